@@ -18,37 +18,37 @@ public sealed class BuiltInVideoTests
         using var stage = new PopupStage(
             changes: "videoAds3.unlockSeconds = 0\nproperty.videoAds3.timeoutSeconds = 0\nproperty.videoAds3.maxVideosPerTimespan = 20");
         var videos = stage.Game.Ads.VideoAds3Manager;
-        var (texts, answers) = (new HashSet<string>(), new List<bool>());
-        for (var film = 0; film < BuiltInVideos.All.Count; film++)
+        var (texts, results) = (new HashSet<string>(), new List<bool>());
+        for (var video = 0; video < BuiltInVideos.All.Count; video++)
         {
-            Assert.True(videos.ShowAd(answers.Add, VideoSource.DoubleDailyReward));
+            Assert.True(videos.ShowAd(results.Add, VideoSource.DoubleDailyReward));
             Assert.False(videos.IsReady);
             var popup = (VideoPopup)stage.View.TopPopup!;
             var text = popup.Text.Text;
             Assert.True(texts.Add(text));
-            stage.Look.Show($"film-{film}-start");
+            stage.Look.Show($"video-{video}-start");
             for (var second = 0; second < 4; second++)
                 stage.Look.Frames(1, seconds: 0.9);
             Assert.Equal(60, stage.Look.Application.TargetFrameRate);
-            stage.Look.Picture($"film-{film}");
-            if (film == 0)
+            stage.Look.Picture($"video-{video}");
+            if (video == 0)
                 popup.OnCloseClicked();
-            for (var second = 0; second < 10 && answers.Count == film; second++)
+            for (var second = 0; second < 10 && results.Count == video; second++)
                 stage.Look.Frames(1, seconds: 1);
             stage.Look.Frames(10, seconds: 0.1);
         }
-        Assert.Equal([false, true, true, true, true, true], answers);
+        Assert.Equal([false, true, true, true, true, true], results);
         Assert.Equal(5, stage.Game.GameStats.NumberOfVideosWatched);
     }
 
     [Fact]
     public void Callback_of_a_video_is_called_when_its_popup_is_closed_even_if_it_was_never_shown()
     {
-        var (popups, answers) = (new PopupManager(), new List<bool>());
-        popups.RequestSinglePopup(new VideoPopupRequest(answers.Add) { IsWatched = true });
-        popups.RequestSinglePopup(new VideoPopupRequest(answers.Add));
+        var (popups, results) = (new PopupManager(), new List<bool>());
+        popups.RequestSinglePopup(new VideoPopupRequest(results.Add) { IsWatched = true });
+        popups.RequestSinglePopup(new VideoPopupRequest(results.Add));
         popups.CloseAllPopups();
-        Assert.Equal([true, false], answers);
+        Assert.Equal([true, false], results);
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class BuiltInVideoTests
         {
             stage.Look.Frames(2);
             button.Button.Click();
-            stage.Look.Show($"film-button-{tries}");
+            stage.Look.Show($"video-button-{tries}");
             var message = (stage.Game.PopupManager.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName;
             stage.Game.PopupManager.CloseAllPopups();
             stage.Look.Frames(60);
@@ -147,7 +147,7 @@ public sealed class BuiltInVideoTests
         Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         stage.Look.Frames(60);
         var offer = Assert.IsType<RewardedInterstitialPopup>(stage.View.TopPopup);
-        stage.Look.Show("film-for-level");
+        stage.Look.Show("video-for-level");
         stage.Look.AssertTextsFit();
         if (isWatched)
         {
@@ -203,7 +203,7 @@ public sealed class BuiltInVideoTests
         var popup = Assert.IsType<GenericPopup>(stage.View.TopPopup);
         stage.Game.Ads.AdProviderPool.VideoPlayer = null;
         stage.Look.Press(popup.GenericPopupBody.LeftButton);
-        stage.Look.Show("film-gone");
+        stage.Look.Show("video-gone");
         Assert.Equal("ad_not_available", Assert.IsType<GenericPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).AnalyticsScreenName);
         stage.Look.Press(popup.GenericPopupBody.LeftButton);
         Assert.False(stage.Popups.IsShowingPopup);

@@ -27,7 +27,7 @@ public sealed class LichenAnalyticsTests : IDisposable
     public void Without_a_server_the_player_is_not_asked_for_consent_and_nothing_is_stored()
     {
         var game = new Model().StartGame();
-        Assert.False(IsAsked(game));
+        Assert.False(IsConsentRequested(game));
         _time.Application.Quit();
         Assert.False(Directory.Exists(Path.Combine(_time.Application.DataFolder, "LichenAnalytics")));
         Assert.False(File.Exists(Path.Combine(_time.Application.DataFolder, "consent.dat")));
@@ -42,8 +42,8 @@ public sealed class LichenAnalyticsTests : IDisposable
         // A refusal isn't reported. The consent is given without a connection, so it is sent after the next start.
         var model = new Model();
         model.StartGame();
-        Answer(isAllowed: false);
-        Answer(isAllowed: true);
+        LichenAnalytics.SetConsent(isAllowed: false);
+        LichenAnalytics.SetConsent(isAllowed: true);
         _time.Restart(later: TimeSpan.FromHours(1));
         ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
@@ -55,20 +55,18 @@ public sealed class LichenAnalyticsTests : IDisposable
         ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
-        Answer(isAllowed: false);
+        LichenAnalytics.SetConsent(isAllowed: false);
         AwaitConsent("0");
         _time.Frames(60);
-        var known = Read("SELECT ids FROM consents").Count;
-        Answer(isAllowed: false);
+        var sentCount = Read("SELECT ids FROM consents").Count;
+        LichenAnalytics.SetConsent(isAllowed: false);
         _time.Frames(60);
-        Assert.Equal(known, Read("SELECT ids FROM consents").Count);
+        Assert.Equal(sentCount, Read("SELECT ids FROM consents").Count);
         Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
         Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
 
-        void Answer(bool isAllowed) => LichenAnalytics.SetConsent(isAllowed);
-
-        // The consent is sent again when the player gets other ids, so only the newest row counts.
+        // The consent is sent again when the town gets its id with the first save, so only the newest row counts.
         void AwaitConsent(string given) =>
             _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
     }
@@ -83,13 +81,13 @@ public sealed class LichenAnalyticsTests : IDisposable
         ServerAddresses.Current.UseOnly(_server.Address);
         var game = new Model().StartGame();
         AnalyticsEvents.LogEvent("before_consent");
-        Answer(game);
+        GiveConsent(game);
         AnalyticsEvents.LogEvent("hens_counted", ("hens", 7), ("speckled", true), ("weight", 1.5), ("name", "Hütte"), ("nothing", null));
         _time.Restart(later: TimeSpan.FromHours(1));
 
         ServerAddresses.Current.UseOnly(_server.Address);
         game = new Model().StartGame();
-        Assert.False(IsAsked(game));
+        Assert.False(IsConsentRequested(game));
         AwaitEvent("hens_counted");
         AwaitEvent("session");
         Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM figures WHERE name = 'hens_counted'"));
@@ -185,13 +183,13 @@ public sealed class LichenAnalyticsTests : IDisposable
         Assert.Contains("The hen has left ~/coop", report, StringComparison.Ordinal);
     }
 
-    private static bool IsAsked(Harborside.Game.Core.Game game) =>
+    private static bool IsConsentRequested(Harborside.Game.Core.Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
     // The question opens after the other popups of the start.
-    private void Answer(Harborside.Game.Core.Game game)
+    private void GiveConsent(Harborside.Game.Core.Game game)
     {
-        Polling.Until(() => IsAsked(game), () =>
+        Polling.Until(() => IsConsentRequested(game), () =>
         {
             game.PopupManager.CloseAllPopups();
             _time.Pass(10);

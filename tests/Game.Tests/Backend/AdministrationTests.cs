@@ -20,19 +20,20 @@ public sealed class AdministrationTests : IDisposable
         var (wilma, theo) = (_client.SignUp("Wilma"), _client.SignUp("Theo"));
         Assert.Null(_client.Server.Host.Get<AdministrationService>().Appoint("Nobody"));
         Assert.Equal("Wilma", _client.Server.Host.Get<AdministrationService>().Appoint("wilma"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, _client.Ask<TavrinBaseAPIResponse>(
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, _client.Send<TavrinBaseAPIResponse>(
             (onSuccess, onError) => _administration.PostMarkUserAsCheater(wilma.UserId, "Wilma", onSuccess, onError)).Code);
 
         _client.SignIn("Wilma");
-        var found = _client.Ask<GetMasterAccountMetadataResponse>((onSuccess, onError) => _administration.PostGetUserMetadataByUsername("Theo", onSuccess, onError));
-        Assert.Equal(theo.UserId, found.Answer!.MasterAccountMetadata!.UserId);
+        var found =
+            _client.Send<GetMasterAccountMetadataResponse>((onSuccess, onError) => _administration.PostGetUserMetadataByUsername("Theo", onSuccess, onError));
+        Assert.Equal(theo.UserId, found.Response!.MasterAccountMetadata!.UserId);
         Assert.Equal(TavrinAPIResponseCode.AccountNotFound, Mark(theo.UserId, "Wilma"));
         Assert.Equal(TavrinAPIResponseCode.OK, Mark(theo.UserId, "Theo"));
         Assert.True(_client.SignIn("Theo").MarkedAsCheater);
         Assert.False(_client.SignIn("Wilma").MarkedAsCheater);
 
         TavrinAPIResponseCode Mark(string userId, string name) =>
-            _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(userId, name, onSuccess, onError)).Code;
+            _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(userId, name, onSuccess, onError)).Code;
     }
 
     [Fact]
@@ -46,27 +47,28 @@ public sealed class AdministrationTests : IDisposable
 
         _client.SignUp("Wilma");
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
-        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater.UserId, "Cheater", onSuccess, onError));
-        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(removed.UserId, "Removed", onSuccess, onError));
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater.UserId, "Cheater", onSuccess, onError));
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(removed.UserId, "Removed", onSuccess, onError));
         Assert.Empty(FindBest());
         PostScore("Removed");
         PostScore("Cheater");
         Assert.Empty(FindBest());
 
         _client.SignIn("Wilma");
-        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostUnmarkUserAsCheater(removed.UserId, "Removed", onSuccess, onError));
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostUnmarkUserAsCheater(removed.UserId, "Removed", onSuccess, onError));
         PostScore("Removed");
         Assert.Equal(["Removed"], FindBest());
 
         void PostScore(string player)
         {
             _client.SignIn(player);
-            Assert.Equal(TavrinAPIResponseCode.OK, _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) =>
+            Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<PostLeaderboardScoreResponse>((onSuccess, onError) =>
                 rankings.PostLeaderboardScore(60, 2_000_000, 1, 1, onSuccess, onError)).Code);
         }
 
-        IEnumerable<string> FindBest() => _client.Ask<GetLeaderboardEntriesResponse>((onSuccess, onError) =>
-            rankings.GetLeaderboardTop(2, [], onSuccess, onError)).Answer!.Entries.Where(entry => entry.PrimaryScore == 2_000_000).Select(entry => entry.DisplayName);
+        IEnumerable<string> FindBest() => _client.Send<GetLeaderboardEntriesResponse>((onSuccess, onError) =>
+            rankings.GetLeaderboardTop(2, [], onSuccess, onError)).Response!.Entries.Where(entry => entry.PrimaryScore == 2_000_000).Select(
+                entry => entry.DisplayName);
     }
 
     [Fact]
@@ -76,7 +78,7 @@ public sealed class AdministrationTests : IDisposable
         _client.SignUp("Owner");
         var cheater = _client.SignUp("Guest").UserId;
         administration.Appoint("Guest");
-        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater, "Guest", onSuccess, onError));
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater, "Guest", onSuccess, onError));
         LinkAccounts("Guest", "Owner");
 
         var player = _client.SignIn("Guest");
@@ -91,24 +93,26 @@ public sealed class AdministrationTests : IDisposable
     [Fact]
     public void Account_graph_shows_linked_accounts_and_escapes_quotes_in_their_names()
     {
-        var guest = _client.SignUp("""Theo "]""").UserId;
+        var account = _client.SignUp("""Theo "]""").UserId;
         var owner = _client.SignUp("Wilma").UserId;
         LinkAccounts("""Theo "]""", "Wilma");
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
         _client.SignIn("Wilma");
 
-        var all = _client.Ask<GetMasterAccountsMetadataResponse>((onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Answer!;
+        var all = _client.Send<GetMasterAccountsMetadataResponse>(
+            (onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Response!;
         var graph = TavrinUserAdminUtils.GetGraph(all.RequestedMasterAccountMetadata!, all.RelatedMasterAccounts);
-        Assert.Contains($"\"{guest}\" -> \"{owner}\" [dir=both label=\"🔗harborside\" fontcolor=blue arrowtail=inv]\n", graph, StringComparison.Ordinal);
-        Assert.Contains($"\"{guest}\" [label=\"Theo \\\"]\\n{guest}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
+        Assert.Contains($"\"{account}\" -> \"{owner}\" [dir=both label=\"🔗harborside\" fontcolor=blue arrowtail=inv]\n", graph, StringComparison.Ordinal);
+        Assert.Contains($"\"{account}\" [label=\"Theo \\\"]\\n{account}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{owner}\" [label=\"Wilma\\n{owner}\" fillcolor=yellow]\n", graph, StringComparison.Ordinal);
     }
 
-    private void LinkAccounts(string guest, string owner)
+    private void LinkAccounts(string account, string owner)
     {
         _client.SignIn(owner);
-        var code = _client.Ask<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Answer!.LinkCode!.Code;
-        _client.SignIn(guest);
-        Assert.Equal(TavrinAPIResponseCode.OK, _client.Ask<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError)).Code);
+        var code = _client.Send<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Response!.LinkCode!.Code;
+        _client.SignIn(account);
+        Assert.Equal(
+            TavrinAPIResponseCode.OK, _client.Send<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError)).Code);
     }
 }

@@ -34,18 +34,18 @@ internal sealed class BackendTestClient : IDisposable
 
     public MasterAccountUserData SignUp(string name)
     {
-        Ask<CreateAccountUsernamePasswordResponse>((onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", onSuccess, onError));
+        Send<CreateAccountUsernamePasswordResponse>((onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", onSuccess, onError));
         return SignIn(name);
     }
 
-    public MasterAccountUserData SignIn(string name) => Ask<UserAuthenticateResponse>((onSuccess, onError) =>
-        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError)).Answer!.MasterAccountData!;
+    public MasterAccountUserData SignIn(string name) => Send<UserAuthenticateResponse>((onSuccess, onError) =>
+        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError)).Response!.MasterAccountData!;
 
-    public (T? Answer, TavrinAPIResponseCode Code) Ask<T>(Action<Action<T>, Action<TavrinErrorResponse>> call)
+    public (T? Response, TavrinAPIResponseCode Code) Send<T>(Action<Action<T>, Action<TavrinErrorResponse>> call)
         where T : TavrinBaseAPIResponse
     {
-        (T? Answer, TavrinAPIResponseCode Code)? result = null;
-        call(answer => result = (answer, answer.ResponseCode), error => result = (null, error.ErrorCode));
+        (T? Response, TavrinAPIResponseCode Code)? result = null;
+        call(response => result = (response, response.ResponseCode), error => result = (null, error.ErrorCode));
         Await(() => result != null);
         return result!.Value;
     }

@@ -30,9 +30,10 @@ public sealed class EmbeddedServerTests : IDisposable
         Assert.False(Server.IsAuthenticated);
         Assert.True(Server.AuthenticationController.AuthenticationAllowed);
         using (var client = new HttpClient())
-        using (var answer = new StreamReader(client.Send(
-            new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Current.EmbeddedServer), TestContext.Current.CancellationToken).Content.ReadAsStream(TestContext.Current.CancellationToken)))
-            Assert.Contains("sales", answer.ReadToEnd());
+        using (var response = new StreamReader(client.Send(
+            new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Current.EmbeddedServer), TestContext.Current.CancellationToken).Content.ReadAsStream(
+                TestContext.Current.CancellationToken)))
+            Assert.Contains("sales", response.ReadToEnd());
         _driver.Game.PopupManager.CloseAllPopups();
 
         _driver.Restart(TimeSpan.FromHours(1));

@@ -19,25 +19,41 @@ public sealed class EveryRouteTests
         using var client = new AllRoutesClient();
         client.AddPlayers(2000);
         client.FillUp();
-        var replies = await client.AskAsync();
-        Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
+        var replies = await client.CallAllAsync();
+        Assert.Equal(
+            [], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
         Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
         Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
     }
 
     [Fact]
+    public async Task No_table_contains_the_id_of_a_deleted_account()
+    {
+        using var client = new AllRoutesClient();
+        client.AddPlayers(2000, other: "$1");
+        client.FillUp();
+        await client.CallAllAsync("users/linkAccount", "users/deleteAccount");
+
+        // Readers of the newsletter have no account.
+        var tables = client.Database.Limits.Where(limit => limit.Player != null).Select(limit => limit.Table).Except(["readers"]);
+        Assert.Empty(tables.Except(client.FindTablesWithPlayer()));
+        Assert.Equal(HttpStatusCode.OK, await client.DeleteAccountAsync());
+        Assert.Empty(client.FindTablesWithPlayer());
+    }
+
+    [Fact]
     public async Task Cost_of_a_request_does_not_grow_with_the_number_of_players()
     {
-        var (few, many) = (await AskAsync(players: 1_000), await AskAsync(players: 100_000));
+        var (few, many) = (await CallAsync(players: 1_000), await CallAsync(players: 100_000));
         Assert.Equal([OnlyEmbedded], many.Where(reply => reply.Status is not HttpStatusCode.OK).Select(reply => reply.Route.Path["/api/harborside/".Length..]));
         Assert.Empty(many.Zip(few).Where(pair => pair.First.Steps > (pair.Second.Steps * 1.2) + 100)
             .Select(pair => $"{pair.First.Route.Path}: {pair.Second.Steps} steps with few players, {pair.First.Steps} with many"));
 
-        static async Task<List<Reply>> AskAsync(int players)
+        static async Task<List<Reply>> CallAsync(int players)
         {
             using var client = new AllRoutesClient();
             client.AddPlayers(players);
-            return await client.AskAsync(except: ReadsAllPlayers);
+            return await client.CallAllAsync(ReadsAllPlayers);
         }
     }
 }

@@ -46,12 +46,12 @@ public sealed class LateResponseTests
     {
         using var client = new BackendTestClient();
         client.SignUp("Amelie");
-        TavrinAPIResponseCode? answer = null;
-        client.Users.GetAccountLinkCode(response => answer = response.ResponseCode, error => answer = error.ErrorCode);
+        TavrinAPIResponseCode? code = null;
+        client.Users.GetAccountLinkCode(response => code = response.ResponseCode, error => code = error.ErrorCode);
         client.Credentials.SetAuthenticated(
             client.Credentials.AuthenticationToken, client.Credentials.CurrentAuthenticationData! with { MasterAccountId = "Bruno" });
-        client.Await(() => answer != null);
-        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, answer);
+        client.Await(() => code != null);
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, code);
     }
 
     [Fact]

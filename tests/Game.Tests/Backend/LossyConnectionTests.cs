@@ -76,7 +76,7 @@ public sealed class LossyConnectionTests : IDisposable
         void Play()
         {
             var code = $"session {sessions.Count}";
-            _players.Touch();
+            _players.SimulateInput();
             RedeemedCodes.Add(code);
             if (Model.Game!.XPLevel.Level == 1)
                 Model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.XP, 100), CurrenciesEarnedReason.Unknown);

@@ -36,7 +36,7 @@ public sealed class MultiDevicePlayers : IDisposable
     }
 
     /// <summary>Stops the server for the rest of the test.</summary>
-    public void LoseServer() => _server.Stop();
+    public void StopServer() => _server.Stop();
 
     /// <inheritdoc cref="TestTime.CopyFiles"/>
     public void CopyFiles(string from, string to) => _time.CopyFiles(from, to);
@@ -59,7 +59,7 @@ public sealed class MultiDevicePlayers : IDisposable
     public void Minimise(TimeSpan time) => _time.Away(time);
 
     /// <summary>Simulates input. The game counts changes of the save as the player's progress only after some input.</summary>
-    public void Touch()
+    public void SimulateInput()
     {
         _time.Application.Input.Add(new InputEvent(InputKind.KeyDown));
         _time.Pass(0.02);
@@ -68,7 +68,8 @@ public sealed class MultiDevicePlayers : IDisposable
     public void SignUp(string name)
     {
         var isReady = false;
-        Server.AuthenticationController.RegisterUsernamePassword(name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.RegisterUsernamePassword(
+            name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
@@ -77,7 +78,8 @@ public sealed class MultiDevicePlayers : IDisposable
     public void SignIn(string name)
     {
         var isReady = false;
-        Server.AuthenticationController.AuthenticateUserName(name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.AuthenticateUserName(
+            name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);

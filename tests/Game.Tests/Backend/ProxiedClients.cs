@@ -28,19 +28,19 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
     /// <summary>Returns a new session of an existing account.</summary>
     public async Task<string> SignInAsync(string name, string from)
     {
-        using var answer = await AskAsync("api/harborside/auth/authenticateUsernamePassword", Form(GetLogin(name)), from);
-        return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+        using var response = await PostAsync("api/harborside/auth/authenticateUsernamePassword", Form(GetLogin(name)), from);
+        return (await response.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
     }
 
     public Task<HttpStatusCode> SendAsync(string path, string form, string from, string session = "") => SendAsync(path, Form(form), from, session);
 
     public async Task<HttpStatusCode> SendAsync(string path, HttpContent content, string from, string session = "")
     {
-        using var answer = await AskAsync(path, content, from, session);
-        return answer.StatusCode;
+        using var response = await PostAsync(path, content, from, session);
+        return response.StatusCode;
     }
 
-    public Task<HttpResponseMessage> AskAsync(string path, HttpContent content, string from, string session = "")
+    public Task<HttpResponseMessage> PostAsync(string path, HttpContent content, string from, string session = "")
     {
         var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = content };
         request.Headers.Add("AuthAPIKey", "");
@@ -57,7 +57,8 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
         await socket.ConnectAsync(IPEndPoint.Parse(_client.BaseAddress!.Authority));
         await socket.SendAsync(Encoding.ASCII.GetBytes(string.Create(
             CultureInfo.InvariantCulture,
-            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\nContent-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
+            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\n"
+            + $"Content-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
         return socket;
     }
 

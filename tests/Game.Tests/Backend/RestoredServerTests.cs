@@ -5,7 +5,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>The database of the server was replaced by a backup, which lacks the newest saves. The players' computers still have them.</summary>
+/// <summary>
+/// The database of the server was replaced by a backup, which lacks the newest saves. The players' computers still have them.
+/// </summary>
 public sealed class RestoredServerTests : IDisposable
 {
     private static readonly string[] Tables = ["saves", "devices"];
@@ -53,7 +55,7 @@ public sealed class RestoredServerTests : IDisposable
 
     private void Play(int cash)
     {
-        _players.Touch();
+        _players.SimulateInput();
         var game = MultiDevicePlayers.Model.Game!;
         game.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
 

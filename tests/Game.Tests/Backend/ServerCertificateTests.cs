@@ -21,9 +21,11 @@ public sealed class ServerCertificateTests : IDisposable
         using var own = Issue("localhost", intermediate);
         var file = Path.Combine(_folder.FullName, name);
         if (name.EndsWith(".pem", StringComparison.Ordinal))
-            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{intermediate.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
+            File.WriteAllText(
+                file, $"{own.ExportCertificatePem()}\n{intermediate.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
         else
-            File.WriteAllBytes(file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(intermediate.RawData) }.Export(X509ContentType.Pkcs12)!);
+            File.WriteAllBytes(
+                file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(intermediate.RawData) }.Export(X509ContentType.Pkcs12)!);
 
         await using var host = new GameHost(
             ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", Path.Combine(_folder.FullName, "data"), "--certificate", file])!);
@@ -37,8 +39,8 @@ public sealed class ServerCertificateTests : IDisposable
         };
         using var client = new HttpClient(new SocketsHttpHandler { SslOptions = { CertificateChainPolicy = trust } });
         var address = host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal);
-        using var answer = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
-        Assert.Equal(HttpStatusCode.OK, answer.StatusCode);
+        using var response = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.OK, response.StatusCode);
     }
 
     private static X509Certificate2 Issue(string name, X509Certificate2? issuer)

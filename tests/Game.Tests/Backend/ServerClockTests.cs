@@ -70,25 +70,26 @@ public sealed class ServerClockTests : IDisposable
         var id = _server.Database.Read("SELECT id FROM accounts", row => row.GetString(0)).Single();
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
             $"{Api}cloudsaving/v2/archiveCloudSave",
-            $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
+            $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1"
+                + "&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
             HomeAddress,
             wilma));
-        await AskAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", wilma);
-        var code = (await AskAsync<GetAccountLinkCodeResponse>("users/getLinkCode", wilma)).LinkCode!.Code;
-        Assert.Equal((1, 1, true), await LookAsync(wilma));
+        await PostAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", wilma);
+        var code = (await PostAsync<GetAccountLinkCodeResponse>("users/getLinkCode", wilma)).LinkCode!.Code;
+        Assert.Equal((1, 1, true), await ReadStateAsync(wilma));
 
         _clock.Jump(Years);
         Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, wilma));
         for (var guess = 0; guess < 11; guess++)
             await _clients.SendAsync($"{Api}auth/authenticateUsernamePassword", "username=Wilma&password=guess", HomeAddress);
-        Assert.Equal((0, 0, false), await LookAsync(await _clients.SignInAsync("Wilma", "93.184.7.2")));
+        Assert.Equal((0, 0, false), await ReadStateAsync(await _clients.SignInAsync("Wilma", "93.184.7.2")));
 
         _clock.Jump(-Years);
-        Assert.Equal((1, 1, true), await LookAsync(wilma));
+        Assert.Equal((1, 1, true), await ReadStateAsync(wilma));
         Assert.NotEqual("", await _clients.SignInAsync("Wilma", HomeAddress));
 
-        async Task<(int Towns, int Gifts, bool HasCode)> LookAsync(string session) => (
-            (await AskAsync<TavrinGetCloudStoragesResponse>("cloudsaving/v2/getArchivedCloudSaves", session)).CloudSaves.Count,
+        async Task<(int Saves, int Gifts, bool HasCode)> ReadStateAsync(string session) => (
+            (await PostAsync<TavrinGetCloudStoragesResponse>("cloudsaving/v2/getArchivedCloudSaves", session)).CloudSaves.Count,
             new GiftsTable(_server.Database).FindAll(id, "neighbour-wilma", _clock.GetUtcNow().ToUnixTimeSeconds()).Count,
             new LinkCodesTable(_server.Database).FindUser(code, _clock.GetUtcNow()) != null);
     }
@@ -96,16 +97,17 @@ public sealed class ServerClockTests : IDisposable
     [Fact]
     public void Upload_quota_of_an_address_still_counts_earlier_uploads_after_the_clock_is_set_back()
     {
-        var (growth, home, tenth) = (new UploadQuotaTable(_server.Host), Caller.Of(IPAddress.Parse(HomeAddress)), new ServerOptions().MaxSaveBytesPerMonth / 10);
+        var (growth, home, tenth) =
+            (new UploadQuotaTable(_server.Host), Caller.Of(IPAddress.Parse(HomeAddress)), new ServerOptions().MaxSaveBytesPerMonth / 10);
         growth.Add(home, 4 * tenth, _clock.GetUtcNow() + (Years / 100));
         growth.Add(home, 5 * tenth, _clock.GetUtcNow());
         Assert.Throws<RequestRefusedException>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));
     }
 
-    private async Task<T> AskAsync<T>(string operation, string session)
+    private async Task<T> PostAsync<T>(string operation, string session)
     {
-        using var answer = await _clients.AskAsync($"{Api}{operation}", ProxiedClients.Form(""), HomeAddress, session);
-        return (await answer.Content.ReadFromJsonAsync<T>())!;
+        using var response = await _clients.PostAsync($"{Api}{operation}", ProxiedClients.Form(""), HomeAddress, session);
+        return (await response.Content.ReadFromJsonAsync<T>())!;
     }
 
     private async Task RunAsync(int hours)

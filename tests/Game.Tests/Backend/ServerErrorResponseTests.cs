@@ -21,7 +21,10 @@ public sealed class ServerErrorResponseTests : IDisposable
     public ServerErrorResponseTests()
     {
         _server = new TestServer(report: _faults.Enqueue);
-        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) }) { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
+        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) })
+        {
+            BaseAddress = new Uri($"{_server.Address}/api/harborside/"),
+        };
     }
 
     public void Dispose()
@@ -35,20 +38,20 @@ public sealed class ServerErrorResponseTests : IDisposable
     public async Task Wrong_passwords_invalid_sessions_and_outdated_saves_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
-        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Wilma&password=porridge"));
-        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, "username=Nobody&password=oatmeal"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/deleteAccount", "", "somebody's"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Wilma&password=porridge"));
+        Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Nobody&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/deleteAccount", "", "somebody's"));
 
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("a", seen: ""), wilma));
-        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await AskAsync(Push, CreatePush("b", seen: ""), wilma));
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync(Push, CreatePush("b", seen: "a"), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(Push, CreatePush("a", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotOwned, await PostAsync(Push, CreatePush("b", seen: ""), wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(Push, CreatePush("b", seen: "a"), wilma));
 
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("auth/signOut", $"sessionToken={wilma}"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync("users/getCurrentMasterUser", "", wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("auth/signOut", $"sessionToken={wilma}"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
 
     [Fact]
@@ -56,10 +59,10 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         string[] devices = [await SignUpAsync("Wilma"), await SignInAsync("Wilma"), await SignUpAsync("Theo")];
         var (wilma, theo) = (await GetLinkCodeAsync(devices[0]), await GetLinkCodeAsync(devices[2]));
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[0]));
-        Assert.Equal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, await AskAsync("users/linkAccount", $"linkCode={wilma}", devices[2]));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={theo}", devices[0]));
+        Assert.Equal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, await PostAsync("users/linkAccount", $"linkCode={wilma}", devices[2]));
         theo = await GetLinkCodeAsync(devices[2]);
-        Assert.Equal(TavrinAPIResponseCode.LinkingSameAccountBlocked, await AskAsync("users/linkAccount", $"linkCode={theo}", devices[1]));
+        Assert.Equal(TavrinAPIResponseCode.LinkingSameAccountBlocked, await PostAsync("users/linkAccount", $"linkCode={theo}", devices[1]));
         foreach (var session in (string[])[.. devices, await SignInAsync("Wilma"), await SignInAsync("Theo")])
             Assert.Equal("Theo", await GetPlayerAsync(session));
     }
@@ -71,9 +74,9 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
         var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
-        var answers = await Task.WhenAll(sessions.Select(session => AskAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
-        Assert.Equal(TavrinAPIResponseCode.OK, answers.Min());
-        Assert.Equal(7, answers.Count(answer => answer is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
+        var codes = await Task.WhenAll(sessions.Select(session => PostAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
+        Assert.Equal(TavrinAPIResponseCode.OK, codes.Min());
+        Assert.Equal(7, codes.Count(code => code is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
     }
 
     [Fact]
@@ -86,7 +89,8 @@ public sealed class ServerErrorResponseTests : IDisposable
             foreach (var name in names)
                 _server.Database.Write("INSERT INTO friendships SELECT id, $1, 3, 1 FROM accounts WHERE name = $2", $"A friend of {name}", name);
             var codes = await Task.WhenAll(sessions.Select(GetLinkCodeAsync));
-            await Task.WhenAll(AskAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), AskAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
+            await Task.WhenAll(
+                PostAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), PostAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
             Assert.Equal(2, _server.Database.Read("SELECT 1 FROM friendships WHERE other LIKE $1", _ => true, $"A friend of % {pair}").Count);
             Assert.Equal(await GetPlayerAsync(await SignInAsync(names[0])), await GetPlayerAsync(await SignInAsync(names[1])));
         }
@@ -97,7 +101,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         var wilma = await SignUpAsync("Wilma");
         _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
-        Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await AskAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
+        Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await PostAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
     }
 
     [Theory]
@@ -109,7 +113,7 @@ public sealed class ServerErrorResponseTests : IDisposable
         var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
         Assert.Equal(
             TavrinAPIResponseCode.Unauthorized,
-            await AskAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => AskAsync(ending, $"linkCode={code}", wilma)));
+            await PostAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
     }
 
     [Fact]
@@ -141,7 +145,7 @@ public sealed class ServerErrorResponseTests : IDisposable
             _server.Database.Write("DELETE FROM accounts WHERE id = $1", theo);
 
             // Until this change ends, the request still finds the account, and waits for its own change.
-            like = Task.Run(() => AskAsync("visiting/v1/addLike", $"userId={theo}", wilma));
+            like = Task.Run(() => PostAsync("visiting/v1/addLike", $"userId={theo}", wilma));
             Thread.Sleep(500);
         });
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
@@ -152,9 +156,9 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         await SignUpAsync("Wilma");
         for (var attempt = 0; attempt < 9; attempt++)
-            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await AskAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await AskAsync("users/createUserUsernamePassword", "username=Wilma&password=guess9"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await AskAsync(SignIn, "username=Wilma&password=oatmeal"));
+            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=Wilma&password=guess9"));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync(SignIn, "username=Wilma&password=oatmeal"));
     }
 
     [Fact]
@@ -165,17 +169,17 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
         Assert.Equal("HTTP/1.1 413", await SendEndlessPartAsync());
         var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaxSaveBytes + 1));
-        Assert.Equal(TavrinAPIResponseCode.BadRequest, await AskAsync(Push, CreatePush("a", seen: "", bomb), wilma));
+        Assert.Equal(TavrinAPIResponseCode.BadRequest, await PostAsync(Push, CreatePush("a", seen: "", bomb), wilma));
     }
 
     [Fact]
-    public Task Two_thousand_mutated_requests_get_an_answer() => MutateAsync(2_000);
+    public Task Two_thousand_damaged_requests_get_a_valid_response() => SendDamagedAsync(2_000);
 
     [Fact(Explicit = true)]
-    public async Task A_hundred_thousand_mutated_requests_get_an_answer_and_leave_the_memory_as_it_was()
+    public async Task Hundred_thousand_damaged_requests_get_a_valid_response_and_leave_no_memory_in_use()
     {
         var memory = GC.GetTotalMemory(forceFullCollection: true);
-        await MutateAsync(100_000);
+        await SendDamagedAsync(100_000);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 32 << 20);
     }
 
@@ -183,7 +187,7 @@ public sealed class ServerErrorResponseTests : IDisposable
         $"saveGameBlob={Uri.EscapeDataString(town ?? TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
         + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
 
-    private async Task MutateAsync(int count)
+    private async Task SendDamagedAsync(int count)
     {
         var wilma = await SignUpAsync("Wilma");
         (string EndPoint, string Form)[] requests =
@@ -197,44 +201,44 @@ public sealed class ServerErrorResponseTests : IDisposable
         await Parallel.ForEachAsync(damaged, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (request, _) =>
         {
             var path = request.Number % 8 == 0 ? Uri.EscapeDataString(request.Form[..Math.Min(50, request.Form.Length)]) : request.EndPoint;
-            using var answer = await SendAsync(path, request.Form, request.Number % 9 == 0 ? "wrong" : wilma);
-            Assert.True((int)answer.StatusCode is 200 or 400 or 404 or 413 or 418, $"{answer.StatusCode} for {path} {request.Form}");
+            using var response = await SendAsync(path, request.Form, request.Number % 9 == 0 ? "wrong" : wilma);
+            Assert.True((int)response.StatusCode is 200 or 400 or 404 or 413 or 418, $"{response.StatusCode} for {path} {request.Form}");
         });
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/getCurrentMasterUser", "", wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
 
     private async Task<string> SignUpAsync(string name)
     {
-        Assert.Equal(TavrinAPIResponseCode.OK, await AskAsync("users/createUserUsernamePassword", $"username={name}&password=oatmeal"));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", $"username={name}&password=oatmeal"));
         return await SignInAsync(name);
     }
 
     private async Task<string> SignInAsync(string name)
     {
-        using var answer = await SendAsync(SignIn, $"username={name}&password=oatmeal");
-        return (await answer.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
+        using var response = await SendAsync(SignIn, $"username={name}&password=oatmeal");
+        return (await response.Content.ReadFromJsonAsync<UserAuthenticateResponse>())!.SessionToken;
     }
 
     private async Task<string> GetPlayerAsync(string session)
     {
-        using var answer = await SendAsync("users/getCurrentMasterUser", "", session);
-        return (await answer.Content.ReadFromJsonAsync<GetMasterUserAccountResponse>())!.MasterAccountData!.DisplayName;
+        using var response = await SendAsync("users/getCurrentMasterUser", "", session);
+        return (await response.Content.ReadFromJsonAsync<GetMasterUserAccountResponse>())!.MasterAccountData!.DisplayName;
     }
 
     private async Task<string> GetLinkCodeAsync(string session)
     {
-        using var answer = await SendAsync("users/getLinkCode", "", session);
-        return (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+        using var response = await SendAsync("users/getLinkCode", "", session);
+        return (await response.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
     }
 
-    private async Task<TavrinAPIResponseCode> AskAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
+    private async Task<TavrinAPIResponseCode> PostAsync(string endPoint, string form, string session = "", Func<Task>? beforeForm = null)
     {
-        using var answer = await SendAsync(endPoint, form, session, beforeForm);
-        return answer.StatusCode switch
+        using var response = await SendAsync(endPoint, form, session, beforeForm);
+        return response.StatusCode switch
         {
-            HttpStatusCode.OK => (await answer.Content.ReadFromJsonAsync<TavrinBaseAPIResponse>())!.ResponseCode,
+            HttpStatusCode.OK => (await response.Content.ReadFromJsonAsync<TavrinBaseAPIResponse>())!.ResponseCode,
             HttpStatusCode.BadRequest => TavrinAPIResponseCode.BadRequest,
-            _ => (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode,
+            _ => (await response.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode,
         };
     }
 
@@ -258,7 +262,8 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         using var line = new TcpClient(_client.BaseAddress!.Host, _client.BaseAddress.Port);
         await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\nTransfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
+            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\n"
+            + "Transfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
         var status = new byte[12];
         await line.GetStream().ReadExactlyAsync(status);
         return Encoding.ASCII.GetString(status);

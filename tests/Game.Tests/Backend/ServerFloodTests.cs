@@ -19,7 +19,7 @@ public sealed class ServerFloodTests : IDisposable
     private const string GetKept = "api/harborside/cloudsaving/v2/getKeptCloudSaves";
     private const string HomeAddress = "10.0.0.1", OtherAddress = "10.0.0.2";
 
-    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan TransferTimeout = TimeSpan.FromSeconds(2);
 
     private readonly ConcurrentQueue<Exception> _faults = [];
     private readonly TestServer _server;
@@ -27,7 +27,7 @@ public sealed class ServerFloodTests : IDisposable
 
     public ServerFloodTests()
     {
-        _server = new TestServer(report: _faults.Enqueue, options: new() { MaxSaveBytesPerMonth = 48 << 20, TransferTimeout = LongestAnswer });
+        _server = new TestServer(report: _faults.Enqueue, options: new() { MaxSaveBytesPerMonth = 48 << 20, TransferTimeout = TransferTimeout });
         _clients = new ProxiedClients(_server);
     }
 
@@ -42,8 +42,8 @@ public sealed class ServerFloodTests : IDisposable
     public async Task Large_responses_are_limited_and_clients_that_do_not_read_theirs_are_disconnected()
     {
         var session = await _clients.SignUpAsync("Mallory", HomeAddress);
-        for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
+        for (var save = 1; save <= 3; save++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(save, 1_000_000, HomeAddress, session));
         List<Socket> connections = [];
         var start = Stopwatch.GetTimestamp();
         for (var connection = 0; connection < 20; connection++)
@@ -51,7 +51,7 @@ public sealed class ServerFloodTests : IDisposable
 
         // The ninth response begins only when a client is disconnected after the time limit, however slow the machine is.
         Polling.Until(() => connections.Count(connection => connection.Available > 0) > 8, () => Thread.Sleep(10));
-        Assert.InRange(Stopwatch.GetElapsedTime(start), 0.95 * LongestAnswer, TimeSpan.MaxValue);
+        Assert.InRange(Stopwatch.GetElapsedTime(start), 0.95 * TransferTimeout, TimeSpan.MaxValue);
         connections.ForEach(connection => connection.Dispose());
     }
 
@@ -59,8 +59,8 @@ public sealed class ServerFloodTests : IDisposable
     public async Task Client_that_reads_its_response_too_slowly_is_disconnected()
     {
         var session = await _clients.SignUpAsync("Mallory", HomeAddress);
-        for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
+        for (var save = 1; save <= 3; save++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(save, 1_000_000, HomeAddress, session));
         using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
         var (piece, taken) = (new byte[50_000], 0);
         for (var read = 1; read > 0; taken += read)
@@ -124,8 +124,8 @@ public sealed class ServerFloodTests : IDisposable
     public async Task Requests_of_one_address_are_limited_and_those_that_wait_too_long_are_refused()
     {
         var session = await _clients.SignUpAsync("Mallory", HomeAddress);
-        for (var town = 1; town <= 3; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, session));
+        for (var save = 1; save <= 3; save++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(save, 1_000_000, HomeAddress, session));
         List<Socket> connections = [];
         for (var connection = 0; connection < 300; connection++)
             connections.Add(await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session));
@@ -180,8 +180,8 @@ public sealed class ServerFloodTests : IDisposable
         // A save that was stored before the limit existed.
         _server.Database.Write("DROP TRIGGER limit_saves_changed_texts");
         _server.Database.Write("UPDATE saves SET payload = zeroblob(4000000)");
-        using var answer = await _clients.AskAsync(GetKept, ProxiedClients.Form(""), HomeAddress, session);
-        var kept = await answer.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
+        using var response = await _clients.PostAsync(GetKept, ProxiedClients.Form(""), HomeAddress, session);
+        var kept = await response.Content.ReadFromJsonAsync<TavrinGetCloudStoragesResponse>(TestContext.Current.CancellationToken);
         Assert.Equal(4_000_000, Convert.FromBase64String(kept!.CloudSaves.Single().GamePayloadBase64).Length);
 
         async Task<bool> IsTooLargeAsync()
@@ -203,21 +203,22 @@ public sealed class ServerFloodTests : IDisposable
     {
         var wilma = await _clients.SignUpAsync("Wilma", HomeAddress);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, HomeAddress, wilma));
-        for (var town = 0; town < 100; town++)
-            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Archive, CreateTown($"{town}", 200_000), HomeAddress, wilma));
+        for (var save = 0; save < 100; save++)
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Archive, CreateSave($"{save}", 200_000), HomeAddress, wilma));
 
         var (stored, isFull) = (0, false);
         for (var account = 0; account < 4; account++)
         {
             var mallory = await _clients.SignUpAsync($"Mallory {account}", HomeAddress);
-            for (var town = 0; town < 40 && await _clients.SendAsync(Archive, CreateTown($"{town}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; town++)
+            for (var save = 0; save < 40
+                && await _clients.SendAsync(Archive, CreateSave($"{save}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; save++)
                 stored++;
             isFull = await PushAsync(1, 10, HomeAddress, mallory) is not HttpStatusCode.OK;
         }
         Assert.True(isFull);
         Assert.InRange(stored, 20, 40);
-        for (var town = 2; town < 8; town++)
-            Assert.Equal(HttpStatusCode.OK, await PushAsync(town, 1_000_000, HomeAddress, wilma));
+        for (var save = 2; save < 8; save++)
+            Assert.Equal(HttpStatusCode.OK, await PushAsync(save, 1_000_000, HomeAddress, wilma));
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, OtherAddress, await _clients.SignUpAsync("Theo", OtherAddress)));
     }
 
@@ -234,17 +235,17 @@ public sealed class ServerFloodTests : IDisposable
     private int CountIncoming() => Directory.GetFiles(_server.GetPath("incoming")).Length;
 
     private Task<HttpStatusCode> PushAsync(int number, int length, string from, string session) =>
-        _clients.SendAsync(Push, CreateTown($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
+        _clients.SendAsync(Push, CreateSave($"{number}", length, seen: number == 1 ? "" : $"{number - 1}"), from, session);
 
     /// <param name="length">The length of the packed save, in characters.</param>
-    private static string CreateTown(string state, int length, string seen = "")
+    private static string CreateSave(string state, int length, string seen = "")
     {
         var bytes = new byte[length * 3 / 4];
         new Random(length).NextBytes(bytes);
-        var town = new MemoryStream();
-        using (var gzip = new GZipStream(town, CompressionLevel.NoCompression))
+        var save = new MemoryStream();
+        using (var gzip = new GZipStream(save, CompressionLevel.NoCompression))
             gzip.Write(bytes);
-        return $"saveGameBlob={Uri.EscapeDataString(Convert.ToBase64String(town.ToArray()))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
-            + $"&saveGuid=town&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
+        return $"saveGameBlob={Uri.EscapeDataString(Convert.ToBase64String(save.ToArray()))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid={state}"
+            + $"&saveGuid=save&deviceId=desktop&playerLevel=3&lastSeenSaveStateGuid={seen}";
     }
 }

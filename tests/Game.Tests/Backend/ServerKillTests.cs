@@ -15,7 +15,7 @@ public sealed class ServerKillTests : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private readonly Random _random = new(7);
-    private readonly string _town = TavrinStringCompression.Pack(new string('h', 300_000) + new Random(1).Next());
+    private readonly string _save = TavrinStringCompression.Pack(new string('h', 300_000) + new Random(1).Next());
     private readonly int _port = FindPort();
     private readonly HttpClient _client;
     private Process _server;
@@ -69,8 +69,8 @@ public sealed class ServerKillTests : IDisposable
             {
                 while (true)
                 {
-                    using var answer = await PushAsync(confirmed + 1, seen: confirmed);
-                    answer.EnsureSuccessStatusCode();
+                    using var response = await PushAsync(confirmed + 1, seen: confirmed);
+                    response.EnsureSuccessStatusCode();
                     confirmed++;
                     CutPush(confirmed + 1, seen: confirmed);
                 }
@@ -83,10 +83,10 @@ public sealed class ServerKillTests : IDisposable
             _server = Start();
 
             // An upload without a response may have been stored, too; a confirmed one must have been.
-            var town = await (await _client.PostAsync("cloudsaving/v2/getCloudSave", Form())).Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>();
-            Assert.InRange(town!.CloudSaveData!.PlayerLevel, confirmed, confirmed + 1);
-            Assert.Equal(_town, town.CloudSaveData.GamePayloadBase64);
-            confirmed = town.CloudSaveData.PlayerLevel;
+            var save = await (await _client.PostAsync("cloudsaving/v2/getCloudSave", Form())).Content.ReadFromJsonAsync<TavrinGetCloudStorageResponse>();
+            Assert.InRange(save!.CloudSaveData!.PlayerLevel, confirmed, confirmed + 1);
+            Assert.Equal(_save, save.CloudSaveData.GamePayloadBase64);
+            confirmed = save.CloudSaveData.PlayerLevel;
         }
     }
 
@@ -102,7 +102,7 @@ public sealed class ServerKillTests : IDisposable
     }
 
     private FormUrlEncodedContent CreatePush(int number, int seen) => Form(
-        ("saveGameBlob", _town), ("gameVersion", "1.1.1"), ("pushedMillis", "1"), ("saveStateGuid", $"{number}"), ("saveGuid", "town"),
+        ("saveGameBlob", _save), ("gameVersion", "1.1.1"), ("pushedMillis", "1"), ("saveStateGuid", $"{number}"), ("saveGuid", "save"),
         ("deviceId", "desktop"), ("playerLevel", $"{number}"), ("lastSeenSaveStateGuid", $"{seen}"));
 
     private Task<HttpResponseMessage> PushAsync(int number, int seen) =>
@@ -114,7 +114,8 @@ public sealed class ServerKillTests : IDisposable
         var body = CreatePush(number, seen).ReadAsByteArrayAsync().Result;
         using var line = new TcpClient("127.0.0.1", _port);
         line.GetStream().Write(Encoding.ASCII.GetBytes(
-            $"POST /api/harborside/cloudsaving/v2/updateCloudSave HTTP/1.1\r\nHost: localhost\r\nAuthorization: {_client.DefaultRequestHeaders.Authorization}\r\n"
+            "POST /api/harborside/cloudsaving/v2/updateCloudSave HTTP/1.1\r\nHost: localhost\r\n"
+            + $"Authorization: {_client.DefaultRequestHeaders.Authorization}\r\n"
             + $"Content-Type: application/x-www-form-urlencoded\r\nContent-Length: {body.Length}\r\n\r\n"));
         line.GetStream().Write(body.AsSpan(0, _random.Next(body.Length)));
     }

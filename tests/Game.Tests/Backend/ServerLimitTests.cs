@@ -137,8 +137,8 @@ public sealed class ServerLimitTests : IDisposable
         {
             if (attempt == "sign in")
                 return await TryPasswordAsync(isRight ? "oatmeal" : "guess", address);
-            using var answer = await _clients.AskAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), address, wilma);
-            var code = (await answer.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+            using var response = await _clients.PostAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), address, wilma);
+            var code = (await response.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
             return await _clients.SendAsync("api/harborside/auth/authenticateLinkCode", $"linkCode={(isRight ? code : "guess")}&password=oatmeal", address);
         }
     }
@@ -239,7 +239,8 @@ public sealed class ServerLimitTests : IDisposable
     [Fact]
     public async Task On_a_full_disk_players_can_sign_in_and_load_their_save_but_other_changes_are_refused()
     {
-        const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore", score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
+        const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore",
+            score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
         var wilma = await _clients.SignUpAsync("Wilma", from);
         _server.Host.Disk.Measure = () => 1 << 20;
         Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync(scores, score, from, wilma));
@@ -257,7 +258,7 @@ public sealed class ServerLimitTests : IDisposable
 
     private async Task<TavrinAPIResponseCode> GuessAsync(string from)
     {
-        using var answer = await _clients.AskAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
-        return (await answer.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
+        using var response = await _clients.PostAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
+        return (await response.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
     }
 }

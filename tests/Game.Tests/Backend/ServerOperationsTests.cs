@@ -18,12 +18,12 @@ public sealed class ServerOperationsTests : IDisposable
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
         var theo = _client.SignUp("Theo").UserId;
-        _client.Ask<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
+        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
         _client.SignIn("Wilma");
         for (var time = 0; time < 2; time++)
         {
-            var (answer, code) = _client.Ask<AcceptGameFriendRequestResponse>((onSuccess, onError) => friends.AcceptFriendRequest(theo, onSuccess, onError));
-            Assert.Equal((TavrinAPIResponseCode.GameFriendRequestAccepted, theo), (code, answer?.GameFriend?.UserId));
+            var (response, code) = _client.Send<AcceptGameFriendRequestResponse>((onSuccess, onError) => friends.AcceptFriendRequest(theo, onSuccess, onError));
+            Assert.Equal((TavrinAPIResponseCode.GameFriendRequestAccepted, theo), (code, response?.GameFriend?.UserId));
         }
     }
 
@@ -34,15 +34,15 @@ public sealed class ServerOperationsTests : IDisposable
         _client.SignUp("Amelie");
         foreach (var level in (int[])[1, 30])
         {
-            _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) =>
+            _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) =>
                 new TavrinGameProfileAPI(_client.Webservice).UpdateGameProfile("Amelie", level, new StringDictionaryBuilder(), onSuccess, onError));
             foreach (var neighbour in (string[])["neighbour-wilma", "neighbour-theo", "neighbour-salome"])
             {
-                var entry = _client.Ask<GetLeaderboardScoreResponse>((onSuccess, onError) =>
-                    rankings.GetUserLeaderboardMetadata(neighbour, [], onSuccess, onError)).Answer?.LeaderboardEntry;
+                var entry = _client.Send<GetLeaderboardScoreResponse>((onSuccess, onError) =>
+                    rankings.GetUserLeaderboardMetadata(neighbour, [], onSuccess, onError)).Response?.LeaderboardEntry;
                 Assert.InRange(entry?.XPLevel ?? 0, level - 2, Math.Max(level, 5));
-                var around = _client.Ask<GetLeaderboardEntriesAroundResponse>((onSuccess, onError) =>
-                    rankings.GetLeaderboardAround40(entry!.TotalScore, [], onSuccess, onError)).Answer!;
+                var around = _client.Send<GetLeaderboardEntriesAroundResponse>((onSuccess, onError) =>
+                    rankings.GetLeaderboardAround40(entry!.TotalScore, [], onSuccess, onError)).Response!;
                 Assert.Equal(entry, around.Entries.Single(other => other.UserId == neighbour));
             }
         }
@@ -53,22 +53,22 @@ public sealed class ServerOperationsTests : IDisposable
     {
         var visiting = new TavrinVisitingAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
-        _client.Ask<TavrinBaseAPIResponse>((onSuccess, onError) =>
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) =>
             new TavrinGameProfileAPI(_client.Webservice).UpdateGameProfile("Wilma", 3, new StringDictionaryBuilder(), onSuccess, onError));
-        Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, Ask(visiting.AddLike).Code);
-        foreach (var guest in (string[])["Theo", "Salome"])
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, Send(visiting.AddLike).Code);
+        foreach (var visitor in (string[])["Theo", "Salome"])
         {
-            _client.SignUp(guest);
-            Ask(visiting.AddUniqueVisit);
-            Ask(visiting.AddUniqueVisit);
+            _client.SignUp(visitor);
+            Send(visiting.AddUniqueVisit);
+            Send(visiting.AddUniqueVisit);
         }
-        Ask(visiting.AddLike);
-        var profile = new ProfileData(Ask(visiting.AddLike).Answer!.GameProfile);
+        Send(visiting.AddLike);
+        var profile = new ProfileData(Send(visiting.AddLike).Response!.GameProfile);
         Assert.Equal((2, 1), (profile.GetInt("UniqueVisits", 0), profile.GetInt("LikeAmount", 0)));
 
-        (TavrinVisitingGameProfileResponse? Answer, TavrinAPIResponseCode Code) Ask(
+        (TavrinVisitingGameProfileResponse? Response, TavrinAPIResponseCode Code) Send(
             Action<string, Action<TavrinVisitingGameProfileResponse>, Action<TavrinErrorResponse>> call) =>
-            _client.Ask<TavrinVisitingGameProfileResponse>((onSuccess, onError) => call(wilma, onSuccess, onError));
+            _client.Send<TavrinVisitingGameProfileResponse>((onSuccess, onError) => call(wilma, onSuccess, onError));
     }
 
     [Fact]
@@ -78,16 +78,17 @@ public sealed class ServerOperationsTests : IDisposable
         foreach (var (name, score) in (IEnumerable<(string, int)>)[("Wilma", 30), ("Theo", 50), ("Salome", 40)])
         {
             _client.SignUp(name);
-            _client.Ask<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, score, eventId: 1, onSuccess, onError));
+            _client.Send<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, score, eventId: 1, onSuccess, onError));
         }
-        var last = _client.Ask<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, 1, eventId: 2, onSuccess, onError));
-        Assert.Equal(0, last.Answer!.UpdatedEntry!.Rank);
-        var top = _client.Ask<GetEventLeaderboardEntriesResponse>((onSuccess, onError) => rankings.GetTopX(2, eventId: 1, onSuccess, onError));
-        Assert.Equal("Theo 0, Salome 1", Describe(top.Answer!));
-        var around = _client.Ask<GetEventLeaderboardEntriesAroundResponse>((onSuccess, onError) => rankings.GetAround40(40, eventId: 1, onSuccess, onError));
-        Assert.Equal("Theo 0, Salome 1, Wilma 2", Describe(around.Answer!));
+        var last = _client.Send<PostEventLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostScore(7, 1, eventId: 2, onSuccess, onError));
+        Assert.Equal(0, last.Response!.UpdatedEntry!.Rank);
+        var top = _client.Send<GetEventLeaderboardEntriesResponse>((onSuccess, onError) => rankings.GetTopX(2, eventId: 1, onSuccess, onError));
+        Assert.Equal("Theo 0, Salome 1", Describe(top.Response!));
+        var around = _client.Send<GetEventLeaderboardEntriesAroundResponse>((onSuccess, onError) => rankings.GetAround40(40, eventId: 1, onSuccess, onError));
+        Assert.Equal("Theo 0, Salome 1, Wilma 2", Describe(around.Response!));
 
-        static string Describe(GetEventLeaderboardEntriesResponse answer) => string.Join(", ", answer.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
+        static string Describe(GetEventLeaderboardEntriesResponse response) =>
+            string.Join(", ", response.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
     }
 
     [Fact]
@@ -95,22 +96,23 @@ public sealed class ServerOperationsTests : IDisposable
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
         var theo = _client.SignUp("Theo").UserId;
-        _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 2_000_000, 1, 1, onSuccess, onError));
+        _client.Send<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 2_000_000, 1, 1, onSuccess, onError));
         _client.SignUp("Wilma");
-        _client.Ask<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 1_000_000, 1, 1, onSuccess, onError));
+        _client.Send<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 1_000_000, 1, 1, onSuccess, onError));
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
-        var count = Ask(rankings.GetLeaderboardEntriesCount);
+        var count = Send(rankings.GetLeaderboardEntriesCount);
         _client.Server.Database.Write("UPDATE scores SET total = 1");
-        Ask(rankings.PostLeaderboardRebuild);
-        Assert.Equal(1, Ask((onSuccess, onError) => rankings.PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(1_500_000, 0, 0), onSuccess, onError)));
-        Ask((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(theo, "Theo", onSuccess, onError));
-        Assert.Equal(count - 1, Ask(rankings.GetLeaderboardEntriesCount));
+        Send(rankings.PostLeaderboardRebuild);
+        Assert.Equal(
+            1, Send((onSuccess, onError) => rankings.PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(1_500_000, 0, 0), onSuccess, onError)));
+        Send((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(theo, "Theo", onSuccess, onError));
+        Assert.Equal(count - 1, Send(rankings.GetLeaderboardEntriesCount));
 
-        int Ask(Action<Action<TavrinBaseAPIResponse>, Action<TavrinErrorResponse>> call)
+        int Send(Action<Action<TavrinBaseAPIResponse>, Action<TavrinErrorResponse>> call)
         {
-            var (answer, code) = _client.Ask(call);
+            var (response, code) = _client.Send(call);
             Assert.Equal(TavrinAPIResponseCode.OK, code);
-            return int.TryParse(answer!.ResponseMessage, out var number) ? number : -1;
+            return int.TryParse(response!.ResponseMessage, out var number) ? number : -1;
         }
     }
 

@@ -88,15 +88,15 @@ public sealed class TwoComputersTests : IDisposable
 
         _players.StartOn(first, server: UnreachableServer);
         Build(cash: 5_000_000);
-        var evening = Cash;
+        var newCash = Cash;
         _players.StartOn(second);
         Build(cash: 70_000);
-        var later = Cash;
+        var laterCash = Cash;
         _players.StartOn(first);
-        Assert.Equal(evening, Cash);
+        Assert.Equal(newCash, Cash);
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Equal(later, GetCash(Assert.Single(ReadArchive())));
+        Assert.Equal(laterCash, GetCash(Assert.Single(ReadArchive())));
     }
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.CopyFiles("desktop", "disk");
         _players.StartOn("desktop");
         Build(cash: 5_000_000);
-        var evening = Cash;
+        var newCash = Cash;
         _players.StartOn("tablet");
         _players.CopyFiles("disk", "desktop");
         if (isPlayedFirst)
@@ -120,8 +120,8 @@ public sealed class TwoComputersTests : IDisposable
             Build(cash: 70_000);
         }
         _players.StartOn("desktop");
-        long[] towns = [Cash, GetCash(Assert.Single(ReadArchive()))];
-        Assert.Equal(isPlayedFirst ? [71_234 + evening - 5_001_234, evening] : [evening, evening - 5_000_000], towns);
+        long[] cash = [Cash, GetCash(Assert.Single(ReadArchive()))];
+        Assert.Equal(isPlayedFirst ? [71_234 + newCash - 5_001_234, newCash] : [newCash, newCash - 5_000_000], cash);
     }
 
     [Fact]
@@ -163,16 +163,16 @@ public sealed class TwoComputersTests : IDisposable
         Earn(77_000);
         var cash = Cash;
 
-        TavrinGetCloudStorageResponse? answer = null;
-        Ask();
+        TavrinGetCloudStorageResponse? result = null;
+        RequestSave();
         _players.PlayUntil(() =>
         {
             Play();
-            if (answer is { IsOnItsWay: true })
-                Ask();
-            return answer != null;
+            if (result is { IsOnItsWay: true })
+                RequestSave();
+            return result != null;
         });
-        Assert.Equal(cash, GetCash(answer!.CloudSaveData!));
+        Assert.Equal(cash, GetCash(result!.CloudSaveData!));
         Assert.True(Server.CloudStorage.IsPlayedElsewhere);
 
         // All progress of the desktop has been uploaded, so the player isn't asked anything there.
@@ -180,11 +180,11 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         Assert.Equal((cash, default), (Cash, Server.CloudStorage.LastResolutionResult));
 
-        void Ask()
+        void RequestSave()
         {
-            answer = null;
+            result = null;
             Server.API.CloudSavingAPI.GetCloudStorage(
-                "laptop", "", "", takesOver: true, awaitsNews: true, response => answer = response, error => Assert.Fail(error.ErrorMessage));
+                "laptop", "", "", takesOver: true, awaitsNews: true, response => result = response, error => Assert.Fail(error.ErrorMessage));
         }
 
         void Play()
@@ -516,10 +516,10 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        var answers = 0;
+        var responses = 0;
         for (var time = 0; time < 2; time++)
-            Server.AuthenticationController.AuthenticateUserName("Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => answers++, _ => { });
-        _players.PlayUntil(() => answers == 2);
+            Server.AuthenticationController.AuthenticateUserName("Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => responses++, _ => { });
+        _players.PlayUntil(() => responses == 2);
     }
 
     private void AssertNoConflict(string computer, long cash)
@@ -542,7 +542,7 @@ public sealed class TwoComputersTests : IDisposable
 
     private void Earn(int cash, MultiDevicePlayers? players = null)
     {
-        (players ?? _players).Touch();
+        (players ?? _players).SimulateInput();
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
     }
 
@@ -592,11 +592,11 @@ public sealed class TwoComputersTests : IDisposable
 
     private List<TavrinCloudSaveData> ReadArchive()
     {
-        var (entries, towns) = (GetArchiveEntries(), new List<TavrinCloudSaveData>());
+        var (entries, saves) = (GetArchiveEntries(), new List<TavrinCloudSaveData>());
         foreach (var entry in entries)
-            Server.CloudStorage.Archive.Get(entry, towns.Add, () => Assert.Fail("An archived save is missing"));
-        _players.PlayUntil(() => towns.Count == entries.Count);
-        return towns;
+            Server.CloudStorage.Archive.Get(entry, saves.Add, () => Assert.Fail("An archived save is missing"));
+        _players.PlayUntil(() => saves.Count == entries.Count);
+        return saves;
     }
 
     private void Choose(Func<CloudStorageConflictPopupRequest, CloudStorageConflictPopupRequest.ConflictResolutionCallback> choice)

@@ -107,6 +107,7 @@ public sealed class BuildingDataTests
         where T : BuildingProperties
     {
         foreach (var one in buildings)
-            Assert.All(buildings.Where(other => isPair(one, other)), other => Assert.True(isFair(one, other), $"{other.BaseKey} gives less than {one.BaseKey}"));
+            Assert.All(
+                buildings.Where(other => isPair(one, other)), other => Assert.True(isFair(one, other), $"{other.BaseKey} gives less than {one.BaseKey}"));
     }
 }

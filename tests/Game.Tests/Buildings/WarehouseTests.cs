@@ -76,7 +76,7 @@ public sealed class WarehouseTests : IDisposable
         var loaded = _city.World.Economy.CreateWarehouse(storage, _city.World.Properties.BuildingPropertiesList);
         Assert.Equal(["flowerBed"], loaded.NewBuildings.Select(building => building.Name));
         Assert.Equal(["cornerCafe"], loaded.StoredBuildings.Select(building => building.Name));
-        Assert.Equal(["The warehouse holds a building that doesn't exist: 'castleInTheAir'"], _city.World.Economy.Log.Take());
+        Assert.Equal(["The warehouse contains an unknown building, which is skipped: 'castleInTheAir'"], _city.World.Economy.Log.Take());
     }
 
     [Fact]

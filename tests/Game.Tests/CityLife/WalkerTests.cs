@@ -140,7 +140,8 @@ public sealed class WalkerTests
             driven += before.DistanceTo(cars[0].Position);
             // They appear anywhere, also in each other's way.
             if (frame > 1000)
-                crashes += cars.Count(car => !car.Path!.IsStraight && cars.Any(other => other.Path!.Index == car.Path.Index && other.Path.EntryDirection != car.Path.EntryDirection));
+                crashes += cars.Count(car => !car.Path!.IsStraight
+                    && cars.Any(other => other.Path!.Index == car.Path.Index && other.Path.EntryDirection != car.Path.EntryDirection));
         }
         Assert.Equal(0, crashes);
         Assert.True(driven > 75 * kind.Speed, $"In 150 seconds it drove {driven} tiles only.");

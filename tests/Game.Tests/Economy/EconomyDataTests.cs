@@ -25,7 +25,7 @@ public sealed class EconomyDataTests : IDisposable
         var data = Resources.Content.ReadText("Properties/korv2.objects.properties")!;
         Assert.Contains(good, data);
         var lines = data.Replace(good, bad).Split('\n');
-        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, typeof(Properties).Assembly.GetTypes());
+        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, GameDataValidator.AllClasses);
         Assert.Contains(faults, found => found.Contains(fault));
     }
 }

@@ -202,7 +202,8 @@ public sealed class GivenRewardsTests
             .. Enum.GetValues<CurrencyType>().Select(type => (type, Game.Balance.GetValue(type))).Where(held => held.Item2 > 0).Select(held => $"{held}"),
             $"{Game.CraneManager.PermanentCranes} + {Game.CraneManager.TemporaryCranesCount} cranes",
             .. Game.BuildingWarehouseManager.NewBuildings.Concat(Game.BuildingWarehouseManager.StoredBuildings).Select(building => building.Name).Order(),
-            .. Game.Get<EventIslandEventManager>().CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList() ?? [],
+            .. Game.Get<EventIslandEventManager>().CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList()
+                ?? [],
         ]);
 
     private void WatchOffer()

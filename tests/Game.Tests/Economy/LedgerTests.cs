@@ -40,7 +40,8 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
         (game, _) => game.Balance.EarnCurrencies(Currencies.Parse("Cash,90000,Gold,300,SilverKey,300,GoldKey,30,Token,9"), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown),
         (game, dice) => Pick((game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.Buildings.OfType<Building>(), dice)?.Open(),
-        (game, dice) => Pick((game.IslandsManager.CurrentIsland as Island)?.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable), dice)?.OnPressed(),
+        (game, dice) => Pick(
+            (game.IslandsManager.CurrentIsland as Island)?.ExpansionManager.AllExpansionBlocks.Where(land => land.IsPlayerUnlockable), dice)?.OnPressed(),
         (game, dice) => game.IslandsManager.OpenIsland(Pick(game.IslandsManager.Islands.Where(island => island.IsActive), dice)!),
     ];
 
@@ -117,7 +118,9 @@ public sealed class LedgerTests(GrownTown town) : IClassFixture<GrownTown>
             for (var presses = dice.Next(4); presses > 0 && buttons.Count > 0; presses--)
             {
                 var (button, point) = buttons[dice.Next(buttons.Count)];
-                Note($"{button.Object.GetInParents<Popup>()?.GetType().Name} '{string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text))}'");
+                Note(
+                    $"{button.Object.GetInParents<Popup>()?.GetType().Name} "
+                    + $"'{string.Join('|', button.Object.GetInChildren<QVBText>().Select(text => text.Text))}'");
                 Tap(app, point, finger: dice.Next(3));
                 PlayFrames(dice.Next(3) * dice.Next(12));
             }

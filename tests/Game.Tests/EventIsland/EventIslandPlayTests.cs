@@ -83,7 +83,8 @@ public sealed class EventIslandPlayTests
         driver.Click(driver.Find<ReceiveRewardPopup>().CollectButton);
         driver.Frames(120);
         driver.Picture("event-island-chest-after");
-        Assert.Equal(2, driver.Game.Get<EventIslandEventManager>().BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
+        Assert.Equal(
+            2, driver.Game.Get<EventIslandEventManager>().BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
 
         driver.Restart(TimeSpan.FromHours(1));
         driver.Game.PopupManager.CloseAllPopups();

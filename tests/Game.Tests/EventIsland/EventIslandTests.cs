@@ -159,7 +159,8 @@ public sealed class EventIslandTests : IDisposable
     public void An_island_that_came_before_it_had_its_own_limit_for_films_stays()
     {
         var visit = EventCalendar.GetEvents(AntiCheatDateTime.UtcNow).Single(visit => (string)visit!["event_type"]! == "EventIslandV1Event")!;
-        var lines = visit["properties"]!.AsArray().Select(line => (string)line!).Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
+        var lines = visit["properties"]!.AsArray().Select(line => (string)line!)
+            .Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
         var properties = new EventIslandEventProperties(
             PropertiesFileParser.ParsePropertyFileFormat([.. lines]), Game.Properties.BuildingPropertiesList);
         Assert.Null(properties.VideoAdsProperties);

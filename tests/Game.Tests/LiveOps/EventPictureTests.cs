@@ -65,7 +65,8 @@ public sealed class EventPictureTests
             var amount = popup.GetInChildren<QVBText>().Single(text => text.Text == Localization.Integer(product.Currencies.First().Value).Translate());
             Assert.All(
                 popup.GetInChildren<QVBButton>(),
-                button => Assert.False(button.Object.Rect.GetWorldRect().Overlaps(amount.Object.Rect.GetWorldRect()), $"{button.Object.Path} covers {amount.Text}"));
+                button => Assert.False(
+                    button.Object.Rect.GetWorldRect().Overlaps(amount.Object.Rect.GetWorldRect()), $"{button.Object.Path} covers {amount.Text}"));
         }
     }
 

@@ -71,7 +71,8 @@ public sealed class EventYearTests : IDisposable
         Assert.InRange(_announcements, 60, 140);
         var won = _game.BuildingWarehouseManager.NewBuildings.Select(building => building.BuildingProperties.BaseKey).ToHashSet();
         Assert.Superset(new HashSet<string> { "castle", "lanternTree", "roofVillage", "parcelTower", "stuckDoor", "streetClock" }, won);
-        Assert.All(_lives.Where(life => life.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), life => Assert.Equal((1, 1), (life.Started, life.Ended)));
+        Assert.All(
+            _lives.Where(life => life.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), life => Assert.Equal((1, 1), (life.Started, life.Ended)));
         Assert.DoesNotContain(_log.Entries, entry => entry.Type is LogType.Error or LogType.Exception);
         Assert.True(saved[^1] < 2 * saved[0], string.Join(' ', saved));
     }

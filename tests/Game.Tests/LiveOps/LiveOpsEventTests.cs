@@ -46,7 +46,8 @@ public sealed class LiveOpsEventTests : IDisposable
         Assert.Equal((Events[0], 1.5m), (query.ActiveEvent, LiveOps.GetXPMultiplier()));
         Assert.Equal([LiveOpsEvent.State.PreStart, LiveOpsEvent.State.Active], states);
         Assert.Contains(
-            _analytics.Take(), text => text.StartsWith("liveops_event_participated event_id=1 event_type=ExtraXP time_remaining_seconds=1", StringComparison.Ordinal));
+            _analytics.Take(),
+            text => text.StartsWith("liveops_event_participated event_id=1 event_type=ExtraXP time_remaining_seconds=1", StringComparison.Ordinal));
 
         Restart();
         Assert.Equal(1.5m, LiveOps.GetXPMultiplier());
@@ -183,7 +184,8 @@ public sealed class LiveOpsEventTests : IDisposable
     public void A_sale_lowers_the_prices_that_it_names_while_it_runs()
     {
         var game = _model.Game!;
-        var (cottage, bakery) = (game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!);
+        var (cottage, bakery) =
+            (game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!);
         var block = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block!.CanPurchase)!;
         var usual = GetPrices();
         Tell(

@@ -85,7 +85,8 @@ public sealed class PresentsEventTests
     public void Presents_are_counted_above_the_town_as_long_as_their_button_is_there(int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,1234567,Gold,12345,SilverKey,123,GoldKey,45,Token,12,Shovel,17,FriendPoint,99"), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(
+            Currencies.Parse("Cash,1234567,Gold,12345,SilverKey,123,GoldKey,45,Token,12,Shovel,17,FriendPoint,99"), CurrenciesEarnedReason.UnitTest);
         var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
         stage.Look.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
@@ -163,7 +164,8 @@ public sealed class PresentsEventTests
         stage.Look.Show("parcels-later");
         Assert.Equal([false, true], Find(20, 700));
 
-        IEnumerable<bool> Find(params long[] steps) => steps.Select(step => stairs.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
+        IEnumerable<bool> Find(params long[] steps) =>
+            steps.Select(step => stairs.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
     }
 
     [Theory]

@@ -65,9 +65,11 @@ public sealed class TreasureChestTests : IDisposable
         var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!;
         _game.BuildingWarehouseManager.SaveBuilding(common, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
         var chests = TreasureChestManager.PaidChestTypes.Select(type => Chests.GetTreasureChest(type)!.Properties);
-        var drawn = chests.SelectMany(chest => Enumerable.Range(0, 300).SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings))
+        var drawn = chests.SelectMany(
+            chest => Enumerable.Range(0, 300).SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings))
             .Select(building => building.BuildingProperties.BaseKey).ToHashSet();
-        drawn.ExceptWith(_game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Select(landmark => landmark.BaseKey));
+        drawn.ExceptWith(
+            _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Select(landmark => landmark.BaseKey));
         Assert.Equal(drawn.Order(), Chests.FindBuildingsInChests().Select(building => building.BaseKey).Order());
         Assert.DoesNotContain(common.BaseKey, drawn);
     }

@@ -69,6 +69,7 @@ public sealed class DailyRewardTests
         stage.Look.Frames(90);
         Assert.Equal(1, CountToday());
 
-        int CountToday() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.IsLive && text.Text == $"{stage.Game.DailyProgressManager.CurrentDay}");
+        int CountToday() =>
+            stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.IsLive && text.Text == $"{stage.Game.DailyProgressManager.CurrentDay}");
     }
 }

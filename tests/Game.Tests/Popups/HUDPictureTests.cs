@@ -32,7 +32,11 @@ public sealed class HUDPictureTests
             // The game loads the scene anew when the player chooses another language.
             Localization.CurrentCulture = culture;
             stage.Look.Application.Canvases.Layout.Rebuild(stage.HUD.Object);
-            foreach (var (note, bar) in new[] { ("level", stage.Part<HUDLevel>().Bar.Gauge), ("warning", stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge) })
+            foreach (var (note, bar) in new[]
+            {
+                ("level", stage.Part<HUDLevel>().Bar.Gauge),
+                ("warning", stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge),
+            })
             {
                 stage.Look.Press(bar);
                 stage.Look.Show($"hud-{name}-{note}-{culture.Identifier}");

@@ -126,7 +126,8 @@ public sealed class WeeklyChallengesTests
         var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
             .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!).ToList();
         Assert.Equal(12, prizes.Count);
-        Assert.All(prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
+        Assert.All(
+            prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
     }
 
     [Fact]
@@ -243,7 +244,8 @@ public sealed class WeeklyChallengesTests
         dialog.Object.SetParent(stage.Look.Root);
         dialog.Show(
             new TutorialSpeech(
-                Localization.Key("tutorial_challenges_event_progress_bar"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent, HasOverlay: false, window,
+                Localization.Key("tutorial_challenges_event_progress_bar"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent,
+                HasOverlay: false, window,
                 Localization.Key("continue_message_simple")),
             () => { });
         stage.Look.Frames(60);

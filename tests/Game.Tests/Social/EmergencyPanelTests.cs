@@ -76,7 +76,7 @@ public sealed class EmergencyPanelTests
             bars.Hide(request);
         }
 
-        QVBText Find(ILocalizedString words) => bars.Object.GetInChildren<QVBText>().First(text => text.LocalizedString == words);
+        QVBText Find(ILocalizedString expected) => bars.Object.GetInChildren<QVBText>().First(text => text.LocalizedString == expected);
 
         static void AssertApart(Component view, Component other)
         {

@@ -68,7 +68,7 @@ public sealed class EmergencyTests : IDisposable
         // The next call comes after midnight, but the waiting time before it begins on the day before.
         _players.Pass((AntiCheatDateTime.UtcNow.Date.AddDays(1) - AntiCheatDateTime.UtcNow).TotalSeconds - 1);
         AwaitCall();
-        AnswerCall();
+        AcceptCall();
         var isSaved = false;
         MultiDevicePlayers.Model.StorageController.SerializedEvent += () => isSaved = true;
         PutOut(Fires.Count);
@@ -222,7 +222,7 @@ public sealed class EmergencyTests : IDisposable
     {
         BeginFires();
         var points = FriendPoints;
-        _players.LoseServer();
+        _players.StopServer();
         PutOut(Fires.Count);
         CloseNext<FriendEmergenciesOutroPopupRequest>();
         Collect();
@@ -236,10 +236,10 @@ public sealed class EmergencyTests : IDisposable
     private void BeginFires()
     {
         ReachFirstCall();
-        AnswerCall();
+        AcceptCall();
     }
 
-    private void AnswerCall()
+    private void AcceptCall()
     {
         Emergencies.VisitPreparedIsland();
         CloseNext<FriendEmergenciesIntroPopupRequest>();
@@ -275,7 +275,8 @@ public sealed class EmergencyTests : IDisposable
         _players.PlayUntil(() =>
         {
             var friends = Social.FriendsModule;
-            if (friends.State is TavrinFriendsState.Ready && friends.GetConfirmedFriends().Count() > Neighbour.All.Count && friends.FriendSuggestions.Count == 0)
+            if (friends.State is TavrinFriendsState.Ready && friends.GetConfirmedFriends().Count() > Neighbour.All.Count
+                && friends.FriendSuggestions.Count == 0)
                 return true;
             friends.RefreshFriends(forceRefresh: true);
             return false;

@@ -50,19 +50,19 @@ public sealed class FriendEmergencyGameTests : IDisposable
     [InlineData("rrrrr", 10)]
     [InlineData("rw-rr", 6)]
     [InlineData("ww--w", 0)]
-    public void Each_driver_with_the_right_directions_is_rewarded_once(string answers, int points)
+    public void Each_driver_with_the_right_directions_is_rewarded_once(string clicks, int points)
     {
         var jam = (TrafficTurmoilEvent)Begin(FriendEmergencyType.TrafficTurmoil);
-        Assert.Equal(answers.Length, jam.Quests.Select(quest => quest.TargetBuilding.Properties).Distinct().Count());
-        foreach (var (number, answer) in answers.Index())
+        Assert.Equal(clicks.Length, jam.Quests.Select(quest => quest.TargetBuilding.Properties).Distinct().Count());
+        foreach (var (number, click) in clicks.Index())
         {
             var quest = jam.Quests[number];
             Assert.Equal(quest, jam.CurrentQuest);
-            if (answer == '-')
+            if (click == '-')
                 _time.Pass(quest.QuestTime + 1);
             else
-                FindBuilding(jam.Island, building => building.Properties == quest.TargetBuilding.Properties == (answer == 'r')).OnPressed();
-            Assert.Equal((true, answer == 'r'), (quest.QuestEnded, quest.QuestSucceeded));
+                FindBuilding(jam.Island, building => building.Properties == quest.TargetBuilding.Properties == (click == 'r')).OnPressed();
+            Assert.Equal((true, click == 'r'), (quest.QuestEnded, quest.QuestSucceeded));
             _time.Frames();
             _time.Pass(1);
             _time.Frames();

@@ -66,7 +66,8 @@ public sealed class FriendsTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
-            _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+            _players.PlayUntil(
+                () => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
             Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
             Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
         }
@@ -162,10 +163,10 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.FriendSuggestions.Count > 1 && Friends.State is TavrinFriendsState.Ready);
-        string[] asked = [.. Friends.FriendSuggestions.Take(2).Select(friend => friend.UserId)];
-        foreach (var user in asked.Append(asked[1]))
+        string[] userIds = [.. Friends.FriendSuggestions.Take(2).Select(friend => friend.UserId)];
+        foreach (var user in userIds.Append(userIds[1]))
             Friends.InviteFriendSuggestion(user, onSuccess: null);
-        _players.PlayUntil(() => asked.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => userIds.All(user => Friends.GetFriend(user) != null) && Friends.State is TavrinFriendsState.Ready);
         Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
@@ -211,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
         for (var number = 0; number < MaxFriends; number++)
         {
-            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null);
+            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null);
             Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
         }
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
@@ -426,7 +427,8 @@ public sealed class FriendsTests : IDisposable
         MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
         var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        string[] visitors = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
+        string[] visitors =
+            [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
         Assert.Equal([bruno, "neighbour-wilma"], visitors.Order());
         if (isStored)
         {

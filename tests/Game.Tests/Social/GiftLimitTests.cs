@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Social;
 /// <summary>How many gifts the server accepts, keeps and lists for one player.</summary>
 public sealed class GiftLimitTests : IDisposable
 {
-    private const string Api = "api/harborside/gamefriends/v1/", Home = "93.184.7.1";
+    private const string Api = "api/harborside/gamefriends/v1/", HomeAddress = "93.184.7.1";
 
     private readonly TestTime _time = new();
     private readonly TestServer _server;
@@ -49,7 +49,7 @@ public sealed class GiftLimitTests : IDisposable
             var collected = waiting.Where(gift => gift.GiftType != Help).Select(gift => $"\"{gift.GiftId}\"").ToList();
             Assert.Equal(100, collected.Count);
             foreach (var some in collected.Chunk(50))
-                Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON=[{string.Join(',', some)}]", Home, amelie));
+                Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON=[{string.Join(',', some)}]", HomeAddress, amelie));
         }
     }
 
@@ -58,15 +58,24 @@ public sealed class GiftLimitTests : IDisposable
     public async Task Thousands_of_expired_gifts_block_neither_new_gifts_nor_the_friend_list()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
-            "api/harborside/gameprofile/v1/updateProfileData", """playerLevel=20&customDataJSON={"GuestBuildings":"stand"}""", Home, amelie));
-        _server.Database.Write(
-            """
-            WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-            INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'expired' || number, 'neighbour-theo', $1, 'cake', number, number FROM numbers
-            """,
-            id);
+        await OfferGuestBuildingAsync(amelie);
+        AddGifts(id, expires: "number");
         Assert.Equal(["FriendBuildingInteraction/stand", "NewFriend"], (await GetGiftsAsync(amelie)).Select(gift => gift.GiftType).Order());
+    }
+
+    /// <summary>Otherwise each request for the friend list would write, and all players would wait for that.</summary>
+    [Fact]
+    public async Task Neighbours_leave_no_gifts_when_they_would_replace_unexpired_ones()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        await GetGiftsAsync(amelie);
+        await OfferGuestBuildingAsync(amelie);
+        AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()} + number");
+        var before = FindGifts();
+        await GetGiftsAsync(amelie);
+        Assert.Equal(before, FindGifts());
+
+        List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
     [Theory]
@@ -79,25 +88,37 @@ public sealed class GiftLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await SendGiftAsync(bruno, amelieId, "cake"));
         Assert.Equal(HttpStatusCode.OK, await SendGiftAsync(amelie, brunoId, "cake"));
         var (session, friend) = isEndedBySender ? (bruno, amelieId) : (amelie, brunoId);
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", Home, session));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", HomeAddress, session));
         Assert.Empty(_server.Database.Read("SELECT 1 FROM gifts", _ => true));
     }
 
     private async Task<(string Session, string Id)> SignUpAsync(string name)
     {
-        var session = await _clients.SignUpAsync(name, Home);
+        var session = await _clients.SignUpAsync(name, HomeAddress);
         return (session, _server.Database.Read("SELECT id FROM accounts WHERE name = $1", row => row.GetString(0), name).Single());
     }
+
+    private async Task OfferGuestBuildingAsync(string session) => Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
+        "api/harborside/gameprofile/v1/updateProfileData", """playerLevel=20&customDataJSON={"GuestBuildings":"stand"}""", HomeAddress, session));
+
+    /// <summary>A player has as many gifts of a neighbour as the server keeps.</summary>
+    /// <param name="expires">The time, in SQL.</param>
+    private void AddGifts(string player, string expires) => _server.Database.Write(
+        $"""
+        WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
+        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'gift' || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
+        """,
+        player);
 
     private void Befriend(string user, string other) =>
         _server.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0), ($2, $1, $3, 0)", user, other, (int)EGameFriendStatus.Friends);
 
     private Task<HttpStatusCode> SendGiftAsync(string session, string receiver, string type) =>
-        _clients.SendAsync($"{Api}sendGiftToUserId", $"toUserId={receiver}&giftType={type}&expireDurationSeconds=604800", Home, session);
+        _clients.SendAsync($"{Api}sendGiftToUserId", $"toUserId={receiver}&giftType={type}&expireDurationSeconds=604800", HomeAddress, session);
 
     private async Task<List<TavrinGameGift>> GetGiftsAsync(string session)
     {
-        using var answer = await _clients.AskAsync($"{Api}getFriendsList", ProxiedClients.Form(""), Home, session);
-        return [.. (await answer.Content.ReadFromJsonAsync<GetGameFriendsListResponse>())!.Friends.SelectMany(friend => friend.Gifts)];
+        using var response = await _clients.PostAsync($"{Api}getFriendsList", ProxiedClients.Form(""), HomeAddress, session);
+        return [.. (await response.Content.ReadFromJsonAsync<GetGameFriendsListResponse>())!.Friends.SelectMany(friend => friend.Gifts)];
     }
 }

@@ -35,7 +35,8 @@ public sealed class AdvisorPlaceTests
             stage.Look.Show($"port-{language}-{places.Count}");
             var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
             Assert.All(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive), button =>
-                Assert.False(button.Object.Rect.GetWorldRect().Overlaps(balloon), $"{button.Object.Path} at {button.Object.Rect.GetWorldRect()} lies below {balloon}"));
+                Assert.False(
+                    button.Object.Rect.GetWorldRect().Overlaps(balloon), $"{button.Object.Path} at {button.Object.Rect.GetWorldRect()} lies below {balloon}"));
             places.Add(Vector2.Round(Assert.Single(dialog.Balloon.Object.GetInChildren<QVBButton>()).Object.Rect.GetWorldRect().Centre));
         }
         Assert.Single(places);

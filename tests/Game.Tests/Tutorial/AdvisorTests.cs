@@ -18,7 +18,8 @@ public sealed class AdvisorTests : IDisposable
         var answers = 0;
         dialog.Show(
             new TutorialSpeech(
-                Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, Window: null, Localization.Key("continue_message_simple")),
+                Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, Window: null,
+                Localization.Key("continue_message_simple")),
             () => answers++);
         _stage.Frames(30);
         _stage.Press(dialog.Overlay);

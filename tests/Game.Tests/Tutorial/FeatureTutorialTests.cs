@@ -142,7 +142,8 @@ public sealed class FeatureTutorialTests : IDisposable
 
         // What is said about a window hides no button of it.
         var balloon = _driver.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
-        Assert.DoesNotContain(_driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
+        Assert.DoesNotContain(
+            _driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));

@@ -45,7 +45,10 @@ public sealed class TutorialManagerTests : IDisposable
         Dismiss(3);
         Assert.Equal(["Start finished", "Start stopped", "BuildResidential started"], events);
         Assert.Equal(
-            ["tutorial_begin", "tutorial_step_reached", "tutorial_step_reached", "tutorial_step_reached", "tutorial_complete", "tutorial_begin", "tutorial_step_reached"],
+            [
+                "tutorial_begin", "tutorial_step_reached", "tutorial_step_reached", "tutorial_step_reached", "tutorial_complete",
+                "tutorial_begin", "tutorial_step_reached",
+            ],
             _analytics.Take().Select(text => text.Split(' ')[0]).Where(name => name.StartsWith("tutorial", StringComparison.Ordinal)));
     }
 
@@ -302,7 +305,8 @@ public sealed class TutorialManagerTests : IDisposable
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         Game.PopupManager.CloseAllPopups();
-        var port = ((Island)Game.IslandsManager.CurrentIsland!).GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
+        var port =
+            ((Island)Game.IslandsManager.CurrentIsland!).GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
         var lesson = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
         Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         lesson.Begin();

@@ -25,6 +25,14 @@ internal static partial class TextCalls
         from key in Literal().Matches(argument.Text)
         select (code.AsSpan(0, argument.Start + key.Index).Count('\n') + 1, key.Groups[1].Value);
 
+    /// <summary>The words of texts that are the same in every language, with their lines.</summary>
+    public static IEnumerable<(int Line, string Word)> FindLiteralWords(string code) =>
+        from call in LiteralCall().Matches(code)
+        let argument = SplitArguments(code, call.Index + call.Length).First()
+        from text in Text().Matches(argument.Text)
+        from word in Word().Matches(Hole().Replace(text.Value, ""))
+        select (code.AsSpan(0, argument.Start + text.Index).Count('\n') + 1, word.Value);
+
     private static IEnumerable<(int Index, int Start, string Text)> SplitArguments(string code, int start)
     {
         var (index, depth, isString) = (0, 0, false);
@@ -43,4 +51,17 @@ internal static partial class TextCalls
 
     [GeneratedRegex("(?<!\\$)\"([^\"]+)\"")]
     private static partial Regex Literal();
+
+    [GeneratedRegex(@"\b(Localization|UIText)\.Literal\(")]
+    private static partial Regex LiteralCall();
+
+    // The name of an entry, as in values["Name"], isn't shown.
+    [GeneratedRegex("(?<!\\[)\"[^\"]+\"")]
+    private static partial Regex Text();
+
+    [GeneratedRegex(@"\{[^}]*\}|\\.")]
+    private static partial Regex Hole();
+
+    [GeneratedRegex(@"\p{L}{2,}")]
+    private static partial Regex Word();
 }

@@ -8,6 +8,9 @@ internal sealed partial class TextChecker
 {
     private const string English = "en";
 
+    // Words that are the same in every language.
+    private static readonly string[] Names = ["Harborside", "English"];
+
     private readonly string _repository;
     private readonly IReadOnlyList<string> _unreadable;
     private readonly List<TextLine> _texts = [];
@@ -47,6 +50,10 @@ internal sealed partial class TextChecker
         .. from named in FindNamedKeys()
            where !Has(English, named.Key)
            select $"{named.Place} {named.Key}: has no English text",
+        .. from file in ReadCode()
+           from literal in TextCalls.FindLiteralWords(string.Join('\n', file.Lines))
+           where !Names.Contains(literal.Word)
+           select $"{file.Name}:{literal.Line} {literal.Word}: can't be translated, because it is a literal",
     ];
 
     /// <summary>What may wait until the texts are translated.</summary>

@@ -57,7 +57,8 @@ public sealed class TextsTests
             "Localization.Key(\"none\");",
             "Show(\"x\");",
             "Column(Near, Heading(isOld ? \"old\" : \"young\").Middle(),",
-            "    Property(\"icon\", \"gain\", UIText.Literal(\"24\")));");
+            "    Property(\"icon\", \"gain\", UIText.Literal(\"24\")));",
+            "Localization.Literal($\"Harborside: {count} hens\");");
         var checker = new TextChecker(repository.FullName);
         var (faults, missing, unused) = (checker.FindFaults(), checker.FindMissing(), checker.FindUnused());
         repository.Delete(recursive: true);
@@ -74,6 +75,7 @@ public sealed class TextsTests
                 "src/Game/D.cs:5 young: has no English text",
                 "src/Game/D.cs:6 gain: has no English text",
                 "content/data/c.properties:2 hut: has no English text",
+                "src/Game/D.cs:7 hens: can't be translated, because it is a literal",
             ],
             faults);
         Assert.Equal(

@@ -20,15 +20,15 @@ public sealed class FirstHourTests : IDisposable
     public void New_player_can_do_everything_that_the_first_levels_offer()
     {
         _player.FollowAdvisor();
-        for (var street = 0; street < 3; street++)
-            _player.DrawStreet();
-        _player.BuyLand(LandWithChest);
+        for (var road = 0; road < 3; road++)
+            _player.DrawRoad();
+        _player.BuyExpansion(LandWithChest);
         _player.OpenChest(LandWithChest);
         _player.ReachLevel(3);
         _player.StoreAndPlace(Find("cornerCafe"));
 
         _player.ReachLevel(4);
-        _player.RunShort("bakery");
+        _player.BuyWithMissingCash("bakery");
         var level = Find("postOffice").CurrentLevel;
         _player.Upgrade(Find("postOffice"));
         RestartGame();
@@ -36,7 +36,7 @@ public sealed class FirstHourTests : IDisposable
 
         _player.ReachLevel(6);
         _driver.Picture("hour-town");
-        _player.BuyLand(LandOfTrader);
+        _player.BuyExpansion(LandOfTrader);
         _player.Trade();
     }
 

@@ -109,17 +109,17 @@ public sealed class FirstHouseTests
     {
         var view = driver.Find<BuildingPreviewView>();
         var preview = view.Preview;
-        var place = preview.Area with { Index = preview.Area.Index + new GridIndex(3, -3) };
-        driver.Click(driver.ScreenAt(place.Center));
-        Assert.Equal(place, preview.Area);
+        var target = preview.Area with { Index = preview.Area.Index + new GridIndex(3, -3) };
+        driver.Click(driver.ScreenAt(target.Center));
+        Assert.Equal(target, preview.Area);
 
         // A click on a road moves the preview beside it.
-        var road = place.Index + new GridIndex(-3, 0);
+        var road = target.Index + new GridIndex(-3, 0);
         driver.Island.PlaceRoad(driver.Game.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
         driver.Click(driver.ScreenAt(new GridArea(road, GridSize.One).Center));
         Assert.True(preview.CanPlace);
-        Assert.InRange(preview.Area.Center.DistanceTo(place.Center), 1, 4.5f);
-        driver.Click(driver.ScreenAt(place.Center));
+        Assert.InRange(preview.Area.Center.DistanceTo(target.Center), 1, 4.5f);
+        driver.Click(driver.ScreenAt(target.Center));
 
         foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
         {
@@ -128,6 +128,6 @@ public sealed class FirstHouseTests
             driver.Click(driver.Camera.CameraToOperate.WorldToScreen(arrow.Transform.WorldPosition));
             Assert.Equal(next, preview.Area.Index);
         }
-        Assert.Equal(place, preview.Area);
+        Assert.Equal(target, preview.Area);
     }
 }

@@ -73,7 +73,8 @@ public sealed class FirstStreetTests : IDisposable
         // A drag that begins on the wall moves the building as far as the pointer.
         var wall = new Vector2(0, 45);
         _driver.Drag(
-            _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) + wall, _driver.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
+            _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) + wall,
+            _driver.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
         _driver.Picture("held");
         _driver.Click(confirm().ConfirmButton);
         Assert.Equal(target, home.Area.Index);
@@ -134,9 +135,9 @@ public sealed class FirstStreetTests : IDisposable
 
         void ClickAnother()
         {
-            var place = _driver.Find<BuildingPreviewView>().Preview.Area;
+            var target = _driver.Find<BuildingPreviewView>().Preview.Area;
             _driver.Click(another);
-            Assert.Equal(place, _driver.Find<BuildingPreviewView>().Preview.Area);
+            Assert.Equal(target, _driver.Find<BuildingPreviewView>().Preview.Area);
         }
     }
 
@@ -210,9 +211,9 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         var preview = _driver.Find<BuildingPreviewView>().Preview;
         var size = preview.Area.Size;
-        var place = new GridArea(_corner + new GridIndex(tile, -1), size);
-        _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
-        Assert.Equal(place, preview.Area);
+        var target = new GridArea(_corner + new GridIndex(tile, -1), size);
+        _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(target.Center));
+        Assert.Equal(target, preview.Area);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
         var building = Assert.Single(_driver.Island.GridObjectCollection.Buildings.Except(before));

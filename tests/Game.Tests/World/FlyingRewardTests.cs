@@ -62,7 +62,7 @@ public sealed class FlyingRewardTests
         Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
         tutorials.QuitTutorial();
         driver.Frames(60);
-        driver.Picture("won-after-lesson");
+        driver.Picture("won-after-tutorial");
         Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
 
         // The note disappears when the building leaves the warehouse.

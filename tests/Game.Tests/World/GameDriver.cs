@@ -128,8 +128,8 @@ internal sealed class GameDriver : IDisposable
     }
 
     /// <summary>Converts a position on the island to a point of the screen.</summary>
-    public Vector2 ScreenAt(GridPoint place) =>
-        Camera.CameraToOperate.WorldToScreen(new Vector3(View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(place), 0));
+    public Vector2 ScreenAt(GridPoint position) =>
+        Camera.CameraToOperate.WorldToScreen(new Vector3(View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(position), 0));
 
     public void Click(Vector2 point)
     {
@@ -142,17 +142,17 @@ internal sealed class GameDriver : IDisposable
     }
 
     /// <summary>Presses the first point for longer than a click, then drags to the others.</summary>
-    public void Drag(params ReadOnlySpan<Vector2> way)
+    public void Drag(params ReadOnlySpan<Vector2> points)
     {
-        Down(way[0]);
+        Down(points[0]);
         Frames(36);
-        for (var step = 0; step <= (way.Length - 1) * StepsOfDrag; step++)
+        for (var step = 0; step <= (points.Length - 1) * StepsOfDrag; step++)
         {
             var from = step / StepsOfDrag;
-            Move(Vector2.Lerp(way[from], way[Math.Min(from + 1, way.Length - 1)], (float)(step % StepsOfDrag) / StepsOfDrag));
+            Move(Vector2.Lerp(points[from], points[Math.Min(from + 1, points.Length - 1)], (float)(step % StepsOfDrag) / StepsOfDrag));
             Frames();
         }
-        Up(way[^1]);
+        Up(points[^1]);
         Frames(30);
     }
 

@@ -48,8 +48,8 @@ public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposab
                     AddInterruption($"{tutorial.TutorialType}");
             },
             0);
-        for (var street = 0; street < 3; street++)
-            player.DrawStreet();
+        for (var road = 0; road < 3; road++)
+            player.DrawRoad();
         while (Minute < 60)
         {
             player.BuildSomething();
@@ -69,5 +69,5 @@ public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposab
         ? name is "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
         : ExpectedPopups.Contains(request.GetType());
 
-    private void AddInterruption(string what) => _interruptions.Add((Minute, what));
+    private void AddInterruption(string name) => _interruptions.Add((Minute, name));
 }

@@ -134,12 +134,12 @@ public sealed class IslandCameraTests : IDisposable
         island.CameraOperator.Follow(car);
         _driver.Frames(60);
         var start = _driver.ScreenAt(car.Position);
-        var place = car.Position;
+        var position = car.Position;
 
         // The car may have to wait for others before it moves.
-        for (var frame = 0; frame < 3000 && place.DistanceTo(car.Position) <= 1; frame++)
+        for (var frame = 0; frame < 3000 && position.DistanceTo(car.Position) <= 1; frame++)
             _driver.Frames();
-        Assert.True(place.DistanceTo(car.Position) > 1);
+        Assert.True(position.DistanceTo(car.Position) > 1);
         AssertNear(start, _driver.ScreenAt(car.Position));
         _driver.Picture("followed");
 

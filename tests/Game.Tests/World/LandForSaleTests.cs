@@ -12,7 +12,7 @@ public sealed class LandForSaleTests
     public void Expansion_can_be_bought_after_a_click_on_it()
     {
         using var driver = new GameDriver(1920, 1080);
-        var (block, tile) = FindLand(driver);
+        var (block, tile) = FindTileForSale(driver);
         driver.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
         var gold = driver.Game.Balance.GetValue(CurrencyType.Gold);
 
@@ -32,7 +32,7 @@ public sealed class LandForSaleTests
     public void Click_on_an_expansion_is_ignored_if_a_popup_opens_before_the_release()
     {
         using var driver = new GameDriver(1920, 1080);
-        var (_, tile) = FindLand(driver);
+        var (_, tile) = FindTileForSale(driver);
         driver.Move(tile);
         driver.Down(tile);
         driver.Frames(2);
@@ -54,7 +54,8 @@ public sealed class LandForSaleTests
     public void Quest_to_buy_an_expansion_shows_the_nearest_one_for_sale(bool isOnMap)
     {
         using var driver = new GameDriver();
-        var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
+        var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable)
+            .Select(block => block.BuySign!.Area.Center).ToList();
         driver.Camera.CameraPosition = driver.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(signs[^1]);
         if (isOnMap)
         {
@@ -70,7 +71,7 @@ public sealed class LandForSaleTests
     }
 
     // Finds the free tile for sale that is nearest to the camera, and moves the camera there, because no button covers the centre.
-    private static (IExpansionBlock Block, Vector2 Tile) FindLand(GameDriver driver)
+    private static (IExpansionBlock Block, Vector2 Tile) FindTileForSale(GameDriver driver)
     {
         var grid = driver.View.CurrentIslandView!.IsometricGridView;
         var (block, tile) = driver.Island.ExpansionManager.AllExpansionBlocks
@@ -78,7 +79,7 @@ public sealed class LandForSaleTests
             .SelectMany(block => block.BuildableIndices, (block, index) => (block, driver.Island.IsometricGrid.IsOccupied(index)
                 ? new Vector2(float.MaxValue)
                 : grid.GridPointToWorldPosition(new GridArea(index, new GridSize(1, 1)).Center)))
-            .MinBy(place => Vector2.Distance(place.Item2, driver.Camera.CameraPosition));
+            .MinBy(found => Vector2.Distance(found.Item2, driver.Camera.CameraPosition));
         driver.Camera.CameraPosition = tile;
         driver.Frames(2);
         return (block, driver.Camera.CameraToOperate.WorldToScreen(new Vector3(tile, 0)));

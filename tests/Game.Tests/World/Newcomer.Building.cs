@@ -10,10 +10,10 @@ namespace Harborside.Game.Tests.World;
 /// <summary>Draws roads, and constructs, upgrades and stores buildings.</summary>
 internal sealed partial class Newcomer
 {
-    private const int StreetLength = 12;
+    private const int RoadLength = 12;
 
     // Distance of each road from the middle of the town, in tiles. Two large buildings fit between two roads.
-    private static readonly int[] StreetOffsets = [3, -2, 8];
+    private static readonly int[] RoadOffsets = [3, -2, 8];
 
     // Buildings that are useful in any town, even several times.
     private static readonly string[] UsefulBuildings =
@@ -22,17 +22,17 @@ internal sealed partial class Newcomer
     // More copies of a building would look odd, and there isn't enough space beside the roads.
     private const int MaxCopies = 7;
 
-    private readonly List<GridArea> _streets = [];
+    private readonly List<GridArea> _roads = [];
 
     /// <summary>Draws the next road with one drag.</summary>
-    public void DrawStreet()
+    public void DrawRoad()
     {
-        var street = new GridArea(
-            _middle + new GridIndex(StreetLength / 2, StreetOffsets[_streets.Count]), new GridSize(StreetLength, 1));
-        _streets.Add(street);
-        LookAtStreets();
+        var road = new GridArea(
+            _middle + new GridIndex(RoadLength / 2, RoadOffsets[_roads.Count]), new GridSize(RoadLength, 1));
+        _roads.Add(road);
+        LookAtRoads();
         Press(_driver.Find<HUDRoadsButton>());
-        _driver.Drag([.. ((IEnumerable<GridIndex>)street.Indices).Select(tile => _driver.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
+        _driver.Drag([.. ((IEnumerable<GridIndex>)road.Indices).Select(tile => _driver.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
         Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
     }
 
@@ -41,7 +41,7 @@ internal sealed partial class Newcomer
     {
         var properties = GetProperties(key);
         var before = Buildings.ToArray();
-        LookAtStreets();
+        LookAtRoads();
         Press(_driver.Find<HUDShopButton>());
         var tab = properties.BuildingType.ToShopMenuTab();
         if (_driver.Find<ShopPopup>().LastOpenedTab != tab)
@@ -55,7 +55,7 @@ internal sealed partial class Newcomer
         _driver.Frames(30);
         if (building.State is BuildingState.WaitingForConstructionFinish)
             ClickUntil(building, () => building.State is BuildingState.Normal);
-        TakeGifts();
+        CollectRewards();
         Assert.Equal(BuildingState.Normal, building.State);
     }
 
@@ -81,7 +81,7 @@ internal sealed partial class Newcomer
     /// <summary>
     /// Spends cash on upgrades until it isn't enough for a building, then buys that building and pays the missing cash with gold.
     /// </summary>
-    public void RunShort(string key)
+    public void BuyWithMissingCash(string key)
     {
         while (CanPayCash(key))
         {
@@ -89,7 +89,7 @@ internal sealed partial class Newcomer
             Upgrade(next);
             _driver.Pass(next.TimedUpgradeDuration + 1);
             _driver.Frames(30);
-            TakeGifts();
+            CollectRewards();
             Assert.False(next.IsUpgrading);
         }
 
@@ -114,7 +114,7 @@ internal sealed partial class Newcomer
         Press(_driver.Find<BuildingPopup>().ButtonsContent.WarehouseButton);
         Assert.DoesNotContain(building, Buildings);
 
-        LookAtStreets();
+        LookAtRoads();
         Press(_driver.Find<HUDWarehouseButton>());
         Press(_driver.FindAll<TabView<BuildingWarehouseTab>>().Single(tab => tab.TabId is BuildingWarehouseTab.Stored));
         _driver.Picture("hour-warehouse");
@@ -142,11 +142,11 @@ internal sealed partial class Newcomer
         if (preview.Objection != null)
         {
             var size = preview.Area.Size;
-            var place = _streets.SelectMany(street => (IEnumerable<GridIndex>)street.Indices)
+            var target = _roads.SelectMany(road => (IEnumerable<GridIndex>)road.Indices)
                 .SelectMany<GridIndex, GridArea>(tile => [new(tile - new GridIndex(0, 1), size), new(tile + new GridIndex(0, size.V), size)])
                 .First(area => _driver.Island.CanPlaceBuilding(properties, area, properties.SurfaceType, ignoreObject: null));
-            _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(place.Center));
-            Assert.Equal(place, preview.Area);
+            _driver.Drag(_driver.ScreenAt(preview.Area.Center), _driver.ScreenAt(target.Center));
+            Assert.Equal(target, preview.Area);
         }
 
         Press(_driver.Find<BuildConfirmPopup>().ConfirmButton);

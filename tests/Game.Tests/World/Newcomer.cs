@@ -42,8 +42,8 @@ internal sealed partial class Newcomer
         for (var second = 0; second < 60; second += 5)
             _driver.Pass(5);
         _driver.Frames(10);
-        TakeGifts();
-        LookAtStreets();
+        CollectRewards();
+        LookAtRoads();
         foreach (var finished in Buildings.Where(building => building.State is BuildingState.WaitingForConstructionFinish).ToArray())
             ClickUntil(finished, () => finished.State is BuildingState.Normal);
         foreach (var shop in Buildings.OfType<ICommercialBuilding>().Where(shop => shop.ProfitCollectBehaviour != null).ToArray())
@@ -54,11 +54,11 @@ internal sealed partial class Newcomer
             ClosePopups();
         }
 
-        TakeGifts();
+        CollectRewards();
     }
 
     /// <summary>Buys the expansion that contains a tile, as soon as there is enough cash.</summary>
-    public void BuyLand(GridIndex tile)
+    public void BuyExpansion(GridIndex tile)
     {
         var block = _driver.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
         for (var minutes = 0; !_driver.Game.Balance.CanAfford(block.CashPrice); minutes++)
@@ -90,7 +90,7 @@ internal sealed partial class Newcomer
         chest.OpenedEvent += () => isOpen = true;
         ClickUntil(chest, () => isOpen);
         _driver.Frames(120);
-        TakeGifts();
+        CollectRewards();
         Assert.DoesNotContain(chest, _driver.Island.GridObjectCollection.GridObjects);
     }
 
@@ -101,7 +101,7 @@ internal sealed partial class Newcomer
         {
             // An offer stays for four hours, and the player can't afford every one.
             _driver.Pass(TimeSpan.FromHours(1).TotalSeconds);
-            TakeGifts();
+            CollectRewards();
         }
 
         var tent = _driver.Island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>().Single();
@@ -118,7 +118,7 @@ internal sealed partial class Newcomer
     /// <summary>
     /// Collects the rewards that are on the screen, such as those of a new level or day, and follows the tutorials after them.
     /// </summary>
-    public void TakeGifts()
+    public void CollectRewards()
     {
         // The popup of a new level opens after the animation of a flying star.
         _driver.Frames(90);
@@ -166,13 +166,13 @@ internal sealed partial class Newcomer
                 : popup.Opening.ChestView.Picture);
         }
         Press(popup.Overview.CollectButton);
-        TakeGifts();
+        CollectRewards();
     }
 
     private void Press(Component view) => _driver.Click(view);
 
-    private void PressAnyOf(params string[] words) =>
-        Press(_driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => words.Contains(text.Text))));
+    private void PressAnyOf(params string[] labels) =>
+        Press(_driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => labels.Contains(text.Text))));
 
     private void Open(IBuilding building) =>
         ClickUntil(building, () => _driver.FindAll<BuildingPopup>().Any(popup => popup.Building == building));
@@ -196,7 +196,7 @@ internal sealed partial class Newcomer
         for (var popups = 0; IsInterrupted; popups++)
         {
             Assert.True(popups < 40, $"{_driver.Game.PopupManager.TopPopupRequest} can't be closed, {_follower.Step}");
-            TakeGifts();
+            CollectRewards();
             if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
             else if (_driver.FindAll<EventPresentationView>().LastOrDefault()?.CloseButton is { Object.IsActive: true } cross)
@@ -217,7 +217,7 @@ internal sealed partial class Newcomer
         _driver.Frames(60);
     }
 
-    private void LookAtStreets() => LookAt(new GridPoint(_middle.U, _middle.V));
+    private void LookAtRoads() => LookAt(new GridPoint(_middle.U, _middle.V));
 
     // Drags the island until the position is near the centre of the screen.
     private void LookAt(GridPoint position)

@@ -36,8 +36,8 @@ public sealed class PortalViewTests : IDisposable
         for (var step = 0; step < 400 && view.VehicleView.Transform.Position != berth; step++)
         {
             _driver.Pass(0.25f);
-            var place = view.VehicleView.Transform.WorldPosition;
-            var tile = new GridIndex(_driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(new(place.X, place.Y)));
+            var position = view.VehicleView.Transform.WorldPosition;
+            var tile = new GridIndex(_driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(new(position.X, position.Y)));
             Assert.True(
                 _driver.Island.IslandSetup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water, $"The ferry sails over land at {tile}");
         }
@@ -62,17 +62,17 @@ public sealed class PortalViewTests : IDisposable
         Assert.False(_driver.Find<IslandPopup>().Sky.IsActive);
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
-        var place = _driver.Camera.CameraPosition;
+        var position = _driver.Camera.CameraPosition;
         _driver.Frames(300);
         _driver.Picture("island-opened");
         Assert.NotEqual(berth, Find(IslandId.IslandB).VehicleView.Transform.Position);
-        Assert.Equal((place, false), (_driver.Camera.CameraPosition, _driver.Game.PopupManager.IsShowingPopup));
+        Assert.Equal((position, false), (_driver.Camera.CameraPosition, _driver.Game.PopupManager.IsShowingPopup));
 
         Find(IslandId.IslandB).GridObject.OnPressed();
         _driver.Frames(60);
         Assert.True(_driver.Find<IslandPopup>().Sky.IsActive);
         Assert.False(_driver.Game.TutorialIntermediary.HasActiveTutorial);
-        _driver.Picture("island-feast");
+        _driver.Picture("island-unlocked");
         _driver.Click(_driver.Find<IslandPopup>().OpenIslandButton);
         _driver.Frames(300);
         Assert.Equal(IslandId.IslandB, _driver.Island.IslandId);

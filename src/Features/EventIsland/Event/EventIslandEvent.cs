@@ -188,8 +188,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
     {
-        var land = EventIsland!.ExpansionManager;
-        _analytics.ExpansionUnlocked(land.NumberOfUnlockedExpansions, land.NumberOfExpansionsWithBuildableTiles);
+        var expansions = EventIsland!.ExpansionManager;
+        _analytics.ExpansionUnlocked(expansions.NumberOfUnlockedExpansions, expansions.NumberOfExpansionsWithBuildableTiles);
         if (block.IslandSetupExpansion.ExpansionChestType
             is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward)
             _analytics.MilestoneReached(_specialChestsReached++);

@@ -31,23 +31,24 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 /// </summary>
 public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
 {
-    private const float Middle = 960, Threshold = 800, Size = 3.4f, PresentHeight = 520;
+    private const float Middle = 960, DoorBottom = 800, Size = 3.4f, PresentHeight = 520;
     private const float BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
 
     private readonly Core.Game _game;
-    private readonly CelebrationBackground _sky = Celebration(Tone.Purple, 0.5f, 0.5f, hasConfetti: false), _paper = Celebration(Tone.Purple);
+    private readonly CelebrationBackground _sky = Celebration(Tone.Purple, 0.5f, 0.5f, hasConfetti: false);
+    private readonly CelebrationBackground _confetti = Celebration(Tone.Purple);
     private readonly Surface _front = EventScreenParts.Plane("Front");
-    private readonly QVBText _words = Heading().White().Middle().Wrapped();
+    private readonly QVBText _text = Heading().White().Middle().Wrapped();
     private Surface? _door;
 
     public AdventCalendarEventClaimRewardPopup(GameStage stage)
     {
         _game = stage.Game;
-        _front.With(_words.Wide(900), 0, 0, Middle, 100).With(OpenButton, 0, 0, Middle, 940).With(CollectButton, 0, 0, Middle, 940);
+        _front.With(_text.Wide(900), 0, 0, Middle, 100).With(OpenButton, 0, 0, Middle, 940).With(CollectButton, 0, 0, Middle, 940);
         OpenButton.Breathe();
         OpenButton.Clicked += OnOpenClicked;
         CollectButton.Clicked += ClosePopup;
-        this.In(_sky.Lay(_paper, default).Lay(EventScreenParts.Scene(_front, isCentred: true), default), _front);
+        this.In(_sky.Lay(_confetti, default).Lay(EventScreenParts.Scene(_front, isCentred: true), default), _front);
     }
 
     public QVBButton OpenButton { get; } = Button("doors_open").Wide(360).High(92);
@@ -60,8 +61,9 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
 
     protected override void OnPopupOpen(AdventCalendarEventClaimRewardPopupRequest request)
     {
-        _words.LocalizedString = request.AdventCalendarEvent.Assets?.Title;
-        (OpenButton.Object.IsActive, OpenButton.IsInteractable, CollectButton.Object.IsActive, _paper.Object.IsActive) = (true, true, false, false);
+        _text.LocalizedString = request.AdventCalendarEvent.Assets?.Title;
+        (OpenButton.Object.IsActive, OpenButton.IsInteractable) = (true, true);
+        (CollectButton.Object.IsActive, _confetti.Object.IsActive) = (false, false);
         ShowDoor(request, isOpen: false);
     }
 
@@ -75,15 +77,15 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.Rect.Fill();
         _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
         if (CalendarDoor.FindPresent(calendar, request.ItemIndex) is { } present)
-            _door.PutPresent(present, Middle, Threshold, PresentHeight, isOpen);
+            _door.PutPresent(present, Middle, DoorBottom, PresentHeight, isOpen);
         else
-            _door.PutDoor(calendar, request.ItemIndex, Middle, Threshold, Size, isOpen ? reward : null);
+            _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);
         if (!isOpen || CalendarDoor.IsTaken(calendar, request.ItemIndex, reward))
             return;
-        var prize = EventScreenParts.Prize(reward, 250, new Vector2(320, 400));
-        prize.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
-        prize.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
-        _door.With(prize, 0, 0, Middle, Threshold - 230);
+        var rewardView = EventScreenParts.Prize(reward, 250, new Vector2(320, 400));
+        rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
+        rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
+        _door.With(rewardView, 0, 0, Middle, DoorBottom - 230);
     }
 
     private void OnOpenClicked()
@@ -96,7 +98,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
     {
         AudioManager.PlayClip(Clip.QuestComplete);
         yield return new WaitSeconds(BeforeLight);
-        _paper.Object.IsActive = true;
+        _confetti.Object.IsActive = true;
         ShowDoor(request, isOpen: true);
         StartRoutine(PlingRoutine());
         yield return new WaitSeconds(BeforePayment);
@@ -109,7 +111,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
             request.Reward.Reward, BuildingObtainSource.AdventCalendarEvent, CurrenciesEarnedReason.AdventCalendarEvent, earnSource: request.Reward);
         request.OnClaimed();
         if (request.Reward.Reward.Buildings.First() is { } building)
-            _words.LocalizedString = building.BuildingProperties.LocalizedName;
+            _text.LocalizedString = building.BuildingProperties.LocalizedName;
         (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
     }
 

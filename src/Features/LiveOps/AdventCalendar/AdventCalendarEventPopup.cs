@@ -37,8 +37,8 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             .Lay(EventScreenParts.Scene(night, isCentred: true), default)
             .Lay(EventScreenParts.Scene(front), default)
             .Over(close, 1, 0, -24, 24);
-        _wall.KnockedEvent += OnKnocked;
-        _wall.KnockedTooSoonEvent += OnKnockedTooSoon;
+        _wall.KnockedEvent += OnDoorClicked;
+        _wall.KnockedTooSoonEvent += OnClickedTooSoon;
         info.Clicked += OnInfoClicked;
         close.Clicked += OnCloseClicked;
         this.In(sky, _wall);
@@ -88,7 +88,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         (_fact.LocalizedString, _joke.LocalizedString) = (fact, Localization.Key(joke));
     }
 
-    private void OnKnocked(int door)
+    private void OnDoorClicked(int door)
     {
         if (Request?.AdventCalendarEvent is { } calendar && calendar.GetRandomReward() is { } reward
             && !_game.PopupManager.IsPopupRequested<AdventCalendarEventClaimRewardPopupRequest>())
@@ -102,7 +102,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             UpdateContent(door);
     }
 
-    private void OnKnockedTooSoon() => (_fact.LocalizedString, _joke.LocalizedString) = (
+    private void OnClickedTooSoon() => (_fact.LocalizedString, _joke.LocalizedString) = (
         Localization.Key("doors_one_a_day"),
         Localization.Key(Request?.AdventCalendarEvent.HaveAllRewardsBeenClaimed == true ? "doors_over_joke" : "doors_tomorrow_joke"));
 

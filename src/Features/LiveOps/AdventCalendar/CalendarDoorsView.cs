@@ -113,10 +113,10 @@ public sealed class CalendarDoorsView : Component
             _wall.PutDoor(calendar, door, x, y, opened: reward);
             if (CalendarDoor.IsTaken(calendar, door, reward))
                 return;
-            var prize = EventScreenParts.Prize(reward, 90, new Vector2(96, 124));
-            _wall.With(prize, 0, 0, x, y - 68);
+            var rewardView = EventScreenParts.Prize(reward, 90, new Vector2(96, 124));
+            _wall.With(rewardView, 0, 0, x, y - 68);
             if (isNew)
-                prize.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
+                rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
         }
         else
         {

@@ -17,10 +17,10 @@ public sealed class ExpansionSaleEventAnnouncementPopup(GameStage stage)
             ? here
             : islands.FindUnlockedIsland(other => other.ExpansionManager.HasExpansionsLeft);
         if (island != null)
-            Game.GameRoutineRunner.BeginRoutine(ShowLand(island));
+            Game.GameRoutineRunner.BeginRoutine(ShowExpansions(island));
     }
 
-    private IEnumerator ShowLand(Island island)
+    private IEnumerator ShowExpansions(Island island)
     {
         Game.IslandsManager.OpenIsland(island);
         yield return new WaitUntil(() => !stage.IslandsManagerView.IsLoading);

@@ -42,8 +42,8 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
         var exchange = request.CurrencyExchangeLiveOpsEvent;
         Listen<Action<LiveOpsEvent, LiveOpsEvent.State>>(
             (_, _) => ClosePopup(), on => exchange.StateChangedEvent += on, on => exchange.StateChangedEvent -= on);
-        var least = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
-        _stage.Announce(request.LoadedAsset, request.EndTime, CurrencySpriteAssetCollection.GetSource(least, _balance));
+        var smallestPrice = new Currency(exchange.FromCurrency, exchange.GetPrice(1));
+        _stage.Announce(request.LoadedAsset, request.EndTime, CurrencySpriteAssetCollection.GetSource(smallestPrice, _balance));
         _harbour.Initialize(exchange, request.LoadedAsset.GetImage(AnnouncementPopupRequest.BackgroundImageKey));
         OnSliderValueChanged();
     }

@@ -18,7 +18,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private readonly PresentsTrackView _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly IconLabel _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);
-    private readonly QVBButton _close = Close(), _showWay = SmallButton("show_me", Tone.Blue);
+    private readonly QVBButton _close = Close(), _showMe = SmallButton("show_me", Tone.Blue);
 
     public PresentsEventPopup(GameStage stage)
     {
@@ -29,10 +29,10 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         _stairs = New("Track").Add(new PresentsTrackView(building => _game.PopupManager.RequestInActiveSequence(
             new InfoBuildingPopupRequest(building, BuildingObtainSource.PresentsEvent))));
-        _stairs.PressedEvent += OnStepPressed;
+        _stairs.PressedEvent += OnRewardClicked;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;
-        _showWay.Clicked += () => Event?.ShowWay();
+        _showMe.Clicked += () => Event?.ShowWay();
 
         var scene = EventScreenParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
@@ -40,7 +40,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .Lay(_stairs, default)
             .With(RewardsTutorialMaskArea, 0, 0, 1196, 640)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
-            .With(Row(Near, _presents, _showWay), 0, 0, 960, 220);
+            .With(Row(Near, _presents, _showMe), 0, 0, 960, 220);
         var front = EventScreenParts.Plane("Front")
             .Over(Speaker, 0, 1, EventScreenParts.SuviAside, 0)
             .Over(words, 0, 1, 36, -EventScreenParts.AboveSuvi);
@@ -132,7 +132,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         if (Event is not { } current)
             return;
         _close.Object.IsActive = CanLeave;
-        _showWay.Object.IsActive = current.CurrentState is GameplayEventState.Enabled && !current.CanCollectMilestone;
+        _showMe.Object.IsActive = current.CurrentState is GameplayEventState.Enabled && !current.CanCollectMilestone;
         _stairs.Show(current, _game.Balance);
         current.OnProgressShown(current.Tickets);
         var presents = _game.Balance.GetValue(CurrencyType.Present);
@@ -154,7 +154,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         };
     }
 
-    private void OnStepPressed(RewardTrackMilestone milestone)
+    private void OnRewardClicked(RewardTrackMilestone milestone)
     {
         AudioManager.PlayClip(Clip.QuestComplete);
         if (milestone == Event?.LastChanceMilestone)

@@ -12,7 +12,7 @@ namespace Harborside.Game.LiveOps;
 /// </summary>
 public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Component
 {
-    private const float Level = 73.5f, Floor = 940, FirstStep = 606, Step = 222, Prize = 1640, PrizeSize = 1.9f;
+    private const float ParcelHeight = 73.5f, Floor = 940, FirstStep = 606, Step = 222, MainRewardX = 1640, MainRewardScale = 1.9f;
     private const int StepsOnPage = 5, Kinds = 6, ArrowHeight = 620;
 
     // Shadows of the stairs on the snow.
@@ -21,7 +21,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         var (dark, ground) = (Colour.Hex(0x2A5C9E, 0.28f), area.Top - Floor);
         for (var step = 0; step < StepsOnPage - 1; step++)
             Paint(brush, FirstStep + (Step * step), ground, 112);
-        Paint(brush, Prize, ground + 40, 214);
+        Paint(brush, MainRewardX, ground + 40, 214);
 
         void Paint(in ShapeBrush brush, float from, float y, float half)
         {
@@ -64,14 +64,14 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
             var before = first + step == 0 ? 0 : milestones[first + step - 1].Milestone;
             var view = new StepView(_stage, presentsEvent, balance, page[step], before);
             if (step == page.Length - 1)
-                AddPrize(view);
+                AddMainReward(view);
             else
                 AddStep(view, step);
         }
         if (_page > 0)
             AddArrow(-1, FirstStep - 130);
         if (first + StepsOnPage < milestones.Count)
-            AddArrow(1, Prize + 230);
+            AddArrow(1, MainRewardX + 230);
 
         void AddArrow(int direction, float x)
         {
@@ -99,7 +99,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         for (var level = 0; level < levels; level++)
         {
             var kind = (firstKind + (level * 5)) % Kinds;
-            var y = floor - (level * Level * size);
+            var y = floor - (level * ParcelHeight * size);
             var missing = level < known ? null : view.Stage.Put("ui-parcel-missing", x, y, size);
             if (level >= full)
                 continue;
@@ -127,17 +127,17 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     {
         var (x, levels) = (FirstStep + (Step * step), step + 2);
         Pile(view, levels, x, Floor, 1, step * 2);
-        AddReward(view, x, Floor - (levels * Level), 116, new Vector2(150, 130));
+        AddReward(view, x, Floor - (levels * ParcelHeight), 116, new Vector2(150, 130));
         AddCount(view, x, Floor + 76);
     }
 
-    private void AddPrize(StepView view)
+    private void AddMainReward(StepView view)
     {
         const int Levels = 3;
         const float Foot = Floor - 40;
-        Pile(view, Levels, Prize, Foot, PrizeSize, firstKind: 0);
-        AddReward(view, Prize, Foot - (Levels * Level * PrizeSize), 220, new Vector2(400, 340));
-        AddCount(view, Prize, Floor + 88);
+        Pile(view, Levels, MainRewardX, Foot, MainRewardScale, firstKind: 0);
+        AddReward(view, MainRewardX, Foot - (Levels * ParcelHeight * MainRewardScale), 220, new Vector2(400, 340));
+        AddCount(view, MainRewardX, Floor + 88);
     }
 
     private void AddReward(StepView view, float x, float top, float size, Vector2 room)
@@ -150,13 +150,16 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
             stage.With(EventScreenParts.Halo(size * 4.2f, Colour.White.WithAlpha(0.75f)), 0, 0, x, top - 60)
                 .With(EventScreenParts.Halo(size * 2.4f, Colour.Hex(0xFFF3B8)), 0, 0, x, top - 60);
         }
-        Component prize = milestone.CanCollect ? Icon("present", size * 1.7f) : EventScreenParts.Prize(milestone.Reward, size, room, showInfo);
-        stage.With(prize, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
-        prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
+        Component rewardView = milestone.CanCollect
+            ? Icon("present", size * 1.7f)
+            : EventScreenParts.Prize(milestone.Reward, size, room, showInfo);
+        stage.With(rewardView, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
+        rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
-            prize.With(Icon("done", 54), 0.92f, 0.16f);
+            rewardView.With(Icon("done", 54), 0.92f, 0.16f);
         else if (canUnwrap)
-            prize.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 16)).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+            rewardView.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 16)).Over(0.5f, Ease.ThereAndBack))
+            { Loop = true, PlayOnStart = true });
         if (isLastChance)
         {
             var price = Price();

@@ -44,7 +44,8 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         var (picture, timer) = (Build.Picture(), Build.Countdown());
         picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
         timer.Object.IsActive = sale != null;
-        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, picture, Build.Row(Build.Tight, timer, CreatePlace(pack)), product).High(CardHeight);
+        var labels = Build.Row(Build.Tight, timer, CreateIslandLabel(pack));
+        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, picture, labels, product).High(CardHeight);
         if (sale != null)
         {
             timer.StartTimer(sale.EndDateTime);
@@ -64,7 +65,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     /// <summary>
     /// Creates a label with the island that the player must unlock before they can place all buildings of the pack. Null if there is none.
     /// </summary>
-    private IconLabel? CreatePlace(BuildingPack pack)
+    private IconLabel? CreateIslandLabel(BuildingPack pack)
     {
         var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.StoreProduct!.Buildings);
         var island = buildings.Select(_game.IslandsManager.FindIslandFor).FirstOrDefault(island => island is { IsActive: false });

@@ -32,7 +32,7 @@ public sealed class HUDCurrencyCounters : Component
         Build.Row(Build.Tight, _labels).Object.Add(this);
     }
 
-    private static PopupRequest GetPlaceOfUse(CurrencyType type) => type switch
+    private static PopupRequest GetPopupOfUse(CurrencyType type) => type switch
     {
         CurrencyType.Token => new WheelOfFortunePopupRequest(),
         CurrencyType.Shovel => new ShopPopupRequest(ShopMenuTabs.RareDecorations),
@@ -58,7 +58,7 @@ public sealed class HUDCurrencyCounters : Component
         tooltip.ShopButton.Clicked += () =>
         {
             tooltip.Hint.Hide();
-            _popupManager.RequestInActiveSequence(GetPlaceOfUse(type));
+            _popupManager.RequestInActiveSequence(GetPopupOfUse(type));
         };
         return tooltip;
     }

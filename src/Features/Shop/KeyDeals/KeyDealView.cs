@@ -19,8 +19,8 @@ public sealed class KeyDealView : Component
     public KeyDealView(Core.Game game)
     {
         (_game, _building) = (game, BuildingImage.Create(_worth, _buyButton));
-        _buyButton.Button.Clicked += OnBuyPressed;
-        _building.Card.Clicked += OnBuyPressed;
+        _buyButton.Button.Clicked += OnBuyClicked;
+        _building.Card.Clicked += OnBuyClicked;
         _building.Card.High(CardHeight).With(_done, 0.5f, 0.45f).Object.Add(this);
     }
 
@@ -54,7 +54,7 @@ public sealed class KeyDealView : Component
         _done.Object.IsActive = isPurchased;
     }
 
-    private void OnBuyPressed()
+    private void OnBuyClicked()
     {
         if (_keyDeal is { IsForSale: true })
             _game.PopupManager.RequestInActiveSequence(new KeyDealBuildingPopupRequest(_keyDeal));

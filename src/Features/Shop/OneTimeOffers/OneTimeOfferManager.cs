@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Makes a one-time offer to the player when they reach certain levels.</summary>
+/// <summary>Makes a one-time offer to the player after a new level, if one is available.</summary>
 public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
 {
     private const string BuildingOfferKey = "BuildingOffer";

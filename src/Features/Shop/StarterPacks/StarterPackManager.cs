@@ -103,7 +103,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         Evaluate();
     }
 
-    // The next pack is offered at the next level.
+    // The next pack is offered at the next level at the earliest.
     private void OnPurchaseConsumed(KORV2StoreProduct product)
     {
         if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)

@@ -79,7 +79,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
-    private bool CanStartNewEvent => CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+    private bool CanStartNewEvent =>
+        CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
     // When all gifts that friends share after an emergency have reached their limit, no new emergency is offered.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>

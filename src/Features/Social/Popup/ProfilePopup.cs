@@ -68,7 +68,8 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         _pointsEarned.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendPointsEarned(profile.UserId));
         _eventsPlayed.Name.LocalizedString = Localization.Key("x_played_on_their_island");
         _eventsPlayed.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendEventsPlayed(profile.UserId));
-        _lastActive.Value.LocalizedString = Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
+        _lastActive.Value.LocalizedString =
+            Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
         ShowFriendship();
         ShowRank(null, isLoading: true);
         _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>

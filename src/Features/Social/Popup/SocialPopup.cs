@@ -38,7 +38,11 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     {
         (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
         (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
-        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage), new SocialPopupRewardsView(stage)];
+        Contents =
+        [
+            new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage),
+            new SocialPopupRewardsView(stage),
+        ];
         TabView<SocialPopupTab>[] tabs =
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
@@ -59,7 +63,8 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -13);
         _signInNotice = Build.Column(
-            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
+            0, Build.Spring(),
+            Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
         var head = Build.Row(
             Build.Near,
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
@@ -173,6 +178,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
             _stage.Game.SocialLoginManager.Login();
         else
-            _stage.Game.PopupManager.RequestInActiveSequence(new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
+            _stage.Game.PopupManager.RequestInActiveSequence(
+                new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
     }
 }

@@ -59,7 +59,8 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     // Buildings that can't be demolished are poor examples, because players rarely move them.
     protected override bool BuildingPredicate(Building building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true }
+            and not CommercialBuilding { IsConverting: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {

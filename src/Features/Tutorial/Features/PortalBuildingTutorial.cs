@@ -33,7 +33,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     // The player has unlocked another island already, or is doing so.
     protected override bool HasNothingToTeach =>
-        Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
+        Game.IslandsManager.Islands.Any(
+            static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
     /// <summary>
     /// Whether the open popup lets the player unlock an island that they can afford. Then the tutorial doesn't interrupt.

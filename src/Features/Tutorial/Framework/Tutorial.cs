@@ -57,7 +57,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && Events == null;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && ArePreviousFinished && IsEventActive && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && ArePreviousFinished && IsEventActive
+        && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
 

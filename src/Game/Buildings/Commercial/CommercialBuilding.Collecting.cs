@@ -102,6 +102,6 @@ public sealed partial class CommercialBuilding
         if (!_isEarning)
             return;
         AvailableProfitChangedEvent?.Invoke(null);
-        GoOnEarning();
+        ContinueEarning();
     }
 }

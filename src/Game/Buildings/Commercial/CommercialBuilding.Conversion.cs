@@ -93,7 +93,7 @@ public sealed partial class CommercialBuilding
         CurrencyConversionProcess = null;
         FireStatsChangedEvent(BuildingProperty.TimeUntilProfit);
         CurrencyConversionStateChangedEvent?.Invoke(false);
-        GoOnEarning();
+        ContinueEarning();
     }
 
     /// <summary>Removes tickets when the event is over, because they have no use any more, and cancels their conversion.</summary>

@@ -37,7 +37,7 @@ public sealed partial class CommercialBuilding
     {
         StopEarning();
         _isEarning = true;
-        GoOnEarning();
+        ContinueEarning();
     }
 
     private void StopEarning()
@@ -50,7 +50,7 @@ public sealed partial class CommercialBuilding
         AvailableProfitChangedEvent?.Invoke(null);
     }
 
-    private void GoOnEarning()
+    private void ContinueEarning()
     {
         if (!_isEarning)
             return;
@@ -59,10 +59,10 @@ public sealed partial class CommercialBuilding
         else if (ProfitCollectBehaviour is { CanCollect: true })
             AvailableProfitChangedEvent?.Invoke(ProfitCollectBehaviour);
         else
-            GoOnWithProfitCycle();
+            ContinueProfitCycle();
     }
 
-    private void GoOnWithProfitCycle()
+    private void ContinueProfitCycle()
     {
         if (_profitProcess == null)
             SetProfitProcess(new TimingProcess(Dependencies.Timing, _properties.ProfitDurationSeconds));
@@ -83,7 +83,7 @@ public sealed partial class CommercialBuilding
             ProfitCollectBehaviour = new FullProfitCollectBehaviour(profit, Dependencies.Reasons.Profit, isMaxed);
         }
         SetProfitProcess(null);
-        GoOnEarning();
+        ContinueEarning();
     }
 
     private void SetProfitProcess(TimingProcess? process)

@@ -46,7 +46,7 @@ public static class BuildingReaders
             var building = buildings.GetBuildingProperties(baseKey)
                 ?? throw new KeyNotFoundException($"Couldn't find {typeof(T).Name} for Building base key '{baseKey}'");
             if (amount > MaximumAmount - found.Count)
-                throw new FormatException($"The buildings of '{node.GetFullKey(key)}' are more than {MaximumAmount}");
+                throw new FormatException($"'{node.GetFullKey(key)}' contains more than {MaximumAmount} buildings");
             found.AddRange(Enumerable.Repeat(building, (int)Math.Max(0, amount)));
         }
         return found;

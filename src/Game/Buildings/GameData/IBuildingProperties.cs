@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a building, on the main islands or on an event's.</summary>
+/// <summary>The game data of a building on the main islands or on an event island.</summary>
 public interface IBuildingProperties : IGridTileProperties
 {
     ILocalizedString LocalizedName { get; }
@@ -18,7 +18,7 @@ public interface IBuildingProperties : IGridTileProperties
     /// <summary>The price of the first copy, or the invalid currency if the building isn't for sale.</summary>
     Currency BaseConstructionCost { get; }
 
-    /// <summary>The least that it costs to have it at once.</summary>
+    /// <summary>The minimum price in gold for a copy that needs no construction time.</summary>
     long ConstructionInstantGoldCost { get; }
 
     int ConstructionDurationSeconds { get; }
@@ -53,6 +53,9 @@ public interface IBuildingProperties : IGridTileProperties
 
     IReadOnlyList<Currency> InstantUpgradeRewards { get; }
 
-    /// <summary>What another copy costs in gold when no more can be had for cash; nobody pays more gold than that for lack of cash.</summary>
+    /// <summary>
+    /// The price in gold of a copy beyond those that the player can buy for cash. Also the gold price of the whole cash price, for players who
+    /// lack some of the cash.
+    /// </summary>
     int GoldCostAtMax { get; }
 }

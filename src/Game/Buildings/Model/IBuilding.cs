@@ -85,10 +85,10 @@ public interface IBuilding : IGridObject
     /// <summary>Opens the building at once.</summary>
     void FinishConstruction(bool isNewBuilding);
 
-    /// <summary>Whether it may be demolished.</summary>
+    /// <summary>Demolishes the building, or returns false if that isn't possible now.</summary>
     bool StartDemolishing(bool instant);
 
-    /// <summary>Called when it was taken out of the warehouse and placed.</summary>
+    /// <summary>Called when the building has been placed from the warehouse.</summary>
     void BuildFromWarehouse(bool isNewBuilding, int level);
 
     bool MoveToWarehouse();

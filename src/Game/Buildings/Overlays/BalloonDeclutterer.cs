@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Declutters the profit balloons of a town. Of balloons that are close together only the most valuable one is large; the others stay small
-/// until it has been collected. When the camera is zoomed out, fewer are large, and a tap collects the neighbours as well.
+/// until it has been collected. When the camera is zoomed out, fewer are large, and a click collects the neighbours as well.
 /// </summary>
 public sealed class BalloonDeclutterer
 {

@@ -16,7 +16,7 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
     // The icons that existed when the drag began.
     private readonly List<OpeningBannerOverlay> _ribbons = [];
     private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
-    private int _takenCount;
+    private int _collectedCount;
 
     /// <summary>Whether the player has ever collected more than one icon in one drag.</summary>
     public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
@@ -25,7 +25,7 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
     public void Begin(Pointer pointer, ButtonGridTileIcon first)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
-        _takenCount = 0;
+        _collectedCount = 0;
         _ribbons.Clear();
         _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
         _multiTapBalloons.Clear();
@@ -33,15 +33,15 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
 
         // Collected explicitly: the balloons at the ends of a ribbon can be pressed, but are outside the area of IsInReach.
         if (first.Button.IsUsable)
-            Take(first);
+            Collect(first);
         OnDrag(pointer);
     }
 
     public void OnDrag(Pointer pointer)
     {
         for (var left = pointer.Delta.Length(); left > 0; left -= Step)
-            Take(pointer.Position - (Vector2.Normalize(pointer.Delta) * left));
-        Take(pointer.Position);
+            Collect(pointer.Position - (Vector2.Normalize(pointer.Delta) * left));
+        Collect(pointer.Position);
     }
 
     public void OnPinch(PinchEventData pinchEvent)
@@ -49,21 +49,21 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
     }
 
     // When the camera is zoomed out, one position can be in reach of several icons.
-    private void Take(Vector2 position)
+    private void Collect(Vector2 position)
     {
         if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
             return;
-        Take(overlays.Declutterer.FindAt(position));
-        Take(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
-        Take(_multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _)));
+        Collect(overlays.Declutterer.FindAt(position));
+        Collect(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
+        Collect(_multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _)));
     }
 
-    private void Take(ButtonGridTileIcon? icon)
+    private void Collect(ButtonGridTileIcon? icon)
     {
         if (icon == null)
             return;
         icon.Swipe();
-        if (++_takenCount == 2)
+        if (++_collectedCount == 2)
             Application.Current.Preferences.SetInt(IsKnownKey, 1);
     }
 }

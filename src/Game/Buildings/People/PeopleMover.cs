@@ -5,7 +5,6 @@ namespace Harborside.Game.Buildings;
 /// <summary>
 /// Moves people into or out of a building one by one, some seconds apart. Pauses when nobody wants to move, until a relevant total changes.
 /// </summary>
-/// <param name="moveOne">Moves one person, or returns false if nobody wants to move.</param>
 internal sealed class PeopleMover
 {
     private static readonly Range<float> SecondsBetweenMoves = new(1, 3);
@@ -17,6 +16,7 @@ internal sealed class PeopleMover
     private TownIsland? _island;
     private bool _isPaused;
 
+    /// <param name="moveOne">Moves one person, or returns false if nobody wants to move.</param>
     public PeopleMover(BuildingDependencies dependencies, Func<bool> moveOne)
     {
         _balanceMonitor = dependencies.PeopleBalanceMonitor;
@@ -25,8 +25,8 @@ internal sealed class PeopleMover
     }
 
     /// <summary>Returns the number of people after the next move.</summary>
-    /// <param name="isCutOff">Whether everybody leaves, because no road leads there.</param>
-    /// <param name="isCutOff">Whether the building lacks a road, so that everybody leaves.</param>
+    /// <param name="isCutOff">Whether the building lacks a road, so that its people leave.</param>
+    /// <param name="balance">Positive if there is room for more people, negative if there are too many.</param>
     public static int GetNextCount(int count, int maximum, bool isCutOff, int balance) =>
         QVBUtilities.Clamp(count + (isCutOff ? -1 : Math.Sign(balance)), 0, maximum);
 

@@ -26,11 +26,11 @@ public sealed class BuildingImageAnimations : PictureAnimations
     /// <param name="scale">The size relative to the building on the island.</param>
     public void Place(Vector2 origin, float scale) => (Object.Rect.AnchoredPosition, Transform.Scale) = (origin, new Vector2(scale));
 
-    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour)
+    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour)
     {
         var place = AddPlace(position);
-        (place.Rect.Pivot, place.Rect.Size) = (look.Pivot, look.Size);
-        return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = look, Colour = colour })));
+        (place.Rect.Pivot, place.Rect.Size) = (firstFrame.Pivot, firstFrame.Size);
+        return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = firstFrame, Colour = colour })));
     }
 
     protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour)

@@ -25,8 +25,8 @@ public abstract class PictureAnimations : Component
     protected virtual void Clear() => Object.DestroyChildren();
 
     /// <param name="position">In pixels of the picture as it is shown on the island. The same applies to <see cref="AddEffect"/>.</param>
-    /// <param name="look">The first frame. All frames have the same size.</param>
-    protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour);
+    /// <param name="firstFrame">The first frame. All frames have the same size.</param>
+    protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour);
 
     protected abstract void AddEffect(Vector2 position, TownEffect effect, Colour colour);
 

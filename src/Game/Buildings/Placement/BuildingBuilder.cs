@@ -15,7 +15,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     private const int MaxGap = 6;
 
     // The position of the last building, while the player places several one after the other.
-    private GridIndex? _lastSpot;
+    private GridIndex? _lastPosition;
 
     /// <summary>Raised with the preview, and with whether the camera should move there.</summary>
     public event Action<BuildingPreview, bool>? StartBuildingEvent;
@@ -42,17 +42,17 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Starts with a good position in the part of the island that the player sees.</summary>
-    public void StartBuilding(BuildingBuilderRequest request, GridViewport sight, bool moveCameraToTarget)
+    public void StartBuilding(BuildingBuilderRequest request, GridViewport viewport, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
-            PreviewAt(request, FindSpot(request.BuildingProperties, sight), moveCameraToTarget);
+            PreviewAt(request, FindSpot(request.BuildingProperties, viewport), moveCameraToTarget);
     }
 
     /// <summary>Returns a good initial position for a building, or one on locked land if the player's land has no space.</summary>
-    public GridIndex FindSpot(IBuildingProperties building, GridViewport sight) =>
-        BuildingSpotFinder.FindNear(island, building, sight)
-        ?? OpenSpaceFinder.FindForeignIndex(island, sight.Middle, building.Size, building.SurfaceType)
-        ?? FindOpenIndex(building, sight.Middle);
+    public GridIndex FindSpot(IBuildingProperties building, GridViewport viewport) =>
+        BuildingSpotFinder.FindNear(island, building, viewport)
+        ?? OpenSpaceFinder.FindForeignIndex(island, viewport.Middle, building.Size, building.SurfaceType)
+        ?? FindOpenIndex(building, viewport.Middle);
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
@@ -78,7 +78,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     {
         if (CurrentPreview is not { } preview)
             return;
-        (CurrentRequest, CurrentPreview, _lastSpot) = (null, null, null);
+        (CurrentRequest, CurrentPreview, _lastPosition) = (null, null, null);
         StopBuildingEvent?.Invoke(preview);
     }
 
@@ -146,8 +146,8 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     // and buildings that need a road to a place beside one.
     private GridIndex FindNextSpot(IBuilding building)
     {
-        var (properties, former, last) = (building.BuildingProperties, _lastSpot, building.Area.Index);
-        _lastSpot = last;
+        var (properties, former, last) = (building.BuildingProperties, _lastPosition, building.Area.Index);
+        _lastPosition = last;
         if (former is { } start && FindNextInRow(building, last - start) is { } next)
             return next;
         if (properties.CheckForRoad)
@@ -157,7 +157,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         // A place further away begins a new row, so that the next decoration doesn't go as far again.
         var (step, size) = (nearest - last, building.Area.Size);
         if (Math.Abs(step.U) + Math.Abs(step.V) > Math.Max(size.U, size.V))
-            _lastSpot = null;
+            _lastPosition = null;
         return nearest;
     }
 

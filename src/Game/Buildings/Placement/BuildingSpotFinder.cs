@@ -27,24 +27,25 @@ internal sealed class BuildingSpotFinder
 
     private readonly IBuildingBuilderIsland _island;
     private readonly IBuildingProperties _building;
-    private readonly GridViewport _sight;
+    private readonly GridViewport _viewport;
     private readonly List<Silhouette> _silhouettes;
     private readonly RoadEnds _roadEnds;
     private readonly Lazy<RoadDistance> _roadDistance;
 
-    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
+    private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport viewport)
     {
-        (_island, _building, _sight) = (island, building, sight);
-        _silhouettes = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
+        (_island, _building, _viewport) = (island, building, viewport);
+        _silhouettes =
+            [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
         (_roadEnds, _roadDistance) = (new RoadEnds(island), new Lazy<RoadDistance>(() => new RoadDistance(island)));
     }
 
     /// <returns>Null if the player's land has no space, or only positions that no road can reach.</returns>
-    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport sight)
+    public static GridIndex? FindNear(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport viewport)
     {
-        if (sight.Middle.IsInvalid)
-            sight = new GridViewport(OpenSpaceFinder.GetMiddle(island));
-        var finder = new BuildingSpotFinder(island, building, sight);
+        if (viewport.Middle.IsInvalid)
+            viewport = new GridViewport(OpenSpaceFinder.GetMiddle(island));
+        var finder = new BuildingSpotFinder(island, building, viewport);
         return (building is ILandmarkBuildingProperties ? finder.FindNearest(finder.GetLandmarkCost, float.PositiveInfinity) : null)
             ?? finder.FindNearest(finder.GetCost, Hidden);
     }
@@ -74,20 +75,21 @@ internal sealed class BuildingSpotFinder
     // All positions on the island, in ascending order of distance.
     private IEnumerable<(GridArea Area, float Distance)> FindAreas()
     {
-        var (island, centre) = (_island.IsometricGrid.Size, new GridArea(_sight.Middle, GridSize.One).Center);
+        var (island, centre) = (_island.IsometricGrid.Size, new GridArea(_viewport.Middle, GridSize.One).Center);
         return new GridArea(new GridIndex(island.U - 1, island.V - 1), island).Indices
             .Select(index => new GridArea(index, _building.Size)).Select(area => (Area: area, Distance: area.Center.DistanceTo(centre)))
             .OrderBy(static place => place.Distance);
     }
 
     private float? GetCost(GridArea area) =>
-        GetRoadCost(area) + (_sight.Contains(area.Center) ? 0 : OutOfSight) + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
+        GetRoadCost(area) + (_viewport.Contains(area.Center) ? 0 : OutOfSight)
+            + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
 
     // Landmarks are too large to fit into rows. They get a position in view that hides nothing, blocks no road end, and has or can get a
     // connection to the existing roads.
     private float? GetLandmarkCost(GridArea area)
     {
-        if (!_sight.Contains(area.Center) || _roadEnds.IsClosedBy(area))
+        if (!_viewport.Contains(area.Center) || _roadEnds.IsClosedBy(area))
             return null;
         if (!_building.CheckForRoad || _island.IsometricGrid.ContainsDirectNeighbour(area, IsRoad))
             return 0;

@@ -14,7 +14,7 @@ public sealed class PendingPlacement
     private readonly PopupManager _popupManager;
     private readonly RestartableRoutine _continuation;
     private BuildingBuilderRequest? _building;
-    private IExpansionBlock? _land;
+    private IExpansionBlock? _expansion;
 
     public PendingPlacement(IslandsManager islandsManager, BuildingDependencies dependencies)
     {
@@ -57,7 +57,7 @@ public sealed class PendingPlacement
 
     private void Take(BuildingBuilderRequest building, IExpansionBlock? land = null, GridArea? place = null)
     {
-        (_building, _land) = (building, land);
+        (_building, _expansion) = (building, land);
         Mark(place);
         _continuation.StartRoutine(restartIfPlaying: true);
     }
@@ -79,7 +79,7 @@ public sealed class PendingPlacement
 
         // If the player hasn't bought the land or is on an unsuitable island, the placement ends without a message: they have already read
         // why the building can't stand there.
-        if (_land is not { Unlocked: false } && _islandsManager.CurrentIsland is TownIsland island
+        if (_expansion is not { Unlocked: false } && _islandsManager.CurrentIsland is TownIsland island
             && island.SupportsBuilding(_building!.BuildingProperties)
             && island.IsometricGrid.HasSurfaceType(_building.BuildingProperties.SurfaceType))
             BuildingPlacement.Start(_popupManager, _islandsManager, _building);

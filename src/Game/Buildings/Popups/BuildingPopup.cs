@@ -68,7 +68,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     /// <summary>The building if it is on the island, otherwise null.</summary>
     public IBuilding? Building => Request?.Building;
 
-    /// <summary>For whoever knows that this one will stand sooner than others.</summary>
+    /// <summary>Shows another construction time, for tutorials that shorten the construction.</summary>
     public void OverrideCashBuildTime(double seconds) => PurchaseButtonsContent.OverrideCashBuildTime(seconds);
 
     protected override void OnPopupOpen(BuildingPopupRequest request)

@@ -7,7 +7,7 @@ public abstract class WarehouseBuildingPopupRequest(
     IBuildingProperties properties, IBuildingImageData imageData, BuildingObtainSource source, int durationSeconds)
     : BuildingPopupRequest(properties, imageData, source)
 {
-    /// <summary>How long it takes to build; 0 when it stands at once.</summary>
+    /// <summary>The construction time; 0 if the building needs none.</summary>
     public int DurationSeconds => durationSeconds;
 
     /// <param name="durationSeconds">The construction time; 0 to finish the building at once.</param>

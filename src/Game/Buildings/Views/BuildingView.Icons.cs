@@ -70,8 +70,8 @@ public abstract partial class BuildingView
             height += RibbonStep;
         return height;
 
-        bool IsHiddenAt(float aside) => IsometricGridView.IsBehindBuilding(
-            this, new Vector2(picture.Centre.X + (aside * picture.Width), picture.Y + ((height + RibbonStep) * picture.Height)));
+        bool IsHiddenAt(float offset) => IsometricGridView.IsBehindBuilding(
+            this, new Vector2(picture.Centre.X + (offset * picture.Width), picture.Y + ((height + RibbonStep) * picture.Height)));
     }
 
     private void ToggleProgressBar()

@@ -8,7 +8,7 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class GridObjectRendererGroup : Component
 {
-    private Collider? _tapArea;
+    private Collider? _clickArea;
 
     private GridObjectRendererGroup(SceneObject parent, SortingLayer sortingLayer)
     {
@@ -33,7 +33,7 @@ public sealed class GridObjectRendererGroup : Component
     {
         var group = Create(parent);
         group.Show(picture);
-        group._tapArea = group.Object.Add(
+        group._clickArea = group.Object.Add(
             new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(picture)], Renderer = group.MainRenderer });
         return group;
     }
@@ -58,8 +58,8 @@ public sealed class GridObjectRendererGroup : Component
     public void SetHidden(bool hidden)
     {
         MainRenderer.IsEnabled = ShadowRenderer.IsEnabled = !hidden;
-        if (_tapArea != null)
-            _tapArea.IsEnabled = !hidden;
+        if (_clickArea != null)
+            _clickArea.IsEnabled = !hidden;
     }
 
     /// <summary>Tints the picture. The result depends on its material.</summary>

@@ -21,8 +21,8 @@ public sealed class UpgradeSign : Component
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
     private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
 
-    private readonly BoxCollider _tapArea;
-    private readonly BuildingParticles _glory;
+    private readonly BoxCollider _clickArea;
+    private readonly BuildingParticles _glitter;
     private int _level = -1;
 
     /// <param name="parent">An object at the front corner of the building.</param>
@@ -31,9 +31,9 @@ public sealed class UpgradeSign : Component
         var root = new SceneObject("UpgradeSign");
         var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) }, Layer = IslandInputLayerMask.GridObjects };
         board.Add(SpriteRenderer);
-        _tapArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
+        _clickArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
         board.Add(new Button { TakesFocus = false }).Clicked += onClicked;
-        _glory = new BuildingParticles(root, TownEffects.Glory, size);
+        _glitter = new BuildingParticles(root, TownEffects.Glory, size);
         SetSortingOrder(sortingOrder);
         root.Add(this);
         root.SetParent(parent);
@@ -51,10 +51,10 @@ public sealed class UpgradeSign : Component
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
         SpriteRenderer.IsEnabled = !isMax;
-        (_tapArea.IsEnabled, _tapArea.Area) = (!isMax, buildingLevel == 0 ? NewTapArea : TapArea);
+        (_clickArea.IsEnabled, _clickArea.Area) = (!isMax, buildingLevel == 0 ? NewTapArea : TapArea);
         if (isMax)
         {
-            _glory.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
+            _glitter.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
             return;
         }
         SpriteRenderer.Sprite = Resources.Pictures[$"{Picture}{buildingLevel}"];
@@ -71,6 +71,6 @@ public sealed class UpgradeSign : Component
     public void SetSortingOrder(int sortingOrder)
     {
         SpriteRenderer.SortingOrder = sortingOrder + SortingOffset;
-        _glory.SetSortingOrder(sortingOrder + SortingOffset);
+        _glitter.SetSortingOrder(sortingOrder + SortingOffset);
     }
 }

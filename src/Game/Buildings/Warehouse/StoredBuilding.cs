@@ -56,7 +56,7 @@ public sealed class StoredBuilding<T> : IStorable
                 storage.GetEnum(SourceKey, BuildingObtainSource.Unknown), storage.Get(IsSeenKey, true))
             : null;
         if (building == null)
-            Log.Error($"The warehouse holds a building that doesn't exist: '{name}'");
+            Log.Error($"The warehouse contains an unknown building, which is skipped: '{name}'");
         return building != null;
     }
 

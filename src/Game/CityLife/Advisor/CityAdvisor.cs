@@ -13,8 +13,8 @@ public sealed class CityAdvisor(
     GameState gameState, PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, Func<BuildingProperties, bool> isInShop,
     Island island, FeatureFlagProperties featureFlagProperties)
 {
-    private const float ContentRatio = 0.95f;
-    private const float FullLandPercentage = 15;
+    private const float MinHappinessRatio = 0.95f;
+    private const float MinFreeLandPercentage = 15;
 
     private BuildingType HappinessBuildings => featureFlagProperties.RareDecorationsEnabled
         ? BuildingType.Community | BuildingType.AllDecorations
@@ -27,9 +27,9 @@ public sealed class CityAdvisor(
     public GenericPopupRequest? GenerateAdvice()
     {
         var (happiness, housing, jobs) = (gameState.GlobalHappiness.Value, gameState.GlobalHousing.Value, gameState.GlobalJobs.Value);
-        if (housing * ContentRatio >= happiness)
+        if (housing * MinHappinessRatio >= happiness)
             return AdviseBuilding(HappinessBuildings, building => Format("city_advisor_not_happy", building));
-        if (FreeLandPercentage <= FullLandPercentage && island.ExpansionManager.HasExpansionsLeft)
+        if (FreeLandPercentage <= MinFreeLandPercentage && island.ExpansionManager.HasExpansionsLeft)
             return Advise(Localization.Key("city_advisor_expand"))
                 .SetLeftButton(Localization.Key("thank_you"), () => island.CameraOperator.ScrollToClosestExpansion());
         if (jobs < housing)

@@ -207,13 +207,13 @@ public abstract class TouchCameraOperatorView(
 
     private void Glide(float seconds)
     {
-        var (way, zoomWay) = (_target - CameraPosition, _zoomTarget - Zoom);
-        if (way == Vector2.Zero && zoomWay == 0)
+        var (distance, zoomDistance) = (_target - CameraPosition, _zoomTarget - Zoom);
+        if (distance == Vector2.Zero && zoomDistance == 0)
             return;
         // The camera would never reach its target exactly, so it jumps there when it is close.
-        var isThere = way.Length() < 0.05f * GetUnitsPerPixel(Zoom) && MathF.Abs(zoomWay) < 0.0002f * Zoom;
-        var share = isThere ? 1 : 1 - MathF.Exp(-seconds / GlideTime);
-        Place(isThere ? _target : CameraPosition + (way * share), isThere ? _zoomTarget : Zoom + (zoomWay * share));
+        var hasArrived = distance.Length() < 0.05f * GetUnitsPerPixel(Zoom) && MathF.Abs(zoomDistance) < 0.0002f * Zoom;
+        var share = hasArrived ? 1 : 1 - MathF.Exp(-seconds / GlideTime);
+        Place(hasArrived ? _target : CameraPosition + (distance * share), hasArrived ? _zoomTarget : Zoom + (zoomDistance * share));
     }
 
     private void Jump(Vector2 position, float zoom)

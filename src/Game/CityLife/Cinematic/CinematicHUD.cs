@@ -55,7 +55,7 @@ public sealed class CinematicHUD : Component
         if (_requests.Contains(request))
             return;
         _requests.Add(request);
-        Write(request);
+        ShowContents(request);
         if (_isShowing)
             _bars.StopAndReset(resetToEnd: true);
         else
@@ -67,7 +67,7 @@ public sealed class CinematicHUD : Component
         if (!_requests.Remove(request))
             return;
         if (_requests.Count > 0)
-            Write(_requests[^1]);
+            ShowContents(_requests[^1]);
         else if (_isShowing)
             _bars.PlayReverseFromEnd();
         else
@@ -82,7 +82,7 @@ public sealed class CinematicHUD : Component
             Hide(request);
     }
 
-    private void Write(CinematicHUDRequest request)
+    private void ShowContents(CinematicHUDRequest request)
     {
         var (bar, picture) = CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: true);
         (_topBar.Style, _bottomBar.Style) = (bar, CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: false).Bar);

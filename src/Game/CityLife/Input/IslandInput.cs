@@ -49,18 +49,18 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
         _islandInputLayerMask.DisableLayer(IslandInputLayerMask.GridObjects);
     }
 
-    public void OnPointerClick(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandlePointerClick(who));
+    public void OnPointerClick(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
 
     // Any press stops the camera, even if a handler has used it.
     public override void OnPointerDown(Pointer pointer)
     {
-        Offer(pointer, static (handler, who) => handler.HandlePointerDown(who));
+        CallHandlers(pointer, static (handler, source) => handler.HandlePointerDown(source));
         base.OnPointerDown(pointer);
     }
 
-    public void OnPointerUp(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandlePointerUp(who));
+    public void OnPointerUp(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerUp(source));
 
-    public override void OnDrag(Pointer pointer) => Offer(pointer, static (handler, who) => handler.HandleDrag(who));
+    public override void OnDrag(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandleDrag(source));
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 
@@ -80,7 +80,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
         _raycaster.HiddenLayers.UnionWith(_islandInputLayerMask.DisabledLayers);
     }
 
-    private void Offer(Pointer pointer, Func<IIslandPointerHandler, Pointer, bool> handle)
+    private void CallHandlers(Pointer pointer, Func<IIslandPointerHandler, Pointer, bool> handle)
     {
         for (var index = 0; index < _pointerHandlers.Count; index++)
         {

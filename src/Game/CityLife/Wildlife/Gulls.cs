@@ -6,7 +6,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>Three gulls that regularly fly across the view.</summary>
 public sealed class Gulls : Component
 {
-    private const float Speed = 130, FramesPerSecond = 7, BetweenFlocks = 9;
+    private const float Speed = 130, FramesPerSecond = 7, SecondsBetweenFlocks = 9;
 
     // The positions of the gulls relative to the first one.
     private static readonly Vector2[] Flock = [Vector2.Zero, new(-70, 26), new(-52, -44)];
@@ -16,7 +16,7 @@ public sealed class Gulls : Component
     private Vector2 _from;
     private Vector2 _route;
     private string _heading = "";
-    private float _time = -BetweenFlocks / 2;
+    private float _time = -SecondsBetweenFlocks / 2;
 
     public Gulls(SceneObject wildlife, Camera camera)
     {
@@ -36,7 +36,7 @@ public sealed class Gulls : Component
         if (_time * Speed > _route.Length())
         {
             _gulls.ForEach(gull => gull.IsHidden = true);
-            _time = -BetweenFlocks;
+            _time = -SecondsBetweenFlocks;
             return;
         }
         var direction = Vector2.Normalize(_route);

@@ -47,8 +47,8 @@ public sealed class LeapingFish : Component
         var view = _camera.GetView();
         for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
-            var spot = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
-            var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(spot));
+            var position = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
+            var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(position));
             if (!IsOpenWater(index) || IsNearLand(index))
                 continue;
             (_place, _heading) = (new GridPoint(index.U + 0.5f, index.V + 0.5f), Headings[Random.Shared.Next(Headings.Length)]);

@@ -35,9 +35,9 @@ public sealed class SailingBoats : Component
         var time = Application.Current.Clock.Time;
         foreach (var (boat, lane, start) in _boats)
         {
-            var way = (float)(((time * Speed) + start) % (2 * lane.Length));
-            var isReturning = way > lane.Length;
-            var along = lane.From + (isReturning ? (2 * lane.Length) - way : way);
+            var distance = (float)(((time * Speed) + start) % (2 * lane.Length));
+            var isReturning = distance > lane.Length;
+            var along = lane.From + (isReturning ? (2 * lane.Length) - distance : distance);
             var place = lane.IsAlongU ? new GridPoint(along, lane.Across + 0.5f) : new GridPoint(lane.Across + 0.5f, along);
             var heading = lane.IsAlongU ? isReturning ? "nw" : "se" : isReturning ? "ne" : "sw";
             boat.Show(heading, frame: 0, place);
@@ -54,7 +54,7 @@ public sealed class SailingBoats : Component
                 var from = 0;
                 for (var along = 0; along <= length; along++)
                 {
-                    if (along < length && Enumerable.Range(-1, 3).All(aside => IsOpenSea(isAlongU, along, across + aside)))
+                    if (along < length && Enumerable.Range(-1, 3).All(offset => IsOpenSea(isAlongU, along, across + offset)))
                         continue;
                     if (along - from >= MinLaneLength)
                         yield return new Lane(isAlongU, across, from + 1, along - from - 2);

@@ -15,7 +15,7 @@ internal static class SocialMediaButtons
 
     private static QVBButton CreateButton(SocialMediaType type)
     {
-        var button = Build.SmallButton(UIText.Literal(type is SocialMediaType.FacebookFanGroup ? "Facebook Fans" : $"{type}"));
+        var button = Build.SmallButton(type is SocialMediaType.FacebookFanGroup ? "facebook_group" : UIText.Literal($"{type}"));
         button.Clicked += () => SocialMediaLinks.OpenUrl(type);
         return button;
     }

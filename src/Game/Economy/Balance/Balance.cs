@@ -226,12 +226,12 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         });
         if (credited.Contains(CurrencyType.XP))
         {
-            var (experience, room) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
-            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, room));
+            var (experience, capacity) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
+            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, capacity));
 
             // Rewards and purchases must not become worthless because the player has reached the last level meanwhile.
-            if (experience > room && !reason.IsEverydayIncome())
-                credited += levels.GetKeysFor(experience - room);
+            if (experience > capacity && !reason.IsEverydayIncome())
+                credited += levels.GetKeysFor(experience - capacity);
         }
         return credited.WithoutEmpty();
     }

@@ -89,14 +89,14 @@ public sealed class CurrenciesTrader : IStorable
     public void ShowOffer(Action showLand) => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
-        UnlockStateType.Unlocked => Say("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
-        UnlockStateType.ExpansionLocked => Say(
+        UnlockStateType.Unlocked => CreateMessage("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
+        UnlockStateType.ExpansionLocked => CreateMessage(
             "almost_there_dots",
             Localization.Format(
                 "{0} {1}", Localization.Key("returningRewards.unlockExpansion"), Localization.Key("currenciesTrader.lockedLand")),
             Localization.Key("show_me"),
             showLand),
-        _ => Say(
+        _ => CreateMessage(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });
 
@@ -109,7 +109,8 @@ public sealed class CurrenciesTrader : IStorable
         return _storage;
     }
 
-    private static CharacterWithMessagePopupRequest Say(string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
+    private static CharacterWithMessagePopupRequest CreateMessage(
+        string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
         new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, button, mirrorCharacter: true, onAnswered);
 
     private void OnLevelUp(int level)

@@ -71,7 +71,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         Show(null, words, "continue_message_simple");
     }
 
-    private static void Fill(Component row, Currencies currencies, Func<Currency, bool> isThere)
+    private static void Fill(Component row, Currencies currencies, Func<Currency, bool> isAffordable)
     {
         row.Object.DestroyChildren();
         foreach (var currency in currencies)
@@ -79,7 +79,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             var item = Build.Reward(size: ItemSize);
             item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
             item.Words!.LocalizedString = Localization.Integer(currency.Value);
-            if (!isThere(currency))
+            if (!isAffordable(currency))
                 item.Words.White(Tone.Red).Colour = Missing;
             item.Object.SetParent(row.Object);
         }

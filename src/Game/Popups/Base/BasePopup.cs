@@ -82,8 +82,8 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             return;
         if (CanPressBackButton)
             OnHandleCloseClicked();
-        else if (Window?.CloseButton is { IsLive: true, IsUsable: true } cross)
-            cross.Click();
+        else if (Window?.CloseButton is { IsLive: true, IsUsable: true } closeButton)
+            closeButton.Click();
     }
 
     /// <summary>
@@ -178,7 +178,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     {
         Object.IsActive = false;
         IsClosing = false;
-        WithdrawFluidFrames();
+        EndFullFrameRate();
     }
 
     protected virtual void OnPopupFocusChanged()
@@ -188,11 +188,11 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     protected override void OnDestroyed()
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
-        WithdrawFluidFrames();
+        EndFullFrameRate();
         PopScreenView();
     }
 
-    private void WithdrawFluidFrames()
+    private void EndFullFrameRate()
     {
         if (FluidFramesSource is { } source)
             FPSLimiter.PopUnlimitedFPSRequest(source);

@@ -40,13 +40,13 @@ public static class PopupExtensions
     }
 
     /// <summary>Shows a popup as a full-screen celebration, whose pieces appear one after the other.</summary>
-    public static T In<T>(this T popup, CelebrationBackground feast, params IEnumerable<Component> pieces)
+    public static T In<T>(this T popup, CelebrationBackground celebration, params IEnumerable<Component> pieces)
         where T : BasePopup
     {
-        feast.Object.Add(popup);
+        celebration.Object.Add(popup);
         return popup.With(
-            [Tween.Fade(0, 1).On(feast).Over(0.15f, Ease.Linear), .. TweenPresets.Popping(pieces)],
-            Tween.Fade(1, 0).On(feast).Over(0.11f, Ease.In));
+            [Tween.Fade(0, 1).On(celebration).Over(0.15f, Ease.Linear), .. TweenPresets.Popping(pieces)],
+            Tween.Fade(1, 0).On(celebration).Over(0.11f, Ease.In));
     }
 
     private static T InMiddle<T>(this T popup, Component view, float beside, IEnumerable<TweenerTrack> more)

@@ -12,7 +12,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private const float Margin = 24, Gap = 34;
 
     private readonly Component _anchor;
-    private readonly Surface _ground;
+    private readonly Surface _background;
     private readonly float _seconds;
     private float _tip;
     private bool _isAsked;
@@ -22,7 +22,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     public HUDHint(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);
-        (_anchor, _ground, _seconds) = (anchor, frame.Object.Get<Surface>()!, seconds);
+        (_anchor, _background, _seconds) = (anchor, frame.Object.Get<Surface>()!, seconds);
         Placement.Of(frame).IgnoresLayout = true;
         frame.Object.IsActive = false;
         Tweener = frame.Object.Add(new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f)));
@@ -90,26 +90,26 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     void ILayoutController.Place(Axis axis)
     {
-        var (rect, room) = (Object.Rect, Object.Parent!.Rect);
+        var (rect, container) = (Object.Rect, Object.Parent!.Rect);
         var anchor = _anchor.Object.Rect.GetWorldRect();
-        var place = Rect.Between(room.ToLocal(anchor.Min), room.ToLocal(anchor.Max));
+        var place = Rect.Between(container.ToLocal(anchor.Min), container.ToLocal(anchor.Max));
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            var left = QVBUtilities.Clamp(place.Centre.X - (size / 2), room.Rect.X + Margin, room.Rect.Right - Margin - size);
+            var left = QVBUtilities.Clamp(place.Centre.X - (size / 2), container.Rect.X + Margin, container.Rect.Right - Margin - size);
             var tip = Surfaces.FindTip(place.Centre.X - left, size);
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 1), new(0, 1), new(tip, 1));
             rect.SizeDelta = rect.SizeDelta with { X = size };
-            rect.AnchoredPosition = rect.AnchoredPosition with { X = left - room.Rect.X + (tip * size) };
+            rect.AnchoredPosition = rect.AnchoredPosition with { X = left - container.Rect.X + (tip * size) };
             _tip = TextDirection.IsRightToLeft ? 1 - tip : tip;
         }
         else
         {
-            var isAbove = place.Y - Gap - size < room.Rect.Y;
+            var isAbove = place.Y - Gap - size < container.Rect.Y;
             rect.Pivot = rect.Pivot with { Y = isAbove ? 0 : 1 };
             rect.SizeDelta = rect.SizeDelta with { Y = size };
-            rect.AnchoredPosition = rect.AnchoredPosition with { Y = (isAbove ? place.Top + Gap : place.Y - Gap) - room.Rect.Top };
-            _ground.Style = Surfaces.HintAt(_tip, pointsDown: isAbove);
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = (isAbove ? place.Top + Gap : place.Y - Gap) - container.Rect.Top };
+            _background.Style = Surfaces.HintAt(_tip, pointsDown: isAbove);
         }
     }
 

@@ -13,13 +13,13 @@ namespace Harborside.Game.Popups;
 public sealed class HUDView : Component, IInputHandler
 {
     // The icons of counters project to the left, so the counters need wider gaps.
-    private const float Edge = 24, Pictures = 36;
+    private const float Edge = 24, CounterGap = 36;
 
     // The height of the settings button, so that the row keeps its height while the button is hidden.
-    private const float Counters = 68;
+    private const float CounterHeight = 68;
 
     // The vertical limits of the offers, between the counters and the buttons for building.
-    private const float BelowWealth = 118, AboveBuilding = 190;
+    private const float OffersTop = 118, OffersBottom = 190;
 
     private static readonly Vector2 Up = new(0, 130), Down = new(0, -240), Left = new(-150, 0), Right = new(130, 0);
 
@@ -72,14 +72,14 @@ public sealed class HUDView : Component, IInputHandler
                     Row(
                         Tight,
                         [
-                            Row(Pictures, Take(HUDCorner.Wealth, Up)),
+                            Row(CounterGap, Take(HUDCorner.Wealth, Up)),
                             Spring(),
                             .. Take(HUDCorner.Title, Up).SelectMany(title => (Component[])[title, Spring()]),
                             Row(Near, Take(HUDCorner.City, Up)),
-                        ]).High(Counters),
+                        ]).High(CounterHeight),
                     Spring()),
                 new Insets(Edge, 0, Edge, Edge))
-            .Lay(Columns(Far, Take(HUDCorner.Offers, Left)), new Insets(Edge, AboveBuilding, Edge, BelowWealth))
+            .Lay(Columns(Far, Take(HUDCorner.Offers, Left)), new Insets(Edge, OffersBottom, Edge, OffersTop))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
             .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)

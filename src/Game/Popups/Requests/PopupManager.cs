@@ -16,7 +16,7 @@ public sealed class PopupManager
     /// <summary>Raised with the new top popup, after it was opened or the one above it was closed.</summary>
     public event Action<PopupRequest>? CurrentPopupChangedEvent;
 
-    /// <summary>Raised when a popup closes. The flag is true if it shall close without an animation.</summary>
+    /// <summary>Raised when a popup closes. The flag is true if it closes without an animation.</summary>
     public event Action<PopupRequest, bool>? PopupClosedEvent;
 
     /// <summary>Raised just before <see cref="PopupRequest.End"/>.</summary>

@@ -7,8 +7,8 @@ namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>
 /// A meadow of 8 by 8 tiles on which roads are drawn as text, as in the maps of the islands: to the right is SE, down is SW.
-/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, F footpath over canal, X street over footpath, Z the same but laid first, and arrows
-/// for one-way streets.
+/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, F footpath over canal, X street over footpath, Z the same but laid first, and
+/// arrows for one-way streets.
 /// </summary>
 internal sealed class TestRoads : IDisposable
 {

@@ -163,7 +163,8 @@ public sealed class BuildingViewTests : IDisposable
     [InlineData(true)]
     public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
-        var (cafe, bank, house) = ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
+        var (cafe, bank, house) =
+            ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
         foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
         _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
@@ -175,7 +176,10 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
         BeLeftAlone();
         _driver.Picture("stroke");
-        Vector2[] way = [On(_driver.Find<ProfitBalloon>().Button), On(_driver.Find<MultiTapProfitBalloon>().Button), On(_driver.Find<OpeningBannerOverlay>().Button)];
+        Vector2[] way =
+        [
+            On(_driver.Find<ProfitBalloon>().Button), On(_driver.Find<MultiTapProfitBalloon>().Button), On(_driver.Find<OpeningBannerOverlay>().Button),
+        ];
         if (beginsOnTickets)
             (way[0], way[1]) = (way[1], way[0]);
 

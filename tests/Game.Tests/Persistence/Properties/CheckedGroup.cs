@@ -5,10 +5,16 @@ namespace Harborside.Game.Tests.Persistence;
 
 /// <summary>
 /// A group of the game data that reports a missing or malformed value and goes on with an empty one, so that a single run finds
-/// all faults. It also remembers what was read.
+/// all faults. It also reports unknown currencies, which the game tolerates, and remembers what was read.
 /// </summary>
-internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys) : IPropertyDictionary, IPropertyDictionaryRoot
+internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys)
+    : IPropertyDictionary, IPropertyDictionaryRoot
 {
+    // Amounts of buildings are written like amounts of currencies.
+    private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
+
+    private static readonly string[] KnownCurrencies = [.. Enum.GetNames<CurrencyType>(), Currency.Invalid.Name];
+
     public string BaseKey => group.BaseKey;
 
     public string? Type => group.Type;
@@ -28,7 +34,8 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     public bool HasPropertyDictionary(string baseKey) => group.HasPropertyDictionary(baseKey);
 
     public IPropertyDictionary GetPropertyDictionary(string baseKey) =>
-        Read(baseKey, name => Check((PropertyDictionary)group.GetPropertyDictionary(name)), new CheckedGroup(new PropertyDictionary(), (_, _) => { }, readKeys));
+        Read(
+            baseKey, name => Check((PropertyDictionary)group.GetPropertyDictionary(name)), new CheckedGroup(new PropertyDictionary(), (_, _) => { }, readKeys));
 
     public T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter) => converter(GetPropertyDictionary(baseKey));
 
@@ -41,6 +48,14 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     private static object? Empty(Type type) =>
         type == typeof(string) ? "" : type == typeof(Currencies) ? new Currencies() : type.IsValueType ? Activator.CreateInstance(type) : null;
 
+    private static IEnumerable<string> GetCurrencyNames(object? value) => value switch
+    {
+        Currency currency => [currency.Name],
+        IEnumerable<Currency> currencies => currencies.Select(currency => currency.Name),
+        IEnumerable<Currencies> lists => lists.SelectMany(currencies => currencies).Select(currency => currency.Name),
+        _ => [],
+    };
+
     private CheckedGroup Check(PropertyDictionary nested) => new(nested, report, readKeys);
 
     private T Read<T>(string key, Func<string, T> read, T empty)
@@ -48,7 +63,13 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
         readKeys.Add(GetFullKey(key));
         try
         {
-            return read(key);
+            var value = read(key);
+            if (!BuildingAmountKeys.Contains(key))
+            {
+                foreach (var name in GetCurrencyNames(value).Except(KnownCurrencies))
+                    report(GetFullKey(key), $"names no currency: {name}");
+            }
+            return value;
         }
         catch (Exception exception)
         {

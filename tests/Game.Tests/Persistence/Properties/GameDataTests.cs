@@ -12,7 +12,7 @@ public sealed class GameDataTests : IDisposable
     public void The_game_data_has_no_faults()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n');
-        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, typeof(Properties).Assembly.GetTypes());
+        var faults = GameDataValidator.FindFaults(lines, GameDataValidator.ReadAll, GameDataValidator.AllClasses);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 

@@ -7,6 +7,10 @@ namespace Harborside.Game.Tests.Persistence;
 /// <summary>Finds all faults of game data in a single run, and reports each with its file, line and key.</summary>
 internal sealed class GameDataValidator
 {
+    /// <summary>The classes whose rules the data of the whole game is checked against.</summary>
+    public static readonly IReadOnlyList<Type> AllClasses =
+        [.. new[] { typeof(Properties).Assembly, typeof(Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
+
     private readonly Dictionary<string, string> _lines = [];
     private readonly List<string> _faults = [];
 
@@ -32,7 +36,8 @@ internal sealed class GameDataValidator
     {
         var properties = new Properties(root);
         foreach (var group in TypeDiscovery.FindTypes(typeof(IPropertyGroup<>)))
-            typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
+            typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group)
+                .Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
     private void FindLines(IReadOnlyList<string> lines)
@@ -95,6 +100,10 @@ internal sealed class GameDataValidator
     {
         var group = key[..(key.LastIndexOf('.') + 1)];
         var position = _lines.GetValueOrDefault(key) ?? _lines.FirstOrDefault(line => group.Length > 0 && line.Key.StartsWith(group)).Value;
-        _faults.Add($"{position ?? "nowhere"} {key}: {fault}");
+        var text = $"{position ?? "nowhere"} {key}: {fault}";
+
+        // A rule and the class that reads the value may find the same fault.
+        if (!_faults.Contains(text))
+            _faults.Add(text);
     }
 }

@@ -25,7 +25,9 @@ public sealed class CinematicEffectTests : IDisposable
     public void Clouds_close_over_one_island_and_open_over_the_next()
     {
         Assert.False(_clouds.IsShowing);
-        var closing = _clouds.ShowAnimated(scaleUp: true, showEventIslandInTransition: true, profileData: new ProfileData(new Harborside.Protocol.TavrinGameProfile { DisplayName = "Marigold" }));
+        var closing = _clouds.ShowAnimated(
+            scaleUp: true, showEventIslandInTransition: true,
+            profileData: new ProfileData(new Harborside.Protocol.TavrinGameProfile { DisplayName = "Marigold" }));
         _stage.Frames(20);
         _stage.Picture("clouds-closing");
         _stage.Frames(70);

@@ -164,15 +164,15 @@ public sealed class TreasureChestView : Control, IKeyHandler
         _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
         _motion.Squeeze(1.6f);
         if (!IsOpen && TapsLeft > 0)
-            Knock();
+            ClickClosedChest();
         else if (IsOpen && isAfterCooldown)
-            RewardItem();
+            TakeReward();
         if (!IsOpen || isAfterCooldown)
             _lastTap = now;
         TreasureChestTappedEvent?.Invoke(isAfterCooldown, isFinalTap);
     }
 
-    private void Knock()
+    private void ClickClosedChest()
     {
         AudioManager.PlayClip(TapClips[^TapsLeft--]);
         var force = TapClips.Length - TapsLeft;
@@ -204,7 +204,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         ThrowOpen();
 
         // The first item waits until the lid is out of its way.
-        this.Invoke(RewardItem, BurstSeconds);
+        this.Invoke(TakeReward, BurstSeconds);
     }
 
     private void ThrowOpen()
@@ -215,7 +215,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         _flash = 1;
     }
 
-    private void RewardItem()
+    private void TakeReward()
     {
         if (_content!.TryTake(out var reward))
         {
@@ -245,7 +245,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
                 CloseLid();
             TreasureChestClosedEvent?.Invoke(hasLandmark);
             if (hasLandmark)
-                Shake(LandmarkSeconds, BringLandmarks);
+                Shake(LandmarkSeconds, ShowLandmarks);
         },
         hasLandmark ? 0 : ClosingSeconds);
 
@@ -255,7 +255,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
         _motion.LidTarget = 0;
     }
 
-    private void BringLandmarks()
+    private void ShowLandmarks()
     {
         AudioManager.PlayClip(Clip.TreasureChestBurstOpen2);
         ThrowOpen();

@@ -8,7 +8,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 public sealed class BurningBuildingsEventView(GameStage stage)
-    : BaseFriendEmergenciesView<BurningBuildingsEvent>(stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
+    : BaseFriendEmergenciesView<BurningBuildingsEvent>(
+        stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
 {
     private const string WeatherName = "fireNight";
 

@@ -65,7 +65,8 @@ public sealed class CatchingCrooksEventView(GameStage stage)
             robber.CaughtEvent += OnCaught;
         }
         if (_island != null)
-            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
+            LookAt(
+                _island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
         if (emergency.PoliceCar is { } car)
             _talk = StartRoutine(Talk(car));
     }

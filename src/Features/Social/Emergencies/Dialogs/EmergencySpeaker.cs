@@ -23,7 +23,8 @@ public sealed class EmergencySpeaker : Component
     public EmergencySpeaker(QVBButton? otherButton, params ReadOnlySpan<Component?> extras)
     {
         _person.Transform.Shift = new(0, -BottomMargin);
-        var words = Build.Column(Build.Near, [_text, .. extras, Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth)).ToEnd()]).Wide(BalloonWidth);
+        var words = Build.Column(Build.Near, [_text, .. extras, Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth)).ToEnd()])
+            .Wide(BalloonWidth);
         Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
     }
 

@@ -8,7 +8,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 public sealed class TrafficTurmoilEventView(GameStage stage)
-    : BaseFriendEmergenciesView<TrafficTurmoilEvent>(stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
+    : BaseFriendEmergenciesView<TrafficTurmoilEvent>(
+        stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
 {
     private const float BuildingSize = 66, MarkSize = 34, SecondsToRead = 1.8f, HighlightSeconds = 0.9f;
     private const int ThanksTextCount = 6, DoubtTextCount = 6;
@@ -76,7 +77,9 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
         if (quest.SelectedBuilding is { } selected)
         {
             Highlight(selected, quest.QuestSucceeded ? Colour.Hex(0x58D83C) : Colour.Hex(0xE83A2E));
-            Say(selected, quest.QuestSucceeded ? $"driver_thanks_{GameRandom.Shared.Next(1, ThanksTextCount + 1)}" : $"driver_doubts_{GameRandom.Shared.Next(1, DoubtTextCount + 1)}");
+            Say(
+                selected,
+                quest.QuestSucceeded ? $"driver_thanks_{GameRandom.Shared.Next(1, ThanksTextCount + 1)}" : $"driver_doubts_{GameRandom.Shared.Next(1, DoubtTextCount + 1)}");
         }
         if (!quest.QuestSucceeded)
             Highlight(quest.TargetBuilding, Colour.Hex(0xFFC62E));

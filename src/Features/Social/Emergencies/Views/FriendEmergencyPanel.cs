@@ -28,7 +28,8 @@ public sealed class FriendEmergencyPanel : Component
         var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
         var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
         var owner = Build.Row(
-            TaskWidth, Build.Row(0, Build.Spring()).Grow(), Build.Row(Build.Near, Build.Spring(), new ScrollingText(_owner), Avatar).Grow()).High(CinematicHUD.BarHeight);
+            TaskWidth, Build.Row(0, Build.Spring()).Grow(),
+            Build.Row(Build.Near, Build.Spring(), new ScrollingText(_owner), Avatar).Grow()).High(CinematicHUD.BarHeight);
         area.Lay(Build.Column(0, Build.Spring(), owner), new Insets(Build.Far, 0, Build.Far, 0))
             .Over(Build.Row(Build.Near, earned, LeaveButton).High(CinematicHUD.BarHeight), 1, 0, -Build.Far)
             .Over(Clock, 0.5f, 0, 0, 14);

@@ -9,7 +9,7 @@ public class GridTileIcon : VisibilityStateMachine
     private bool _isRemoved;
     private float _lift;
 
-    /// <summary>Where only one icon may show, the one with the highest priority does.</summary>
+    /// <summary>If only one icon can be shown, it is the one with the highest priority.</summary>
     public int Priority { get; init; }
 
     /// <summary>Whether the icon is shown while buildings are hidden.</summary>

@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>The ribbon in front of a finished building. A click cuts it and opens the building.</summary>
 public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
 {
-    private const float SmallestSize = 0.6f;
+    private const float MinSize = 0.6f;
 
     private static readonly ParticleEffect Paper = new()
     {
@@ -115,7 +115,7 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
     {
         var (rect, height) = (Object.Rect, _findFreeHeight?.Invoke() ?? 0);
         (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { Y = height }, rect.AnchorMax with { Y = height });
-        Banner.Scale = new Vector2(Math.Clamp(((UIRect)rect.Parent!).Size.X / rect.Size.X, SmallestSize, 1));
+        Banner.Scale = new Vector2(Math.Clamp(((UIRect)rect.Parent!).Size.X / rect.Size.X, MinSize, 1));
     }
 
     private IEnumerator GrandOpening()

@@ -13,7 +13,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     private readonly CurrencyView _profit;
     private readonly Image _balloon;
-    private BalloonDeclutterer? _crowd;
+    private BalloonDeclutterer? _declutterer;
 
     // The balloon is a part of its own, so that SizeTweener doesn't interfere with the animation that shows the icon.
     public ProfitBalloon(SceneObject root)
@@ -40,7 +40,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         Worth = behaviour.Profit.GetValue(currencyType);
         _profit.Initialize(currencyType, Worth);
         _balloon.Colour = behaviour.Maxed ? Colour.White : NotFullColor;
-        _crowd?.Rank(this);
+        _declutterer?.Rank(this);
     }
 
     public void SetLarge(bool isLarge, bool isAnimated)
@@ -56,7 +56,7 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     protected override void OnClicked()
     {
-        foreach (var balloon in _crowd?.FindNeighbours(this) ?? [])
+        foreach (var balloon in _declutterer?.FindNeighbours(this) ?? [])
             balloon.Take();
         Take();
     }
@@ -64,14 +64,14 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (IsVisible)
-            (_crowd ??= Object.GetInParents<OverlayManager>()!.Declutterer).Add(this);
+            (_declutterer ??= Object.GetInParents<OverlayManager>()!.Declutterer).Add(this);
         else
-            _crowd?.Remove(this);
+            _declutterer?.Remove(this);
     }
 
     protected override void OnDestroyed()
     {
-        _crowd?.Remove(this);
+        _declutterer?.Remove(this);
         base.OnDestroyed();
     }
 

@@ -46,7 +46,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     // The position at which the pointer holds the building, relative to its front corner. The player can drag it by its walls as well as by
     // its ground.
-    private Vector2 _grip;
+    private Vector2 _dragOffset;
 
     public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action cancel)
     {
@@ -157,12 +157,12 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     public void OnDragBegin(Pointer pointer)
     {
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        _grip = pointer.Press.Point - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index);
+        _dragOffset = pointer.Press.Point - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index);
     }
 
     public void OnDrag(Pointer pointer)
     {
-        var corner = pointer.Point - _grip;
+        var corner = pointer.Point - _dragOffset;
         MoveTo(FindIndex(corner));
         _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
     }

@@ -8,7 +8,7 @@ namespace Harborside.Game.Buildings;
 public sealed class PendingPlacementView : Component, IGameView
 {
     private readonly GameStage _stage;
-    private SceneObject? _mark;
+    private SceneObject? _marker;
 
     private PendingPlacementView(GameStage stage)
     {
@@ -23,12 +23,12 @@ public sealed class PendingPlacementView : Component, IGameView
 
     private void UpdateMark()
     {
-        _mark?.Destroy();
-        _mark = null;
+        _marker?.Destroy();
+        _marker = null;
         if (_stage.Game.IslandsManager.PendingPlacement.Place is not { } place || _stage.IslandsManagerView.CurrentIslandView is not { } island)
             return;
-        _mark = new SceneObject("Place", island.Object);
-        _mark.Transform.WorldPosition = new Vector3(island.IsometricGridView.GridIndexToWorldPosition(place.Index), 0);
-        new PlacingTiles(_mark).Show(place, static _ => true);
+        _marker = new SceneObject("Place", island.Object);
+        _marker.Transform.WorldPosition = new Vector3(island.IsometricGridView.GridIndexToWorldPosition(place.Index), 0);
+        new PlacingTiles(_marker).Show(place, static _ => true);
     }
 }

@@ -132,12 +132,12 @@ public static partial class BuildingPropertyLines
 
     /// <summary>Shows the present number out of the maximum, with a warning if it is lower.</summary>
     private static BuildingPropertyLine Of(this BuildingPropertyLine line, BuildingProperty property, int? present, int? maximum) =>
-        present is not { } count || maximum is not { } room
+        present is not { } count || maximum is not { } capacity
             ? line
             : line with
             {
-                AmountText = Localization.Format("{0}/{1}", Localization.Integer(count), Localization.Integer(room)),
-                ShowAmountWarning = count < room,
-                Icon = count < room ? BuildingPropertyAssetCollection.GetAsset(property).WarningIcon : line.Icon,
+                AmountText = Localization.Format("{0}/{1}", Localization.Integer(count), Localization.Integer(capacity)),
+                ShowAmountWarning = count < capacity,
+                Icon = count < capacity ? BuildingPropertyAssetCollection.GetAsset(property).WarningIcon : line.Icon,
             };
 }

@@ -137,8 +137,8 @@ public sealed class RoadPreviewView : GridObjectView
     private void UpdateDirection()
     {
         var direction = _isAnimating ? Direction.None : _roadPreview.GetOneWayRoadLayer()?.MoveDirection ?? Direction.None;
-        foreach (var (way, arrow) in _arrows)
-            arrow.IsActive = direction.HasFlag(way);
+        foreach (var (side, arrow) in _arrows)
+            arrow.IsActive = direction.HasFlag(side);
     }
 
     private void Animate(Tweener tweener)

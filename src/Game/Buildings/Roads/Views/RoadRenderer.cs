@@ -15,10 +15,10 @@ public sealed class RoadRenderer : Component
 
     public void UpdateSprites(RoadType roadType, RoadTile shape)
     {
-        var look = RoadTileAssetCollection.GetAsset(roadType, shape);
-        _main.Sprite = Resources.Pictures[look.Picture];
-        _foreground.IsEnabled = look.ForegroundPicture != null;
-        if (look.ForegroundPicture is { } foreground)
+        var pictures = RoadTileAssetCollection.GetAsset(roadType, shape);
+        _main.Sprite = Resources.Pictures[pictures.Picture];
+        _foreground.IsEnabled = pictures.ForegroundPicture != null;
+        if (pictures.ForegroundPicture is { } foreground)
             _foreground.Sprite = Resources.Pictures[foreground];
     }
 

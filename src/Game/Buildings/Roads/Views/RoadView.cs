@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>The view of a road tile. Some straight streets have a lamp on their pavement.</summary>
 public sealed class RoadView : GridObjectView
 {
-    private const int BetweenLamps = 6;
+    private const int LampDistance = 6;
 
     // From the centre of the tile to the pavement behind the lanes, for streets to the lower right. Mirrored for other streets.
     private static readonly Vector2 ToPavement = new(20.5f, 10.25f);
@@ -32,7 +32,7 @@ public sealed class RoadView : GridObjectView
         // A canal that ends at the sea is drawn open, without a wall.
         _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.LeadOn(IsSea) : _road.Outline);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
-        var hasLamp = (index.U + index.V) % BetweenLamps == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
+        var hasLamp = (index.U + index.V) % LampDistance == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)
             _lamp.Object.IsActive = hasLamp;
         if (!hasLamp)

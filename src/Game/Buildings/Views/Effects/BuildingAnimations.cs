@@ -21,10 +21,10 @@ public sealed class BuildingAnimations : PictureAnimations
         _renderers.Clear();
     }
 
-    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite look, Colour colour)
+    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour)
     {
         var place = AddPlace(position);
-        var renderer = place.Add(new SpriteRenderer { Sprite = look, Colour = colour });
+        var renderer = place.Add(new SpriteRenderer { Sprite = firstFrame, Colour = colour });
         _renderers.Add(renderer);
         return place.Add(new AnimatedSprite(renderer));
     }

@@ -49,7 +49,7 @@ public sealed class MultiTouchInputModule : Component
         if (_dragging.Count > 1)
             return;
         _pinchEventData.Target = PointerDispatch.FindHandler<IPinchHandler>(pointer.Press.Object);
-        Tell<IBeginPinchHandler>(static (role, data) => role.OnBeginPinch(data));
+        Notify<IBeginPinchHandler>(static (role, data) => role.OnBeginPinch(data));
     }
 
     private void Leave(int index)
@@ -60,7 +60,7 @@ public sealed class MultiTouchInputModule : Component
             return;
         if (Application.Current.Clock.RealTime - _lastMovement > MaxRest || Application.Current.Clock.Delta > MaxRest)
             _pinchEventData.Velocity = Vector2.Zero;
-        Tell<IEndPinchHandler>(static (role, data) => role.OnEndPinch(data));
+        Notify<IEndPinchHandler>(static (role, data) => role.OnEndPinch(data));
     }
 
     // Measures the next movement from the present positions, so that a change in the number of pointers doesn't cause a jump.
@@ -82,7 +82,7 @@ public sealed class MultiTouchInputModule : Component
         _pinchEventData.Delta = center - _pinchEventData.Center;
         _pinchEventData.Velocity = GetVelocity();
         (_pinchEventData.Center, _pinchEventData.Distance) = (center, distance);
-        Tell<IPinchHandler>(static (role, data) => role.OnPinch(data));
+        Notify<IPinchHandler>(static (role, data) => role.OnPinch(data));
     }
 
     private Vector2 FindPinchCenter() => _dragging switch
@@ -110,7 +110,7 @@ public sealed class MultiTouchInputModule : Component
         return seconds > 0 ? (newest.Position - oldest.Position) / seconds : Vector2.Zero;
     }
 
-    private void Tell<T>(Action<T, PinchEventData> tell)
+    private void Notify<T>(Action<T, PinchEventData> tell)
         where T : class, IPointerHandler
     {
         if (!_pinchEventData.Target.Exists())

@@ -11,7 +11,7 @@ public sealed class PinchEventData
     /// <summary>The number of pointers that take part.</summary>
     public int Pointers { get; internal set; }
 
-    /// <summary>The point between the first two fingers, in pixels of the screen.</summary>
+    /// <summary>The point between the first two pointers, in pixels of the screen.</summary>
     public Vector2 Center { get; internal set; }
 
     /// <summary>The movement of the centre since the last event, in pixels.</summary>

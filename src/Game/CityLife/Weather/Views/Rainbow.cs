@@ -6,8 +6,8 @@ namespace Harborside.Game.CityLife;
 public sealed class Rainbow : WeatherLayer
 {
     private const int Parts = 48;
-    private const float Inside = 2060;
-    private const float Outside = 2300;
+    private const float InnerRadius = 2060;
+    private const float OuterRadius = 2300;
     private const float Alpha = 0.36f;
 
     private static readonly Vector2 Centre = new(0, -1900);
@@ -32,8 +32,8 @@ public sealed class Rainbow : WeatherLayer
         for (var part = 0; part < Parts; part++)
         {
             var corners = _corners.AsSpan(part * 4, 4);
-            (corners[0], corners[1]) = (Find(part, Inside), Find(part, Outside));
-            (corners[2], corners[3]) = (Find(part + 1, Outside), Find(part + 1, Inside));
+            (corners[0], corners[1]) = (Find(part, InnerRadius), Find(part, OuterRadius));
+            (corners[2], corners[3]) = (Find(part + 1, OuterRadius), Find(part + 1, InnerRadius));
         }
     }
 
@@ -48,6 +48,6 @@ public sealed class Rainbow : WeatherLayer
     private static Vertex Find(int part, float radius)
     {
         var (sin, cos) = MathF.SinCos(part * MathF.PI / Parts);
-        return new Vertex(Centre + (radius * new Vector2(cos, sin)), new Vector2(sin, radius == Inside ? 0 : 1), colour: 0);
+        return new Vertex(Centre + (radius * new Vector2(cos, sin)), new Vector2(sin, radius == InnerRadius ? 0 : 1), colour: 0);
     }
 }

@@ -11,9 +11,9 @@ namespace Harborside.Game.Economy;
 /// </summary>
 public sealed class LevelUpUnlockList : Component
 {
-    private const int CardsInSight = 4;
+    private const int VisibleCards = 4;
 
-    private const float CardWidth = 270, CardHeight = 330, Pitch = CardWidth + Build.Near;
+    private const float CardWidth = 270, CardHeight = 330, CardDistance = CardWidth + Build.Near;
 
     private readonly Core.Game _game;
     private readonly ScrollView _cards;
@@ -23,10 +23,10 @@ public sealed class LevelUpUnlockList : Component
         _game = game;
         var list = new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter };
         _cards = Build.Scrolled(list, Build.RowFade)
-            .Wide((CardsInSight * Pitch) - Build.Near).High(CardHeight + Build.Near);
+            .Wide((VisibleCards * CardDistance) - Build.Near).High(CardHeight + Build.Near);
         _cards.Content.Object.Add(new Stack(Axis.Horizontal, Build.Near));
         _cards.Content.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
-        _cards.WithArrows(CardsInSight * Pitch).Object.Add(this);
+        _cards.WithArrows(VisibleCards * CardDistance).Object.Add(this);
     }
 
     public void Show(XPLevelProperties level)
