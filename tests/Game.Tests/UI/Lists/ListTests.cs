@@ -21,7 +21,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void Only_what_is_seen_has_a_view_and_views_are_used_again()
     {
-        Assert.Equal(Enumerable.Range(1, 8), _list.Shown);
+        Assert.Equal(Enumerable.Range(1, 9), _list.Shown);
         for (var step = 0; step <= 100; step++)
             _list.Position = new Vector2(0, 1 - (step / 100f));
         Assert.Equal(Enumerable.Range(992, 9), _list.Shown);
@@ -84,7 +84,8 @@ public sealed class ListTests : IDisposable
     public void A_jump_brings_an_element_to_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new SampleList.City(500))?.Rank);
-        Assert.Equal(500, _list.Shown.Last());
+        // The upper edge of the next row is visible in the margin of the mask.
+        Assert.Equal(501, _list.Shown.Last());
         Assert.Equal(1000, _list.ScrollToElement(2000)?.Rank);
     }
 
@@ -99,7 +100,7 @@ public sealed class ListTests : IDisposable
         Assert.Empty(arrived);
         _stage.Frames(10);
         Assert.Equal([200], arrived);
-        Assert.Equal(201, _list.Shown.Last());
+        Assert.Equal(202, _list.Shown.Last());
         _list.ScrollToElementOverTime(0, 0, () => arrived.Add(0));
         Assert.Equal([200, 0], arrived);
     }
@@ -109,7 +110,7 @@ public sealed class ListTests : IDisposable
     {
         _stage.Put(_list, 0, 140, 600, 500);
         _stage.Frames(2);
-        Assert.Equal(Enumerable.Range(1, 5), _list.Shown);
+        Assert.Equal(Enumerable.Range(1, 6), _list.Shown);
         Assert.Equal(_list.Viewport.Size.X, _list.Content.Size.X);
 
         _list.Initialize(SampleList.Cities(2));
@@ -128,7 +129,7 @@ public sealed class ListTests : IDisposable
         _list.Deinitialize();
         Assert.Empty(_list.Shown);
         Assert.Null(_list.ScrollToElement(3));
-        Assert.Equal(["Failed ScrollToElement, since this Ranking is not yet initialized!"], log.Take());
+        Assert.Equal(["Failed ScrollToElement, since this SampleList is not yet initialized!"], log.Take());
         _list.Initialize([]);
         Assert.Null(_list.ScrollToElement(3));
         Assert.Empty(log.Take());
