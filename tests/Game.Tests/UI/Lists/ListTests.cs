@@ -86,6 +86,7 @@ public sealed class ListTests : IDisposable
     public void Scrolling_to_an_element_shows_it_at_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new SampleList.City(500))?.Rank);
+        // The upper edge of the next row is visible in the margin of the mask.
         Assert.Equal(501, _list.Shown.Last());
         Assert.Equal(1000, _list.ScrollToElement(2000)?.Rank);
     }
