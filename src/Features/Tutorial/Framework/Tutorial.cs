@@ -116,8 +116,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     protected virtual bool HasMetSoftStartRequirements => true;
 
     /// <summary>
-    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after <see
-    /// cref="HasMetSoftStartRequirements"/>, so it may search.
+    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after
+    /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
 
