@@ -121,7 +121,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
 
-    private bool IsEventActive => Events is not { } events || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
+    private bool IsEventActive => Events is not { } events
+        || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
 
     private bool ArePreviousFinished => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
 
