@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
@@ -88,9 +89,19 @@ internal sealed class GiftsTable
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
-    /// <summary>Returns false when it was taken before, or has gone bad.</summary>
-    public bool TryRedeem(string id, long now) =>
-        _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0 AND expires > $2", id, now) == 1;
+    /// <summary>
+    /// Redeems gifts all at once, because nobody else can write meanwhile. Returns false, and redeems none, if one of them was redeemed before or
+    /// has expired.
+    /// </summary>
+    public bool TryRedeem(IReadOnlyList<string> ids, long now) => _database.Change(() =>
+    {
+        const string Waiting = "id IN (SELECT value FROM json_each($1)) AND redeemed = 0 AND expires > $2";
+        var list = JsonSerializer.Serialize(ids);
+        if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
+            return false;
+        _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
+        return true;
+    });
 
     /// <summary>Neighbours take what they find.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(

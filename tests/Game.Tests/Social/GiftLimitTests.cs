@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Json;
+using System.Text.Json;
 using Harborside.Game.Tests.Backend;
 using Harborside.Protocol;
 
@@ -90,6 +91,27 @@ public sealed class GiftLimitTests : IDisposable
         var (session, friend) = isEndedBySender ? (bruno, amelieId) : (amelie, brunoId);
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", HomeAddress, session));
         Assert.Empty(_server.Database.Read("SELECT 1 FROM gifts", _ => true));
+    }
+
+    [Fact]
+    public async Task Gifts_are_redeemed_together_or_not_at_all()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        var now = new DateTimeOffset(_time.Device.UtcNow).ToUnixTimeSeconds();
+        _server.Database.Write(
+            """
+            INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            VALUES ('first', 'bruno', $1, 'cake', 0, $2 + 60), ('second', 'bruno', $1, 'cake', 0, $2 + 60), ('expired', 'bruno', $1, 'cake', 0, $2 - 60)
+            """,
+            id, now);
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "expired"));
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "missing"));
+        Assert.Equal(HttpStatusCode.OK, await RedeemAsync("first", "second"));
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("second"));
+        Assert.Equal(["first", "second"], _server.Database.Read("SELECT id FROM gifts WHERE redeemed ORDER BY id", row => row.GetString(0)));
+
+        Task<HttpStatusCode> RedeemAsync(params string[] ids) =>
+            _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON={JsonSerializer.Serialize(ids)}", HomeAddress, amelie);
     }
 
     private async Task<(string Session, string Id)> SignUpAsync(string name)
