@@ -26,7 +26,12 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [
+                new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
+                {
+                    LongestText = LongestType, Oldest = "expires", Due = "expires", IsCheckedForMoves = false,
+                },
+            ],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -72,6 +77,16 @@ internal sealed class GiftsTable
             """
             -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
             CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
+            """,
+            """
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                -- Both players may have had as many as one may keep.
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
+            END;
             """);
     }
 

@@ -3,6 +3,7 @@ using System.Net.Http.Json;
 using System.Text.Json;
 using Harborside.Game.Tests.Backend;
 using Harborside.Protocol;
+using Harborside.Server;
 
 namespace Harborside.Game.Tests.Social;
 
@@ -79,6 +80,18 @@ public sealed class GiftLimitTests : IDisposable
         List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
+    /// <summary>Nobody else can write meanwhile, so this must not take minutes.</summary>
+    [Fact]
+    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have()
+    {
+        var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
+        AddGifts(first, expires: "2 * number");
+        AddGifts(second, expires: "2 * number + 1");
+        new AccountsTable(_server.Database).Join(first, second);
+        Assert.Equal((5000, 5002), _server.Database.Read(
+            "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -128,7 +141,7 @@ public sealed class GiftLimitTests : IDisposable
     private void AddGifts(string player, string expires) => _server.Database.Write(
         $"""
         WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'gift' || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
+        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT $1 || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
         """,
         player);
 
