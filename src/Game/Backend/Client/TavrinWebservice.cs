@@ -133,7 +133,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)
     {
-        var request = WebRequest.Post($"{ServerAddresses.Current.Backend}/api/{TavrinProjectProperties.Current.GameCode}/{endPoint}", form, "application/x-www-form-urlencoded");
+        var request = WebRequest.Post(
+            $"{ServerAddresses.Current.Backend}/api/{TavrinProjectProperties.Current.GameCode}/{endPoint}", form, "application/x-www-form-urlencoded");
         request.Timeout = Timeout;
         request.SetHeader(header.Name, header.Value);
         request.SetHeader("Date", $"{AntiCheatDateTime.UtcNow:r}");

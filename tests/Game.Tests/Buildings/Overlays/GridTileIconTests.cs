@@ -36,7 +36,8 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void All_icon_types_can_be_created_and_drawn()
     {
-        var types = Enum.GetValues<GridTileIconType>().Except([GridTileIconType.WalkerBalloon, GridTileIconType.CatchingCrooksBalloon, GridTileIconType.WaterBucket]).ToList();
+        var types = Enum.GetValues<GridTileIconType>()
+            .Except([GridTileIconType.WalkerBalloon, GridTileIconType.CatchingCrooksBalloon, GridTileIconType.WaterBucket]).ToList();
         foreach (var (index, type) in types.Index())
         {
             var house = AddHouse(new Vector2(-420 + (index % 8 * 120), index < 8 ? 0 : -220));
@@ -50,7 +51,9 @@ public sealed class GridTileIconTests : IDisposable
                     progress.Initialize(new TimingProcess(new Timing(new StorageDictionary()), 300, DeltaTimeType.Game), ProgressBarType.Default_Green);
                     break;
                 case ProfitBalloon profit:
-                    profit.Initialize(new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
+                    profit.Initialize(
+                        new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true),
+                        CurrencyType.Cash, null);
                     break;
                 case UnlockAtLevelBalloon unlock:
                     unlock.Initialize(() => { }, 12);
@@ -59,7 +62,9 @@ public sealed class GridTileIconTests : IDisposable
                     shared.Initialize(Currency.GoldCurrency(3), () => { });
                     break;
                 case MultiTapProfitBalloon taps:
-                    taps.Initialize(() => { }, _ => { }, () => { }, () => { }, new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
+                    taps.Initialize(
+                        () => { }, _ => { }, () => { }, () => { },
+                        new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
                     break;
                 case CurrenciesTraderBalloon trader:
                     trader.Initialize(() => { }, AntiCheatDateTime.UtcNow.AddMinutes(42), showBadge: true);
@@ -69,7 +74,8 @@ public sealed class GridTileIconTests : IDisposable
         _stage.Frames(60);
         var plings = AddHouse(new Vector2(420, -220)).Object.Add(new PlingManager(_island.GetInChildren<SpriteRenderer>().Last()));
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.CashCurrency(150), Currency.XPCurrency(150)), 1.5m);
-        PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object, new Vector2(420, 100)).Initialize(BuildingProperty.People, 4);
+        PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object, new Vector2(420, 100))
+            .Initialize(BuildingProperty.People, 4);
         PlingManager.ShowPling<TextPling>(PlingType.Text, _overlays.Object, new Vector2(420, 200)).Initialize(2, TextStyleType.Shadow_WhiteOnGreen);
         _stage.Frames(45);
         _stage.Picture("tile-icons");
@@ -156,7 +162,9 @@ public sealed class GridTileIconTests : IDisposable
         ProfitBalloon[] balloons = [.. new[] { (0, 30), (250, 20), (500, 10) }.Select(house =>
         {
             var balloon = AddHouse(new Vector2(house.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
-            balloon.Initialize(new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(house.Item2)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
+            balloon.Initialize(
+                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(house.Item2)), CurrenciesEarnedReason.Unknown, maxed: true),
+                CurrencyType.Cash, null);
             return balloon;
         })];
         Assert.Equal([true, false, false], balloons.Select(balloon => balloon.IsLarge));
@@ -267,7 +275,8 @@ public sealed class GridTileIconTests : IDisposable
 
         if (beginsAtRibbon)
             Array.Reverse(icons);
-        var places = Array.ConvertAll(icons, icon => camera.WorldToScreen(new Vector3(icon.Button.Object.Rect.ToWorld(icon.Button.Object.Rect.Rect.Centre), 0)));
+        var places = Array.ConvertAll(
+            icons, icon => camera.WorldToScreen(new Vector3(icon.Button.Object.Rect.ToWorld(icon.Button.Object.Rect.Rect.Centre), 0)));
         if (beginsBeside)
             places[0].X = camera.WorldToScreen(new Vector3(icons[0].Button.Object.Rect.ToWorld(icons[0].Button.Object.Rect.Rect.Min), 0)).X - 10;
         var step = new Vector2(beginsAtRibbon ? -20 : 20, 0);
