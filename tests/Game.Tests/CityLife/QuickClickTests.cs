@@ -100,7 +100,7 @@ public sealed class QuickClickTests : IDisposable
         house.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
 
-        // At the side, where no window covers it.
+        // At the side, where the popup doesn't cover it.
         _driver.Camera.CameraPosition += new Vector2(250, 0);
         _driver.Frames(30);
         var place = _driver.PointOn(house);

@@ -2,7 +2,7 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>What a sensible player has after some days, to be gone on with.</summary>
+/// <summary>The save of a simulated player after some days. Tests can continue with copies of it.</summary>
 public sealed class GrownTown : IDisposable
 {
     private const int Days = 5;
@@ -19,7 +19,7 @@ public sealed class GrownTown : IDisposable
             game.Save();
     }
 
-    /// <summary>The morning after.</summary>
+    /// <summary>When the simulation has ended: on the morning after its last day.</summary>
     public static DateTime End => Start.AddDays(Days);
 
     public void CopyTo(string folder)

@@ -5,7 +5,7 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Hands out one of our packs with more pictures than it has. The game asks nobody else.</summary>
+/// <summary>A server for one of our asset packs, to which the test adds pictures. The game uses no other server.</summary>
 internal sealed class PackServer : IDisposable
 {
     private readonly EventPack _pack;

@@ -88,7 +88,7 @@ internal static class FeaturePopupExamples
         ["two-towns"] = Of(stage =>
         {
             stage.Model.StorageController.Save();
-            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
+            var save = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
             return new CloudStorageConflictPopupRequest
             {
                 LocalAction = (_, _) => { },
@@ -98,7 +98,7 @@ internal static class FeaturePopupExamples
                 {
                     PlayerLevel = 24,
                     PushedTimeStampMillis = 1_760_000_000_000,
-                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
+                    GamePayloadBase64 = TavrinStringCompression.Pack(save),
                 },
             };
         }),

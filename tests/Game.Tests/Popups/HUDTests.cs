@@ -341,10 +341,10 @@ public sealed class HUDTests
         stage.Place("postOffice");
         stage.Game.GameState.AddGlobalHousing(1000);
         stage.Look.Frames(1, seconds: 200);
-        var smiles = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
-        stage.Look.Press(smiles);
+        var happiness = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Look.Press(happiness);
         stage.Look.Frames(30);
-        stage.Look.Press(smiles.TooltipView.ShopButton);
+        stage.Look.Press(happiness.TooltipView.ShopButton);
         Assert.Equal(ShopMenuTabs.Community, Assert.IsType<ShopPopupRequest>(stage.Game.PopupManager.TopPopupRequest).Tab);
     }
 

@@ -7,10 +7,12 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The other players, on a tab for each thing that one can have to do with them.</summary>
+/// <summary>
+/// The popup for everything that involves other players, with tabs for friends, inbox, leaderboards and friend point rewards.
+/// </summary>
 public sealed class SocialPopup : Popup<SocialPopupRequest>
 {
-    private const float SecondsBetweenNews = 5;
+    private const float SecondsBetweenRefreshes = 5;
 
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
@@ -21,10 +23,10 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     private readonly AvatarView _avatar = new(92);
     private readonly QVBText _playerName = Build.Strong(), _hint = Build.Body().Quiet();
 
-    // For tabs that show something also without an account.
+    // Shown in the header of tabs that can be used without an account.
     private readonly QVBButton _signInButton = Build.Button("sign_in");
 
-    // Takes the place of a tab that needs an account, as long as there is none.
+    // Shown in place of a tab that needs an account, until the player signs in.
     private readonly Component _signInNotice;
     private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
     private readonly QVBButton _signInNow = Build.Button("sign_in");
@@ -56,7 +58,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _tabController.TabChangedEvent += _ => Refresh();
 
         var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
-        _signInButton.Clicked += AskToSignIn;
+        _signInButton.Clicked += OfferSignIn;
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -13);
@@ -85,7 +87,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         Listen<Action<Friend>>(
-            Welcome, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
+            ShowNewFriend, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
         Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
@@ -93,7 +95,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
         _tabController.SelectTab(request.TargetTab);
         Refresh();
-        StartRoutine(LookForNews());
+        StartRoutine(RefreshPeriodically());
     }
 
     protected override void OnPopupClosed()
@@ -108,16 +110,17 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
-    private IEnumerator LookForNews()
+    private IEnumerator RefreshPeriodically()
     {
         while (true)
         {
-            yield return new WaitRealSeconds(SecondsBetweenNews);
+            yield return new WaitRealSeconds(SecondsBetweenRefreshes);
             _social.FriendsModule.LookForNews(TimeSpan.Zero);
         }
     }
 
-    // What is known is shown at once. Later it changes only when all answers have come: half a list would jump under the player's finger.
+    // A newly selected tab shows the known data at once. Later it is refreshed only when no requests are running: otherwise the list would
+    // change several times in a row while the player clicks in it.
     private void Refresh()
     {
         if (Content is not { } content)
@@ -161,16 +164,16 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         if (content != null)
             Window!.Header.SetTitle(Localization.Key(content.Title));
 
-        // What came is new until the player has been there and gone on.
+        // Messages count as seen when the player leaves the inbox.
         if (former?.Tab is SocialPopupTab.Inbox)
             _social.FriendsModule.MarkIncomingMessagesAsSeen();
     }
 
-    private void Welcome(Friend friend) => _hint.LocalizedString =
+    private void ShowNewFriend(Friend friend) => _hint.LocalizedString =
         Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
 
-    // The form for a name and a password says by itself what it is good for.
-    private void AskToSignIn()
+    // The form for name and password explains itself. Other ways to sign in are explained in a popup first.
+    private void OfferSignIn()
     {
         if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
             _stage.Game.SocialLoginManager.Login();

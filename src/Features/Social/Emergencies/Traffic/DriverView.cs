@@ -5,14 +5,17 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The driver whose turn it is: he comes, thinks of a building, and drives on or turns back.</summary>
+/// <summary>
+/// A car whose driver asks for a building: it arrives, shows the building in a thought bubble, and drives on or turns back after the
+/// answer.
+/// </summary>
 public sealed class DriverView : Component
 {
     private const float CarSize = 210, HouseWidth = 210, HouseHeight = 170;
 
     private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
 
-    // Along a road, as it lies on the screen; towards the thought.
+    // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought bubble.
     private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
     private readonly Image _car = Build.Picture(null, CarSize, CarSize), _house = Build.Picture(null, HouseWidth, HouseHeight);
@@ -51,7 +54,7 @@ public sealed class DriverView : Component
         (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
     }
 
-    /// <summary>As it looks on the island.</summary>
+    /// <summary>Returns the picture of a building in its present level.</summary>
     internal static Sprite GetPicture(VisitingBuilding building) =>
         UI.BuildingPicture.GetPicture(building.Properties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
 

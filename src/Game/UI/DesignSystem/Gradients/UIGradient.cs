@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Paints whatever graphic stands beside it in two colours, which run over the whole of it. The first one lies where the direction begins.
+/// Applies a gradient of two colours to the <see cref="Graphic"/> of the same object.
 /// </summary>
 public sealed class UIGradient(GradientDirection direction, FrameGradientSettings colours) : Component, IMeshModifier
 {

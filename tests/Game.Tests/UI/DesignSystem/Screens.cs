@@ -6,7 +6,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Whole screens as the game will have them, with made-up contents.</summary>
+/// <summary>Whole example screens in the style of the game.</summary>
 internal static class Screens
 {
     public static readonly (string Name, Func<Component> Build)[] All =

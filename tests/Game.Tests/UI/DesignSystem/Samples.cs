@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Controls with made-up contents.</summary>
+/// <summary>Controls with example contents.</summary>
 internal static class Samples
 {
     public static CurrencyButton Costs(CurrencyButton button, CurrencyType type, long amount)
