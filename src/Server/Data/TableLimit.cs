@@ -29,6 +29,12 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
     public string? Oldest { get; init; }
 
     /// <summary>
+    /// Whether the limit is also checked for each row that moves to another player. That counts all of the player's rows each time, so where
+    /// there can be thousands, the statement that moves them has to keep the limit itself.
+    /// </summary>
+    public bool IsCheckedForMoves { get; init; } = true;
+
+    /// <summary>
     /// The column with the time when a row expires, in Unix seconds. It needs an index, unless rows are added in the order of that time.
     /// <see cref="Expiry"/> deletes expired rows, but only after a day or more, so queries must ignore them.
     /// </summary>
@@ -64,7 +70,8 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
         var count = $"(SELECT count(*) FROM {Table} WHERE {Player} = NEW.{Player})";
         var body = MakeRoom(count, [.. columns.Where(column => column.IsKey).Select(column => column.Name)]) + Refuse($"{count} > {Rows}");
         yield return CreateTrigger("added", "AFTER INSERT", $"WHEN {count} > {Rows}", body);
-        yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
+        if (IsCheckedForMoves)
+            yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
     }
 
     private string CreateTrigger(string name, string moment, string condition, string body) =>

@@ -268,7 +268,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private object RedeemGift(Request request)
     {
-        var gift = host.Database.Change(() => Redeem(request, request.GetText("giftId")));
+        var gift = Redeem(request, [request.GetText("giftId")])[0];
         return new RedeemGiftRequestResponse
         {
             GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
@@ -279,7 +279,7 @@ public sealed class FriendService(GameHost host) : IService
     private object RedeemGifts(Request request)
     {
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
-        var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
+        var gifts = Redeem(request, ids);
         var remaining = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new RedeemGiftsRequestResponse
         {
@@ -292,15 +292,15 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    private TavrinGameGift Redeem(Request request, string id)
+    private List<TavrinGameGift> Redeem(Request request, List<string> ids)
     {
-        if (_gifts.Find(id) is not { } gift)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
-        if (gift.TargetUserId != request.UserId)
+        var gifts = ids.ConvertAll(id => _gifts.Find(id)
+            ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift"));
+        if (gifts.Exists(gift => gift.TargetUserId != request.UserId))
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "The gift is for another player");
-        if (_gifts.TryRedeem(id, request.Now.ToUnixTimeSeconds()))
-            return gift;
-        throw gift.Redeemed
+        if (_gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
+            return gifts;
+        throw ids.Exists(id => _gifts.Find(id) is { Redeemed: true })
             ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "The gift was already collected")
             : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "The gift has expired");
     }

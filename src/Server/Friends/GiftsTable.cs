@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
@@ -26,7 +27,12 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [
+                new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
+                {
+                    LongestText = LongestType, Oldest = "expires", Due = "expires", IsCheckedForMoves = false,
+                },
+            ],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -72,6 +78,16 @@ internal sealed class GiftsTable
             """
             -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
             CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
+            """,
+            """
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                -- Both players may have had as many as one may keep.
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
+            END;
             """);
     }
 
@@ -89,9 +105,19 @@ internal sealed class GiftsTable
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
-    /// <summary>Marks a gift as collected. Returns false if it was collected before or has expired.</summary>
-    public bool TryRedeem(string id, long now) =>
-        _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0 AND expires > $2", id, now) == 1;
+    /// <summary>
+    /// Marks gifts as collected, all at once because no other player can write meanwhile. Returns false, and changes nothing, if one of them was
+    /// collected before or has expired.
+    /// </summary>
+    public bool TryRedeem(IReadOnlyList<string> ids, long now) => _database.Change(() =>
+    {
+        const string Waiting = "id IN (SELECT value FROM json_each($1)) AND redeemed = 0 AND expires > $2";
+        var list = JsonSerializer.Serialize(ids);
+        if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
+            return false;
+        _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
+        return true;
+    });
 
     /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(

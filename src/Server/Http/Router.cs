@@ -178,7 +178,7 @@ internal sealed class Router(GameHost host)
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
         if (host.IsOutdated && access is not Access.Anyone)
-            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version of the game has upgraded the database");
+            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer game has upgraded the database");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {
