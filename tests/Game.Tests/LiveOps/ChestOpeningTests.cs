@@ -19,7 +19,7 @@ public sealed class ChestOpeningTests : IDisposable
     [InlineData(CurrencyType.SilverTreasureChest, 1)]
     [InlineData(CurrencyType.GoldTreasureChest, 3)]
     [InlineData(CurrencyType.DiamondTreasureChest, 3)]
-    public void Clicks_open_a_chest_and_then_show_its_contents_one_by_one(CurrencyType type, int taps)
+    public void Clicks_open_a_chest_and_then_show_its_contents_one_by_one(CurrencyType type, int clicks)
     {
         _stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.UnitTest);
         var (chest, reward) = (Popup.Opening.ChestView, Popup.Request!.Rewards.Reward);
@@ -29,12 +29,12 @@ public sealed class ChestOpeningTests : IDisposable
         _stage.Look.Picture($"{type}-falling");
         _stage.Look.Frames(60);
         _stage.Look.Picture($"{type}-standing");
-        for (var tap = 0; tap < taps; tap++)
+        for (var click = 0; click < clicks; click++)
         {
             Assert.False(chest.IsOpen);
             _stage.Look.Press(chest.Picture);
-            _stage.Look.Picture($"{type}-tap{tap}");
-            if (tap == 1)
+            _stage.Look.Picture($"{type}-click{click}");
+            if (click == 1)
                 AssertAnimationAllocatesNothing();
         }
         _stage.Look.Frames(20);
