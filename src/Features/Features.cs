@@ -3,8 +3,8 @@ using Harborside.Game.Core;
 namespace Harborside.Game;
 
 /// <summary>
-/// The upper storey: shop, quests, events, friends and lessons. They know the town, and the town doesn't know them. A program that wants
-/// them opens them before it starts the game.
+/// Everything that builds on the town: shop, quests, events, friends and tutorials. This assembly uses the game's, never the other way
+/// round, so its classes are found by reflection. A program that needs them calls <see cref="Register"/> before it starts the game.
 /// </summary>
 public static class Features
 {

@@ -11,18 +11,18 @@ using Microsoft.Extensions.Hosting;
 namespace Harborside.Server;
 
 /// <summary>
-/// The server behind the game. Its address is there as soon as the object is: who asks before <see cref="StartAsync"/> has finished is
-/// answered right after.
+/// Runs the server, embedded in the game or alone. <see cref="Address"/> is available before the start: requests that arrive before
+/// <see cref="StartAsync"/> has finished wait for it.
 /// </summary>
 public sealed class GameHost : IAsyncDisposable
 {
-    /// <summary>Accounts, towns, and all else that must not get lost.</summary>
+    /// <summary>The name of the database with accounts, saves, and everything else that must not get lost.</summary>
     internal const string MainFile = "server.db";
 
     private const int MaxConnections = 10_000;
 
-    // SQLite makes files beside each of its own.
-    private const int RoomToStart = 1 << 20;
+    // How much of the reserved space to free before the start on a full disk. SQLite creates additional files beside each database.
+    private const int BytesToStart = 1 << 20;
 
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
@@ -38,7 +38,7 @@ public sealed class GameHost : IAsyncDisposable
         Disk = new DiskSpaceGuard(options.StorageFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
-            // Otherwise the system keeps megabytes for each of those who don't read.
+            // Otherwise the system buffers megabytes for each client that doesn't read its response.
             SendBufferSize = 4 * Router.Piece,
         };
         _socket.Bind(options.Address);
@@ -51,25 +51,27 @@ public sealed class GameHost : IAsyncDisposable
 
     public ServerOptions Options { get; }
 
-    /// <summary>There for the services from their constructors on.</summary>
+    /// <summary>The main database. The constructors of services can already use it.</summary>
     public Database Database => _database!;
 
-    /// <summary>Where goes what may get lost.</summary>
+    /// <summary>The database for analytics and other reports, which may get lost.</summary>
     public ReportDatabase Reports => _reports!;
 
-    /// <summary>A newer version keeps the accounts here, and nobody can sign in before the game is updated.</summary>
+    /// <summary>
+    /// Whether a newer version of the game has upgraded the database. Then nobody can sign in until this game is updated.
+    /// </summary>
     internal bool IsOutdated { get; private set; }
 
     internal DiskSpaceGuard Disk { get; }
 
     internal Maintenance Maintenance => _maintenance!;
 
-    /// <summary>Large requests lie there until they are complete.</summary>
+    /// <summary>The folder in which large requests are buffered while they are received.</summary>
     internal string IncomingFolder => Path.Combine(Options.StorageFolder, "incoming");
 
     internal IReadOnlyList<IService> Services { get; private set; } = [];
 
-    /// <summary>Another service. Constructors can't count on the others; requests can.</summary>
+    /// <summary>Returns a service. Don't call this in the constructor of another one, because not all exist yet.</summary>
     public T Get<T>()
         where T : IService =>
         Services.OfType<T>().Single();
@@ -80,7 +82,7 @@ public sealed class GameHost : IAsyncDisposable
     {
         CreateFolders();
         if (!Options.IsEmbedded && !Disk.IsPlenty())
-            Disk.GiveUp(RoomToStart);
+            Disk.GiveUp(BytesToStart);
         try
         {
             using var room = Disk.Open();
@@ -88,7 +90,7 @@ public sealed class GameHost : IAsyncDisposable
         }
         catch (NewerDatabaseException exception) when (Options.IsEmbedded)
         {
-            // What is on can be seen without an account.
+            // Events and other services without accounts still work, with a database of their own.
             Report(exception);
             IsOutdated = true;
             _database!.Dispose();
@@ -112,7 +114,7 @@ public sealed class GameHost : IAsyncDisposable
         _database?.Dispose();
     }
 
-    // What lies there is nobody else's business: towns, passwords, addresses.
+    // The folder contains saves, password hashes and email addresses, so only its owner may open it.
     private void CreateFolders()
     {
         Directory.CreateDirectory(Options.StorageFolder);
@@ -121,7 +123,7 @@ public sealed class GameHost : IAsyncDisposable
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(Options.StorageFolder, OwnerOnly);
 
-        // A server that was killed leaves halves behind.
+        // A server that was killed has left incomplete requests.
         if (Directory.Exists(IncomingFolder))
             Directory.Delete(IncomingFolder, recursive: true);
         Directory.CreateDirectory(IncomingFolder);
@@ -129,7 +131,8 @@ public sealed class GameHost : IAsyncDisposable
 
     private void OpenServices(string file)
     {
-        // Inside a game there are only copies of what the game has itself. Alone, the server leaves the file to those who run it.
+        // An embedded server replaces a damaged main database, because the game has everything in it as well. A standalone server reports
+        // it, so that its administrator can restore a backup.
         _database = Options.IsEmbedded ? OpenOrReplace(file) : new Database(Path.Combine(Options.StorageFolder, file), disk: Disk);
         _reports = Options.IsEmbedded ? new ReportDatabase(_database) : new ReportDatabase(OpenOrReplace("reports.db", Options.MaxReportBytes), Disk);
         _maintenance = new Maintenance(this);
@@ -138,13 +141,14 @@ public sealed class GameHost : IAsyncDisposable
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];
     }
 
-    // A damaged one is laid aside; but reports may not be kept for longer than was promised.
-    private Database OpenOrReplace(string name, long? mostBytes = null)
+    // Replaces a damaged database with an empty one. An embedded server keeps the damaged files. A standalone one deletes them: they
+    // contain reports, which must not be stored for longer than players were promised.
+    private Database OpenOrReplace(string name, long? maxBytes = null)
     {
         var path = Path.Combine(Options.StorageFolder, name);
         try
         {
-            return new Database(path, mostBytes);
+            return new Database(path, maxBytes);
         }
         catch (DamagedDatabaseException exception)
         {
@@ -156,7 +160,7 @@ public sealed class GameHost : IAsyncDisposable
                 else
                     File.Delete(file);
             }
-            return new Database(path, mostBytes);
+            return new Database(path, maxBytes);
         }
     }
 
@@ -166,13 +170,13 @@ public sealed class GameHost : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Configure);
         builder.Services.Configure<SocketTransportOptions>(options => options.CreateBoundListenSocket = _ => _socket);
         if (Options.IsEmbedded)
-            builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+            builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromSeconds(2));
         return builder.Build();
     }
 
-    // Only the game decides when its program ends: signals from outside are its business.
-    private sealed class GuestLifetime : IHostLifetime
+    // Does nothing, so that the server doesn't react to signals such as Ctrl+C. The game handles them.
+    private sealed class EmbeddedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
 
@@ -187,7 +191,7 @@ public sealed class GameHost : IAsyncDisposable
         // Per connection, for what clients send while their requests wait. The default is 1 MB.
         kestrel.Limits.MaxRequestBufferSize = 64 << 10;
 
-        // Games let go of a connection after a minute: sooner, and a request could meet the end of its own.
+        // Games close idle connections after a minute. If the server closed them first, a new request could fail.
         kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(70);
         kestrel.Listen((IPEndPoint)_socket.LocalEndPoint!, listen =>
         {

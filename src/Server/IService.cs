@@ -1,11 +1,11 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// One subject of the server, in a folder of its own. The class is all it takes: it is found by itself, and made with the
-/// <see cref="GameHost"/> when the server starts.
+/// A service of the server, such as accounts or leaderboards. All classes that implement this interface are found by reflection, and
+/// created with the <see cref="GameHost"/> as their argument when the server starts.
 /// </summary>
 public interface IService
 {
-    /// <summary>Everything that can be asked of it.</summary>
+    /// <summary>The requests that this service handles.</summary>
     IEnumerable<Route> Routes { get; }
 }

@@ -4,37 +4,38 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Harborside.Server;
 
-/// <summary>How a server runs.</summary>
+/// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
-    public const string Usage = "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--administrator NAME] [--today 2027-05-01]";
+    public const string Usage =
+        "./serve [--address 0.0.0.0:8080] [--data FOLDER] [--certificate FILE] [--proxy ADDRESS] [--administrator NAME] [--today 2027-05-01]";
 
     public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
 
-    /// <summary>Where everything is kept, and whoever runs the server puts his own files.</summary>
+    /// <summary>The folder with all data of the server, and with files that its administrator adds, such as settings.properties.</summary>
     public string DataFolder { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "HarborsideServer");
 
-    /// <summary>Where the server itself writes.</summary>
+    /// <summary>The folder in which the server writes: the data folder, unless another one is set.</summary>
     public string StorageFolder
     {
         get => field ?? DataFolder;
         init;
     }
 
-    /// <summary>Makes the server speak HTTPS: its own certificate, and those that vouch for it.</summary>
+    /// <summary>The certificate of the server and those of its issuers. If it is set, the server uses HTTPS.</summary>
     public X509Certificate2Collection? Certificates { get; init; }
 
-    /// <summary>The computer whose word counts about where requests come from, because it hands on those of others.</summary>
+    /// <summary>The address of the reverse proxy. Only its requests can name the address of the caller, in X-Forwarded-For.</summary>
     public IPAddress Proxy { get; init; } = IPAddress.Loopback;
 
-    /// <summary>The player who may name other administrators; "" for nobody new.</summary>
+    /// <summary>The login of a player who becomes an administrator when the server starts; empty for none.</summary>
     public string Administrator { get; init; } = "";
 
-    /// <summary>How much room what games report may take.</summary>
+    /// <summary>The maximum size of the database with analytics and other reports.</summary>
     public long MaxReportBytes { get; init; } = 256 << 20;
 
-    /// <summary>How much of the disk one household may fill with towns in a month.</summary>
+    /// <summary>How many bytes of saves one household can add to the database in a month.</summary>
     public long MaxSaveBytesPerMonth { get; init; } = 512 << 20;
 
     /// <summary>
@@ -42,25 +43,28 @@ public sealed record ServerOptions
     /// </summary>
     public TimeSpan TransferTimeout { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.</summary>
+    /// <summary>
+    /// The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.
+    /// </summary>
     public TimeSpan FilePatience { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>What time it is.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Whether a game started it for itself: it serves one player, whom it signs in without a question, by his own clock.</summary>
+    /// <summary>
+    /// Whether the server runs inside a game. Then it has one player, who needs no password, and uses the clock of the game.
+    /// </summary>
     public bool IsEmbedded { get; init; }
 
-    /// <summary>Hears of faults; the program's error output when nobody else does.</summary>
+    /// <summary>Receives unexpected exceptions. By default they are written to the error output.</summary>
     public Action<Exception> Report { get; init; } = exception => Console.Error.WriteLine(exception);
 
-    /// <summary>Null when the words make no sense.</summary>
-    public static ServerOptions? Parse(ReadOnlySpan<string> words)
+    /// <summary>Reads the arguments of the command line. Returns null if they are invalid.</summary>
+    public static ServerOptions? Parse(ReadOnlySpan<string> arguments)
     {
         var options = new ServerOptions();
-        while (words is [var name, var value, .. var rest])
+        while (arguments is [var name, var value, .. var rest])
         {
-            words = rest;
+            arguments = rest;
             switch (name)
             {
                 case "--address" when IPEndPoint.TryParse(value, out var address):
@@ -85,7 +89,7 @@ public sealed record ServerOptions
                     return null;
             }
         }
-        return words.IsEmpty ? options : null;
+        return arguments.IsEmpty ? options : null;
     }
 
     private static X509Certificate2Collection ReadCertificates(string file)
@@ -95,7 +99,7 @@ public sealed record ServerOptions
         var certificates = new X509Certificate2Collection();
         certificates.ImportFromPemFile(file);
 
-        // Not every system can use a key that was never in a store.
+        // Some systems can't use a key directly from a .pem file, so it is converted to the format of .pfx files.
         certificates[0] = X509CertificateLoader.LoadPkcs12(X509Certificate2.CreateFromPemFile(file).Export(X509ContentType.Pkcs12), null);
         return certificates;
     }

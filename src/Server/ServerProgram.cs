@@ -4,36 +4,37 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>The server alone, as ./serve starts it.</summary>
+/// <summary>The program that runs the server alone, as ./serve starts it.</summary>
 internal static class ServerProgram
 {
-    public static async Task<int> Main(string[] words)
+    public static async Task<int> Main(string[] arguments)
     {
         try
         {
-            return await RunAsync(words);
+            return await RunAsync(arguments);
         }
-        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException or SqliteException or UnusableDatabaseException)
+        catch (Exception exception) when (exception is SocketException or IOException or UnauthorizedAccessException or CryptographicException
+            or SqliteException or UnusableDatabaseException)
         {
             Console.Error.WriteLine($"The server can't start: {exception.Message}");
             return 1;
         }
     }
 
-    private static async Task<int> RunAsync(string[] words)
+    private static async Task<int> RunAsync(string[] arguments)
     {
-        if (ServerOptions.Parse(words) is not { } options)
+        if (ServerOptions.Parse(arguments) is not { } options)
         {
             Console.Error.WriteLine($"Usage: {ServerOptions.Usage}");
             return 2;
         }
 
-        // No clock that is wrong on purpose changes what players have.
+        // With the option --today, the server uses a copy of its data, so that nothing expires because of the wrong date.
         using var copy = options.Clock is ShiftedTimeProvider ? new TemporaryDatabase(options.DataFolder) : null;
         if (copy != null)
             options = options with { StorageFolder = copy.Folder };
 
-        // Whoever writes waits for the disk on his thread. Those who only read need others.
+        // Requests that write block their threads until the disk has finished. Others need more threads meanwhile.
         ThreadPool.SetMinThreads(64, 64);
         await using var host = new GameHost(options);
         await host.StartAsync();
@@ -41,12 +42,12 @@ internal static class ServerProgram
         {
             if (host.Get<AdministrationService>().Appoint(login) is not { } player)
             {
-                Console.Error.WriteLine($"Nobody has registered as {login} yet: only then can he become an administrator");
+                Console.Error.WriteLine($"{login} can't become an administrator: no player has registered with this name yet");
                 return 1;
             }
-            Console.WriteLine($"Whoever signs in as {login} plays as {player}, who is an administrator now");
+            Console.WriteLine($"The login {login} belongs to the player {player}, who is an administrator now");
         }
-        Console.WriteLine($"Harborside answers at {host.Address} and keeps its data in {Path.GetFullPath(options.StorageFolder)}");
+        Console.WriteLine($"The server of Harborside runs at {host.Address} and stores its data in {Path.GetFullPath(options.StorageFolder)}");
         await host.WaitForShutdownAsync();
         return 0;
     }

@@ -14,7 +14,8 @@ internal sealed class TakesLongAttribute : Attribute;
 public sealed class LongestFirstOrderer : ITestCollectionOrderer
 {
     private static readonly HashSet<string> Long =
-        [.. typeof(LongestFirstOrderer).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TakesLongAttribute), inherit: false)).Select(type => type.FullName!)];
+        [.. typeof(LongestFirstOrderer).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TakesLongAttribute), inherit: false))
+            .Select(type => type.FullName!)];
 
     public IReadOnlyCollection<TTestCollection> OrderTestCollections<TTestCollection>(IReadOnlyCollection<TTestCollection> testCollections)
         where TTestCollection : ITestCollection =>

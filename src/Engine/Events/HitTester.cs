@@ -64,7 +64,8 @@ internal sealed class HitTester
         for (var number = canvases.Count - 1; number >= 0; number--)
         {
             var canvas = canvases[number];
-            if (!canvas.IsLive || canvas.Transform.RenderRoot != camera.Transform.RenderRoot || (canvas.Camera != camera && (onlyOnScreen || canvas.Camera != null)))
+            if (!canvas.IsLive || canvas.Transform.RenderRoot != camera.Transform.RenderRoot
+                || (canvas.Camera != camera && (onlyOnScreen || canvas.Camera != null)))
                 continue;
             var items = canvas.Items;
             for (var index = items.Length - 1; index >= 0; index--)

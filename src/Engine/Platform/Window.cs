@@ -48,7 +48,8 @@ public sealed unsafe class Window : IDisposable
             Require(api.GetStringS(StringName.Version));
             GraphicsDevice = new GraphicsDevice(api);
             (GraphicsName, GraphicsVendor, GraphicsVersion) = (
-                GraphicsDevice.GL.GetStringS(StringName.Renderer), GraphicsDevice.GL.GetStringS(StringName.Vendor), GraphicsDevice.GL.GetStringS(StringName.Version));
+                GraphicsDevice.GL.GetStringS(StringName.Renderer), GraphicsDevice.GL.GetStringS(StringName.Vendor),
+                GraphicsDevice.GL.GetStringS(StringName.Version));
         }
         catch
         {

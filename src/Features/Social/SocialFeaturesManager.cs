@@ -8,14 +8,14 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// The owner of all that has to do with other players. It keeps what is known of them, and tells them what they may know of this one.
+/// Owns the modules for friends, avatars, visits and leaderboards. It caches the profiles of other players and uploads the player's own.
 /// </summary>
 public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 {
     private const float AutoPushGameProfileIntervalSeconds = 10;
 
-    // For the badge. Whoever looks at his friends asks more often.
-    private static readonly TimeSpan BetweenNews = TimeSpan.FromMinutes(1);
+    // Refreshes friends for the badge in the HUD. The social popup does it more often while it is open.
+    private static readonly TimeSpan BackgroundRefreshInterval = TimeSpan.FromMinutes(1);
 
     private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule";
 
@@ -63,7 +63,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     public SocialStats SocialStats { get; }
 
-    /// <summary>What is to be asked about other players.</summary>
+    /// <summary>The keys of all profile data that the game uses.</summary>
     public IReadOnlyCollection<string> RequestedProfileDataKeys => _requestedKeys;
 
     public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
@@ -84,24 +84,24 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     public static SocialFeaturesManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
-    /// <summary>What is known of a player; an empty one as long as nothing is.</summary>
+    /// <summary>Returns the cached profile of a player, or an empty one.</summary>
     public ProfileData GetProfileData(string? userId) => _profiles.GetValueOrDefault(userId ?? "") ?? new ProfileData();
 
     public void OnGameStarted()
     {
         _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
         FriendsModule.Start();
-        _routineRunner.BeginRoutine(PushAgainAndAgain());
+        _routineRunner.BeginRoutine(SyncPeriodically());
     }
 
-    /// <summary>Keeps what came along with another answer.</summary>
+    /// <summary>Caches profiles that were part of another response.</summary>
     public void AddProfiles(IEnumerable<TavrinGameProfile> profiles)
     {
         foreach (var profile in profiles)
             _profiles[profile.UserId] = new ProfileData(profile);
     }
 
-    /// <summary>Asks what a player tells about himself now.</summary>
+    /// <summary>Loads the profile of a player.</summary>
     public void PullGameProfile(string userId, Action<ProfileData?>? callback = null)
     {
         if (!CanSync)
@@ -144,7 +144,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         PullWaitingProfiles();
     }
 
-    // Friends and suggestions arrive together, and only one question is asked at a time.
+    // Only one request runs at a time. Profiles that are needed in the meantime are collected and loaded together afterwards.
     private void PullWaitingProfiles()
     {
         if (!CanSync || _usersToPull.Count == 0)
@@ -169,18 +169,18 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         PullWaitingProfiles();
     }
 
-    private IEnumerator PushAgainAndAgain()
+    private IEnumerator SyncPeriodically()
     {
         for (var lastPull = AntiCheatDateTime.UtcNow; true;)
         {
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
                 PushGameProfile();
-            FriendsModule.LookForNews(BetweenNews);
-            if (AntiCheatDateTime.UtcNow < lastPull + BetweenNews)
+            FriendsModule.LookForNews(BackgroundRefreshInterval);
+            if (AntiCheatDateTime.UtcNow < lastPull + BackgroundRefreshInterval)
                 continue;
 
-            // They have risen meanwhile, too.
+            // Friends may have reached new levels.
             PullGameProfiles([.. FriendsModule.GetConfirmedFriends().Select(friend => friend.UserId)]);
             lastPull = AntiCheatDateTime.UtcNow;
         }
@@ -215,7 +215,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private void OnError(TavrinErrorResponse error)
     {
         EndSyncing();
-        error.LogErrorResponse(nameof(SocialFeaturesManager), "Profiles were not exchanged.");
+        error.LogErrorResponse(nameof(SocialFeaturesManager), "Failed to load or upload profiles.");
     }
 
     private void OnProfileDataChanged() => _shouldPushProfile = true;

@@ -7,7 +7,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Decides which tutorial the player needs now. One runs at a time; all that was learnt is saved.</summary>
+/// <summary>Starts the tutorials, one at a time, and saves which ones are completed.</summary>
 public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 {
     private const string TutorialsKey = "Tutorials";
@@ -33,7 +33,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     public event Action<ITutorial>? TutorialStartedEvent;
 
-    /// <summary>It has ended, finished or not. The next one may begin before the call returns.</summary>
+    /// <summary>Raised when a tutorial has ended, completed or not.</summary>
     public event Action<ITutorial>? TutorialStoppedEvent;
 
     public event Action<ITutorial>? TutorialFinishedEvent;
@@ -46,7 +46,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     public bool HasActiveTutorial => ActiveTutorial != null;
 
-    // Others ask in every frame.
+    // Cached, because it is read in every frame.
     public bool InitialTutorialFinished { get; private set; }
 
     public static TutorialManager Create(StorageDictionary node, Core.Game game)
@@ -67,7 +67,10 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TryStartTutorial();
     }
 
-    /// <summary>Begins the first tutorial that can begin. Those that the player didn't ask for wait in line with all others who speak unasked.</summary>
+    /// <summary>
+    /// Begins the first urgent tutorial that can begin. If only others can, they wait in the <see cref="InterruptionQueue"/> with
+    /// everything else that interrupts the player.
+    /// </summary>
     public void TryStartTutorial()
     {
         if (HasActiveTutorial)
@@ -78,7 +81,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
             _game.Get<InterruptionQueue>().Await(_tryBegin);
     }
 
-    /// <summary>The player has seen enough: all that is left of the running sequence is completed, as far as it may be left.</summary>
+    /// <summary>Skips the active tutorial and the rest of its sequence, except for tutorials that can't be skipped.</summary>
     public void QuitTutorial()
     {
         var quit = ActiveTutorial;
@@ -93,7 +96,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TryStartTutorial();
     }
 
-    /// <summary>One that is switched off counts as finished, so that nothing waits for it.</summary>
+    /// <summary>Whether a tutorial is completed or disabled, so that following ones can begin.</summary>
     public bool IsTutorialFinished(TutorialType type) =>
         All.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { } tutorial && (!tutorial.IsEnabled || tutorial.IsCompleted);
 
@@ -134,7 +137,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         return (ITutorial)Activator.CreateInstance(Classes[type], new TutorialDependencies(type, sequence, node, this, _game))!;
     }
 
-    // Those that have nothing to teach are over at once, and the next one has its turn.
+    // A tutorial that has nothing to teach ends at once; then the next one begins.
     private bool TryBegin()
     {
         while (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Players who had a town before there were tutorials are past the beginning.</summary>
+/// <summary>Marks the initial tutorials as completed in saves from before there were tutorials.</summary>
 internal sealed class TutorialMigrator : IGameMigrator
 {
     public int Step => 0;

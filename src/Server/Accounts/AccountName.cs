@@ -19,7 +19,8 @@ internal static class AccountName
         return string.Concat(visible).Normalize().ToUpperInvariant().Trim();
     }
 
-    // Some invisible characters count as letters, symbols or accents in Unicode. U+FFFE is none at all, and can't be normalised.
+    // Some invisible characters count as letters, symbols or accents in Unicode. U+FFFE is no character, and text with it can't be
+    // normalised.
     private static bool IsInvisible(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Format
         || letter.Value is 0x034F or 0x115F or 0x1160 or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F)
             or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFE or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF);

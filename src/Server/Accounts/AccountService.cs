@@ -3,38 +3,42 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>Registers players, signs them in, and joins their devices.</summary>
+/// <summary>Registers accounts, signs players in and out, and links the accounts of a player's devices to each other.</summary>
 public sealed class AccountService(GameHost host) : IService
 {
+    // Wrong passwords for one account, or wrong link codes, that one caller can try in 15 minutes.
     private const int MaxAttemptsPerAccount = 10;
+    // Wrong passwords for all accounts together that one network can try in 15 minutes.
     private const int MaxAttemptsPerNetwork = 100;
-    private const int MaxAttemptsOfStrangers = 50;
+    // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
+    private const int MaxAttemptsFromUnknownAddresses = 50;
 
     // In 15 minutes: enough for school classes that begin together.
     private const int MaxNewAccountsPerNetwork = 100;
 
-    // What may collect in all tables, besides towns: so a household has some hundred new ones in a month.
-    private const long RoomOfAccount = 1 << 20;
+    // Counts towards the upload quota of the network that registers an account: what all tables may store for it, without saves.
+    // The default quota allows about 500 new accounts a month.
+    private const long BytesPerAccount = 1 << 20;
 
-    // How the attempts to use a code are counted: this, and who tries.
-    private const string LinkCodeAttempt = "link code";
+    // In AttemptsTable, the name of the caller's group follows this text.
+    private const string LinkCodeAttempts = "link code";
 
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
-    private readonly UploadQuotaTable _growth = new(host);
+    private readonly UploadQuotaTable _uploadQuota = new(host);
 
-    private readonly PasswordCheckLimiter _passwords = new();
+    private readonly PasswordCheckLimiter _passwordLimiter = new();
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = _passwords, WorksOnFullDisk = true },
-        Route.ForGame("auth/authenticateGooglePlay", SignInOwnPlayer),
-        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = _passwords },
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = _passwordLimiter, WorksOnFullDisk = true },
+        Route.ForGame("auth/authenticateGooglePlay", SignInEmbeddedPlayer),
+        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = _passwordLimiter },
         Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
-        Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = _passwords },
+        Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = _passwordLimiter },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
         Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
@@ -42,25 +46,25 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForPlayer("users/linkAccount", Link),
     ];
 
-    /// <summary>Whose session this is; null when it is nobody's.</summary>
+    /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
-    /// <summary>The player is at work on his town with this session.</summary>
+    /// <summary>Remembers that the player plays the town with this session, so that it isn't deleted when many others begin.</summary>
     public void Keep(Request request) => _sessions.Keep(request.UserId, request.Session);
 
     public bool Exists(string userId) => _accounts.Find(userId) != null;
 
-    /// <summary>Who plays as this account, which may have joined another one; null when nobody does.</summary>
+    /// <summary>The account that its player uses now: the one that this was linked to, or itself. Null if it doesn't exist.</summary>
     public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
-    /// <summary>Refuses an account that has joined another one, or was deleted, since the request began.</summary>
+    /// <summary>Refuses the request if its account was linked to another one, or deleted, since the request began.</summary>
     public void RefuseJoined(string userId)
     {
         if (_accounts.FindPlayer(userId) != userId)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
     }
 
-    /// <summary>The name that others see.</summary>
+    /// <summary>The name that other players see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
 
     private object Register(Request request)
@@ -76,12 +80,12 @@ public sealed class AccountService(GameHost host) : IService
         {
             if (_accounts.TryFindPassword(name, out _, out _, out _))
                 return false;
-            _growth.Add(request.Caller, RoomOfAccount, request.Now, "accounts ");
+            _uploadQuota.Add(request.Caller, BytesPerAccount, request.Now, "accounts ");
             _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
             return true;
         });
 
-        // An answer that got lost on the way makes a player register once more.
+        // If the response to a registration got lost, the game sends the same name and password again.
         return isNew || TryPassword(request, name, password) != null
             ? new CreateAccountUsernamePasswordResponse()
             : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
@@ -90,10 +94,11 @@ public sealed class AccountService(GameHost host) : IService
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        var id = TryPassword(request, name, password) ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        var id = TryPassword(request, name, password)
+            ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
         return host.Database.Change(() =>
         {
-            // The account may have joined another one, or been deleted, while the password was checked.
+            // The account may have been linked to another one, or deleted, while the password was checked.
             var account = GetAccount(_accounts.FindPlayer(id) ?? id);
             _regions.Add(account.Id, request.Caller.Region, request.Now);
             _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
@@ -101,7 +106,7 @@ public sealed class AccountService(GameHost host) : IService
         });
     }
 
-    /// <summary>Gives the player whose name and password these are; null when they are wrong.</summary>
+    /// <summary>Returns the account with this name and password; null if they are wrong.</summary>
     private string? TryPassword(Request request, string name, string password)
     {
         var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
@@ -110,7 +115,7 @@ public sealed class AccountService(GameHost host) : IService
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
         {
-            _passwords.Remember(request.Caller);
+            _passwordLimiter.Remember(request.Caller);
             return null;
         }
         host.Database.Change(() =>
@@ -124,10 +129,11 @@ public sealed class AccountService(GameHost host) : IService
     }
 
     /// <summary>
-    /// Many guesses of one are refused, and many of all strangers together. Whoever calls from where the player has signed in before is none
-    /// of them, so that nobody can lock him out; nor can a customer of the same provider, as long as the player's address stays.
+    /// Counts an attempt to sign in before the password is checked, and refuses it if there were too many. The limit for unknown addresses
+    /// doesn't apply where the player has signed in before, so that nobody can lock players out by guessing their passwords. Addresses of
+    /// the same region, such as those of other customers of the player's provider, have a limit of their own.
     /// </summary>
-    /// <returns>What the right password makes good.</returns>
+    /// <returns>The names of the counts to delete if the password is right.</returns>
     private List<string> CountAttempt(Request request, string name, string? id)
     {
         var caller = request.Caller;
@@ -137,26 +143,29 @@ public sealed class AccountService(GameHost host) : IService
         if (IsKnown(caller.AddressHash))
             return [own];
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
-        _attempts.Count(all, MaxAttemptsOfStrangers, request.Now);
+        _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
         return [own, all];
 
-        bool IsKnown(string place) => id != null && _regions.Knows(id, place, request.Now);
+        bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
     }
 
-    /// <summary>Inside a game there is one player, and a secret that lies beside his town proves who he is.</summary>
-    private object SignInOwnPlayer(Request request)
+    /// <summary>Signs in the only player of an embedded server, with a secret that the game has stored on this computer.</summary>
+    private object SignInEmbeddedPlayer(Request request)
     {
         if (!host.Options.IsEmbedded || !request.Caller.IsLocal)
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This server knows its players by name and password");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This server requires a name and a password");
         var secret = SHA256.HashData(Encoding.UTF8.GetBytes(request.GetText("serverAuthCode")));
         var account = _accounts.FindBySecret(secret);
         if (account == null && request.GetText("registerIfNotExist") != "True")
-            throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This player is new");
+            throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no account with this secret");
         account ??= _accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
         return Begin(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
     }
 
-    /// <summary>Another computer of a player, on which nobody is signed in. It gets a login of its own, so that he needn't type one there.</summary>
+    /// <summary>
+    /// Signs in a device with a link code that the player has created on another one. The device gets a login of its own, so that the
+    /// player needn't type a name and a password.
+    /// </summary>
     private object SignInWithCode(Request request)
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups);
@@ -194,7 +203,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         _accounts.Delete(request.UserId);
-        _attempts.Forget($"{LinkCodeAttempt} {request.UserId}");
+        _attempts.Forget($"{LinkCodeAttempts} {request.UserId}");
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
@@ -226,7 +235,7 @@ public sealed class AccountService(GameHost host) : IService
             _accounts.Join(request.UserId, owner);
             host.Get<AdministrationService>().HandOver(request.UserId, owner);
 
-            // Nobody may go on as the player that is gone, nor join him.
+            // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
             _sessions.Move(request.UserId, owner);
             _linkCodes.Delete(request.UserId);
             var (token, ends) = _sessions.Begin(owner, request.Now);
@@ -239,12 +248,12 @@ public sealed class AccountService(GameHost host) : IService
         });
     }
 
-    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> whoAsks)
+    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups)
     {
-        _attempts.Count(LinkCodeAttempt, whoAsks, MaxAttemptsPerAccount, request.Now);
+        _attempts.Count(LinkCodeAttempts, groups, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.TakeBack(LinkCodeAttempt, whoAsks);
+        _attempts.TakeBack(LinkCodeAttempts, groups);
         return owner != request.UserId
             ? (owner, code)
             : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
@@ -267,5 +276,5 @@ public sealed class AccountService(GameHost host) : IService
     };
 
     private Account GetAccount(string userId) =>
-        _accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account is gone");
+        _accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account no longer exists");
 }

@@ -4,12 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// One player. The tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that they forget him with it. When he
-/// joins another account, triggers on "joined" hand over what he had, or forget it.
+/// The account of a player. Tables of other services refer to it with "REFERENCES accounts ON DELETE CASCADE", so that their rows are
+/// deleted with it. When it is linked to another account, triggers on "joined" move these rows to that account, or delete them.
 /// </summary>
 internal sealed record Account(string Id, string DisplayName, long Created);
 
-/// <summary>Who plays, and what each of them signs in with.</summary>
+/// <summary>The accounts, with the names, password hashes and secrets that players sign in with.</summary>
 internal sealed class AccountsTable
 {
     private readonly Database _database;
@@ -20,7 +20,7 @@ internal sealed class AccountsTable
         database.Upgrade(
             "accounts",
 
-            // He joins them to his own. Each household pays for new ones in UploadQuotaTable.
+            // Limits how many accounts can be linked to one. New accounts are limited for each network, by UploadQuotaTable.
             [new TableLimit("accounts", "joined", Rows: 100)],
             """
             CREATE TABLE accounts (
@@ -45,7 +45,7 @@ internal sealed class AccountsTable
         AddMissingKeys();
     }
 
-    /// <param name="login">The name to sign in with; null for a player who is known by his secret alone.</param>
+    /// <param name="login">The name to sign in with; null for the player of an embedded server, who signs in with a secret only.</param>
     public Account Add(string? login, string name, byte[]? salt, byte[] secret, long now)
     {
         var account = new Account($"{Guid.NewGuid():N}", name, now);
@@ -80,12 +80,14 @@ internal sealed class AccountsTable
         ReadAccount,
         secret).SingleOrDefault();
 
-    /// <summary>From now on whoever signs in to the first account is the player of the second.</summary>
+    /// <summary>
+    /// Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.
+    /// </summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
 
-    // SQLite can't compute them for the accounts that are older than the column.
+    // Sets login_key for accounts that are older than this column. SQLite can't compute it.
     private void AddMissingKeys() => _database.Change(() =>
     {
         foreach (var (id, login) in _database.Read(

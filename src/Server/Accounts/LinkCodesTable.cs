@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Harborside.Server;
 
-/// <summary>The codes by which another device joins an account. Each is good for one device and ten minutes.</summary>
+/// <summary>The codes with which players link another device to their account. Each is valid for one device and ten minutes.</summary>
 internal sealed class LinkCodesTable
 {
     private const int Length = 8;
@@ -30,7 +30,7 @@ internal sealed class LinkCodesTable
             "CREATE INDEX link_codes_ends ON link_codes (ends)");
     }
 
-    /// <summary>A new code, in place of an older one.</summary>
+    /// <summary>Creates a code, which replaces an older one of this player.</summary>
     public AccountLinkingCode Create(string userId, DateTimeOffset now)
     {
         var code = new AccountLinkingCode
@@ -45,7 +45,7 @@ internal sealed class LinkCodesTable
     public string? FindUser(string code, DateTimeOffset now) => _database.Read(
         "SELECT user FROM link_codes WHERE code = $1 AND ends > $2", row => row.GetString(0), code, now.ToUnixTimeSeconds()).SingleOrDefault();
 
-    /// <summary>Returns false when another device was faster.</summary>
+    /// <summary>Deletes the code, so that it can't be used again. Returns false if another device has used it meanwhile.</summary>
     public bool TryUse(string userId, string code) =>
         _database.Write("DELETE FROM link_codes WHERE user = $1 AND code = $2", userId, code) == 1;
 

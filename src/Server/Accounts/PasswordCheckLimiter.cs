@@ -1,23 +1,24 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Passwords are slow to check on purpose. Guesses must leave some cores to those who play, and some room to those who know what they say: neither
-/// one network nor all that have been wrong lately fill more than half of it.
+/// Limits concurrent password checks, which are slow on purpose, to half of the processor's cores. So that guessing doesn't delay other
+/// players, at most half of these checks can be for one network, and at most half for callers who have sent several wrong passwords lately.
 /// </summary>
-internal sealed class PasswordCheckLimiter() : ConcurrencyLimiter(AtOnce, AtOnce / 2)
+internal sealed class PasswordCheckLimiter() : ConcurrencyLimiter(MaxConcurrentChecks, MaxConcurrentChecks / 2)
 {
-    private static readonly int AtOnce = Math.Max(2, Environment.ProcessorCount / 2);
+    private static readonly int MaxConcurrentChecks = Math.Max(2, Environment.ProcessorCount / 2);
 
-    // Anybody can mistype.
-    private readonly TokenBucket _mistakes = new(atOnce: 3, perSecond: 3 / TimeSpan.FromMinutes(15).TotalSeconds);
+    // Three typing errors in 15 minutes are normal.
+    private readonly TokenBucket _wrongPasswords = new(atOnce: 3, perSecond: 3 / TimeSpan.FromMinutes(15).TotalSeconds);
 
-    public void Remember(Caller wrong) => _mistakes.TryTake(wrong);
+    /// <summary>Counts a wrong password of this caller.</summary>
+    public void Remember(Caller wrong) => _wrongPasswords.TryTake(wrong);
 
     protected override IEnumerable<Group> GetGroups(Caller caller)
     {
         if (caller.Groups is [.., var widest])
             yield return widest with { Share = 1 };
-        if (_mistakes.IsUsedUp(caller))
-            yield return new Group("Those who were wrong");
+        if (_wrongPasswords.IsUsedUp(caller))
+            yield return new Group("Callers with wrong passwords");
     }
 }

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>What is kept of a password: enough to know it again, too little to find it out.</summary>
+/// <summary>Hashes passwords for storage, and checks passwords against stored hashes.</summary>
 internal static class Passwords
 {
-    private const int Rounds = 210_000;
+    private const int Iterations = 210_000;
     private const int SaltBytes = 16;
     private const int HashBytes = 32;
 
-    private static readonly byte[] NobodysSalt = new byte[SaltBytes];
+    private static readonly byte[] DummySalt = new byte[SaltBytes];
 
     public static (byte[] Salt, byte[] Hash) Hash(string password)
     {
@@ -20,9 +20,9 @@ internal static class Passwords
 
     public static bool IsRight(string password, byte[] salt, byte[] hash) => CryptographicOperations.FixedTimeEquals(Hash(password, salt), hash);
 
-    /// <summary>Takes as long as a real one, so that nobody can tell which names exist.</summary>
-    public static void PretendToCheck(string password) => Hash(password, NobodysSalt);
+    /// <summary>Takes as long as <see cref="IsRight"/>, so that response times don't reveal which names exist.</summary>
+    public static void PretendToCheck(string password) => Hash(password, DummySalt);
 
     private static byte[] Hash(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA512, HashBytes);
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Iterations, HashAlgorithmName.SHA512, HashBytes);
 }

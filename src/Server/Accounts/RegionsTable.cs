@@ -1,6 +1,8 @@
 namespace Harborside.Server;
 
-/// <summary>From where players have signed in, as roughly as the first half of an address tells it.</summary>
+/// <summary>
+/// From where each player has signed in: <see cref="Caller.Region"/> and <see cref="Caller.AddressHash"/>, which don't reveal the address.
+/// </summary>
 internal sealed class RegionsTable
 {
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);

@@ -4,12 +4,12 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>Who is signed in. Only hashes of the tokens are kept: whoever reads the file can't play as somebody else.</summary>
+/// <summary>The sessions of players. Only hashes of the tokens are stored, so that nobody who reads the database can use them.</summary>
 internal sealed class SessionsTable
 {
     private const int TokenBytes = 32;
 
-    /// <summary>How long a player may stay away before he has to sign in again.</summary>
+    /// <summary>How long a session lasts. After that the player has to sign in again.</summary>
     public static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(30);
 
     private readonly Database _database;
@@ -20,6 +20,7 @@ internal sealed class SessionsTable
         database.Upgrade(
             "sessions",
             [
+                // New sessions replace the oldest ones, but never the one with which the town is played.
                 new TableLimit("sessions", "user", Rows: 50)
                 {
                     Oldest = "CASE WHEN token IS NOT (SELECT token FROM playing WHERE user = NEW.user) THEN ends END", Due = "ends",
@@ -52,10 +53,10 @@ internal sealed class SessionsTable
     public string? FindUser(string token, DateTimeOffset now) => _database.Read(
         "SELECT user FROM sessions WHERE token = $1 AND ends > $2", row => row.GetString(0), Hash(token), now.ToUnixTimeSeconds()).SingleOrDefault();
 
-    /// <summary>The player is at work on his town with this one: no other sign-in takes its place.</summary>
+    /// <summary>Remembers that the player plays the town with this session, so that new sessions don't replace it.</summary>
     public void Keep(string userId, string token) => _database.Write("INSERT OR REPLACE INTO playing VALUES ($1, $2)", userId, Hash(token));
 
-    /// <summary>Whoever is signed in as the first player is the second from now on.</summary>
+    /// <summary>Turns all sessions of the first account into sessions of the other one.</summary>
     public void Move(string userId, string otherId) => _database.Write("UPDATE sessions SET user = $2 WHERE user = $1", userId, otherId);
 
     public void End(string token) => _database.Write("DELETE FROM sessions WHERE token = $1", Hash(token));

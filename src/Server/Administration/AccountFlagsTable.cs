@@ -2,10 +2,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <param name="Joined">The account that this one became a part of.</param>
-internal sealed record AccountRecord(string Id, string Name, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
+/// <param name="Joined">The account to which this one was linked; null if there is none.</param>
+internal sealed record AccountRecord(
+    string Id, string Name, long Created, bool HasPassword, string? Joined, bool IsAdministrator, bool IsCheater, bool IsUnranked);
 
-/// <summary>What administrators have decided about accounts.</summary>
+/// <summary>Which accounts are administrators, are marked as cheaters, or are excluded from leaderboards.</summary>
 internal sealed class AccountFlagsTable
 {
     private const string Select =
@@ -37,18 +38,19 @@ internal sealed class AccountFlagsTable
 
     public AccountRecord? FindByLogin(string login) => _database.Read($"{Select} WHERE login = $1", Read, login).SingleOrDefault();
 
-    /// <summary>Names are not unique: the oldest account with it.</summary>
+    /// <summary>The oldest account with this display name, because several can have the same.</summary>
     public AccountRecord? FindByName(string name) => _database.Read($"{Select} WHERE name = $1 ORDER BY created LIMIT 1", Read, name).SingleOrDefault();
 
-    /// <summary>An account and all that have become a part of it.</summary>
-    public List<AccountRecord> FindJoined(string id) => _database.Read($"{Select} WHERE accounts.id = $1 OR joined = $1 ORDER BY created, accounts.id", Read, id);
+    /// <summary>An account and all that were linked to it.</summary>
+    public List<AccountRecord> FindJoined(string id) =>
+        _database.Read($"{Select} WHERE accounts.id = $1 OR joined = $1 ORDER BY created, accounts.id", Read, id);
 
-    public void SetAdministrator(string id, bool isOne) => Set(id, "is_administrator", isOne);
+    public void SetAdministrator(string id, bool value) => Set(id, "is_administrator", value);
 
-    public void SetCheater(string id, bool isOne) => Set(id, "is_cheater", isOne);
+    public void SetCheater(string id, bool value) => Set(id, "is_cheater", value);
 
-    /// <summary>Whether he has no place in the rankings.</summary>
-    public void SetUnranked(string id, bool isSo) => Set(id, "is_unranked", isSo);
+    /// <summary>Sets whether the account is excluded from leaderboards.</summary>
+    public void SetUnranked(string id, bool value) => Set(id, "is_unranked", value);
 
     private void Set(string id, string column, bool value) =>
         _database.Write($"INSERT INTO members (id, {column}) VALUES ($1, $2) ON CONFLICT (id) DO UPDATE SET {column} = $2", id, value);

@@ -1,46 +1,51 @@
 namespace Harborside.Server;
 
-/// <summary>Lets administrators look accounts up, mark cheaters and name other administrators. The first one is named when the server starts.</summary>
+/// <summary>
+/// Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.
+/// </summary>
 public sealed class AdministrationService(GameHost host) : IService
 {
-    private const string Game = "harborside";
+    private const string GameId = "harborside";
 
-    private readonly AccountFlagsTable _members = new(host.Database);
+    private readonly AccountFlagsTable _accounts = new(host.Database);
 
     public IEnumerable<Route> Routes =>
     [
-        For("setUserAdmin", request => Mark(request, (id, _) => _members.SetAdministrator(id, true))),
+        For("setUserAdmin", request => Mark(request, (id, _) => _accounts.SetAdministrator(id, true))),
         For("revokeUserAdmin", request => Mark(request, Revoke)),
         For("markUserAsCheater", request => Mark(request, (id, _) => MarkCheater(id))),
-        For("unmarkUserAsCheater", request => Mark(request, (id, _) => Forgive(id))),
-        For("getUserMetadataById", request => Describe(_members.Find(request.GetText("userId")))),
-        For("getUserMetadataByUsername", request => Describe(_members.FindByLogin(request.GetText("username")))),
-        For("getUserMetadataByDisplayName", request => Describe(_members.FindByName(request.GetText("displayName")))),
+        For("unmarkUserAsCheater", request => Mark(request, (id, _) => UnmarkCheater(id))),
+        For("getUserMetadataById", request => Describe(_accounts.Find(request.GetText("userId")))),
+        For("getUserMetadataByUsername", request => Describe(_accounts.FindByLogin(request.GetText("username")))),
+        For("getUserMetadataByDisplayName", request => Describe(_accounts.FindByName(request.GetText("displayName")))),
         For("getAllMasterAccountMetadatasById", DescribeAll),
-        For("getAllMasterAccountMetadatasByUsername", request => Describe(_members.FindByLogin(request.GetText("username")))),
-        For("getAllMasterAccountMetadatasByDisplayName", request => Describe(_members.FindByName(request.GetText("displayName")))),
+        For("getAllMasterAccountMetadatasByUsername", request => Describe(_accounts.FindByLogin(request.GetText("username")))),
+        For("getAllMasterAccountMetadatasByDisplayName", request => Describe(_accounts.FindByName(request.GetText("displayName")))),
     ];
 
-    public bool IsCheater(string userId) => _members.Find(userId)?.IsCheater == true;
+    public bool IsCheater(string userId) => _accounts.Find(userId)?.IsCheater == true;
 
-    public bool IsAdministrator(string userId) => _members.Find(userId)?.IsAdministrator == true;
+    public bool IsAdministrator(string userId) => _accounts.Find(userId)?.IsAdministrator == true;
 
-    /// <summary>Runs what gives a player his place in a ranking. Cheaters and those who were taken out have none.</summary>
+    /// <summary>Runs an action that adds a player's score to a leaderboard, unless the player is excluded from leaderboards.</summary>
     public void Rank(string userId, Action rank) => host.Database.Change(() =>
     {
         if (!IsUnranked(userId))
             rank();
     });
 
-    /// <summary>Takes somebody out of all rankings, for good.</summary>
+    /// <summary>Excludes a player from all leaderboards, and deletes the player's scores.</summary>
     public void Unrank(string userId) => host.Database.Change(() =>
     {
-        _members.SetUnranked(userId, true);
+        _accounts.SetUnranked(userId, true);
         host.Get<LeaderboardService>().Forget(userId);
         host.Get<EventLeaderboardService>().Forget(userId);
     });
 
-    /// <summary>Marks stay with whoever becomes a part of another account. Rights don't.</summary>
+    /// <summary>
+    /// Copies the cheater mark and the exclusion from leaderboards to the account to which this one is linked, but not administrator
+    /// rights.
+    /// </summary>
     public void HandOver(string userId, string otherId)
     {
         if (IsCheater(userId))
@@ -49,20 +54,22 @@ public sealed class AdministrationService(GameHost host) : IService
             Unrank(otherId);
     }
 
-    /// <summary>Gives the name of the player who is an administrator now; null when nobody signs in as this one.</summary>
+    /// <summary>
+    /// Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.
+    /// </summary>
     public string? Appoint(string login)
     {
-        if (_members.FindByLogin(login) is not { } account)
+        if (_accounts.FindByLogin(login) is not { } account)
             return null;
-        var player = _members.Find(account.Joined ?? account.Id)!;
-        _members.SetAdministrator(player.Id, true);
+        var player = _accounts.Find(account.Joined ?? account.Id)!;
+        _accounts.SetAdministrator(player.Id, true);
         return player.Name;
     }
 
-    /// <summary>The account that a request names. Its name is there to catch an id that was mistyped.</summary>
+    /// <summary>The account that a request names by id and display name. Both must match, so that a mistyped id is noticed.</summary>
     public string GetNamedUser(Request request)
     {
-        var account = Demand(_members.Find(request.GetText("userId")));
+        var account = Require(_accounts.Find(request.GetText("userId")));
         return account.Name == request.GetText("displayName")
             ? account.Id
             : throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
@@ -76,45 +83,47 @@ public sealed class AdministrationService(GameHost host) : IService
         return new TavrinBaseAPIResponse();
     }
 
-    private bool IsUnranked(string userId) => _members.Find(userId)?.IsUnranked == true;
+    private bool IsUnranked(string userId) => _accounts.Find(userId)?.IsUnranked == true;
 
     private void MarkCheater(string id) => host.Database.Change(() =>
     {
-        _members.SetCheater(id, true);
+        _accounts.SetCheater(id, true);
         Unrank(id);
     });
 
-    private void Forgive(string id) => host.Database.Change(() =>
+    private void UnmarkCheater(string id) => host.Database.Change(() =>
     {
-        _members.SetCheater(id, false);
-        _members.SetUnranked(id, false);
+        _accounts.SetCheater(id, false);
+        _accounts.SetUnranked(id, false);
     });
 
-    // So there is always one left.
+    // Administrators can't revoke their own rights, so that at least one always remains.
     private void Revoke(string id, Request request)
     {
         if (id == request.UserId)
-            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Nobody can revoke his own rights");
-        _members.SetAdministrator(id, false);
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Administrators can't revoke their own rights");
+        _accounts.SetAdministrator(id, false);
     }
 
-    private GetMasterAccountMetadataResponse Describe(AccountRecord? account) => new() { MasterAccountMetadata = ToMetadata(Demand(account)) };
+    private GetMasterAccountMetadataResponse Describe(AccountRecord? account) => new() { MasterAccountMetadata = ToMetadata(Require(account)) };
 
     private object DescribeAll(Request request)
     {
-        var account = Demand(_members.Find(request.GetText("userId")));
+        var account = Require(_accounts.Find(request.GetText("userId")));
         return new GetMasterAccountsMetadataResponse
         {
             RequestedMasterAccountMetadata = ToMetadata(account),
-            RelatedMasterAccounts = [.. _members.FindJoined(account.Joined ?? account.Id).Where(other => other.Id != account.Id).Select(ToMetadata)],
+            RelatedMasterAccounts = [.. _accounts.FindJoined(account.Joined ?? account.Id).Where(other => other.Id != account.Id).Select(ToMetadata)],
         };
     }
 
-    private static AccountRecord Demand(AccountRecord? account) => account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
+    private static AccountRecord Require(AccountRecord? account) =>
+        account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
 
     private MasterAccountMetadata ToMetadata(AccountRecord account)
     {
-        var guests = _members.FindJoined(account.Id).Where(other => other.Id != account.Id).Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        var linkedAccounts = _accounts.FindJoined(account.Id).Where(other => other.Id != account.Id)
+            .Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
         return new MasterAccountMetadata
         {
             UserId = account.Id,
@@ -122,13 +131,13 @@ public sealed class AdministrationService(GameHost host) : IService
             CreationTimeStamp = account.Created,
             MarkedAsCheater = account.IsCheater,
             HasUsernamePasswordAuth = account.HasPassword,
-            HasAccountLinks = account.Joined != null || guests.Count > 0,
+            HasAccountLinks = account.Joined != null || linkedAccounts.Count > 0,
             IsAdmin = account.IsAdministrator,
             LinkedToAccounts = account.Joined is { } owner
-                ? new Dictionary<string, AccountLinkMetadata> { [Game] = new() { LinkedAccountId = owner } }
+                ? new Dictionary<string, AccountLinkMetadata> { [GameId] = new() { LinkedAccountId = owner } }
                 : new Dictionary<string, AccountLinkMetadata>(),
-            LinkedFromAccounts = guests.Count > 0
-                ? new Dictionary<string, IReadOnlyList<AccountLinkMetadata>> { [Game] = guests }
+            LinkedFromAccounts = linkedAccounts.Count > 0
+                ? new Dictionary<string, IReadOnlyList<AccountLinkMetadata>> { [GameId] = linkedAccounts }
                 : new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>(),
         };
     }

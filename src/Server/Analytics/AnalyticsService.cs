@@ -6,30 +6,32 @@ using Harborside.Protocol;
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps what games report in tables of the journal that are read with SQL: <c>figures</c> for what players do, <c>consents</c> for whether
-/// they let us know, <c>reports</c> for errors and hangs. The file <c>figures.json</c> in the data folder can say how often and how much is sent.
+/// Stores what games report in tables of the <see cref="ReportDatabase"/>, to be read with SQL: <c>figures</c> for analytics events,
+/// <c>consents</c> for the players' consent to analytics, <c>reports</c> for errors and hangs. The file <c>figures.json</c> in the data
+/// folder can change how often and how much games send.
 /// </summary>
 public sealed class AnalyticsService : IService
 {
-    private const int LongestBatch = 1 << 20;
-    private const int LongestReport = 60_000;
-    private const int LongestConsent = 2000;
+    private const int MaxBatchBytes = 1 << 20;
+    private const int MaxReportLength = 60_000;
+    private const int MaxConsentLength = 2000;
 
-    // Consents are kept for their whole lifetime, so each household may send two thousand in a month.
-    private const long CostOfConsent = 256 << 10;
+    // Counts towards the upload quota of the network that sends a consent, because consents aren't deleted to make room for new ones.
+    // The default quota allows about 2,000 a month.
+    private const long BytesPerConsent = 256 << 10;
 
-    private const string UsualProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
+    private const string DefaultProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
-    private static readonly JsonSerializerOptions AnyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    private static readonly JsonSerializerOptions AllowNaNAndInfinity = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
     private readonly ReportDatabase _reports;
-    private readonly UploadQuotaTable _growth;
+    private readonly UploadQuotaTable _uploadQuota;
     private readonly long _maxConsentBytes;
-    private readonly string _properties;
+    private readonly string _propertiesFile;
 
     public AnalyticsService(GameHost host)
     {
-        (_reports, _growth) = (host.Reports, new UploadQuotaTable(host));
+        (_reports, _uploadQuota) = (host.Reports, new UploadQuotaTable(host));
         _reports.Add(
             "figures",
             ["figures", "reports"],
@@ -61,16 +63,16 @@ public sealed class AnalyticsService : IService
 
         // The rest of the file is for error reports and analytics, where the oldest rows are deleted when it is full.
         _maxConsentBytes = host.Options.MaxReportBytes / 4;
-        _properties = Path.Combine(host.Options.DataFolder, "figures.json");
+        _propertiesFile = Path.Combine(host.Options.DataFolder, "figures.json");
     }
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForAnyone("/get_properties", _ => Response.Text(File.Exists(_properties) ? File.ReadAllText(_properties) : UsualProperties)),
-        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = LongestBatch },
+        Route.ForAnyone("/get_properties", _ => Response.Text(File.Exists(_propertiesFile) ? File.ReadAllText(_propertiesFile) : DefaultProperties)),
+        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = MaxBatchBytes },
         Route.ForAnyone("/consent/", KeepConsent),
-        Route.ForAnyone("/error.php", KeepError) with { LongestBody = LongestReport },
-        Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = LongestReport },
+        Route.ForAnyone("/error.php", KeepError) with { LongestBody = MaxReportLength },
+        Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = MaxReportLength },
     ];
 
     private object KeepEvents(Request request)
@@ -84,36 +86,37 @@ public sealed class AnalyticsService : IService
         {
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, exception.Message);
         }
-        return _reports.Keep(request, "figures", [.. events.Select(object[] (figure) =>
+        return _reports.Keep(request, "figures", [.. events.Select(object[] (reported) =>
         [
-            figure.Timestamp / 1_000_000, figure.Name, figure.User.GetValueOrDefault("lichen_id") as string ?? "", Write(figure.Parameters),
-            Write(figure.User), Write(figure.Device), Write(figure.App),
+            reported.Timestamp / 1_000_000, reported.Name, reported.User.GetValueOrDefault("lichen_id") as string ?? "", Write(reported.Parameters),
+            Write(reported.User), Write(reported.Device), Write(reported.App),
         ])]);
 
-        static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AnyNumber);
+        static string Write(IReadOnlyDictionary<string, object> values) => JsonSerializer.Serialize(values, AllowNaNAndInfinity);
     }
 
     private object KeepConsent(Request request)
     {
-        var consent = request.GetJson<Consent>("data", LongestConsent);
+        var consent = request.GetJson<Consent>("data", MaxConsentLength);
 
-        // The game sends it again later.
+        // The game sends the consent again later.
         if (_reports.Database.Read("SELECT total FROM consent_bytes", row => row.GetInt64(0)).Single() > _maxConsentBytes)
             return Response.InsufficientStorage;
-        _growth.Add(request.Caller, CostOfConsent, request.Now, "consents ");
+        _uploadQuota.Add(request.Caller, BytesPerConsent, request.Now, "consents ");
         return _reports.Keep(
             request,
             "consents",
-            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids), (long)consent.TimeTermsAccepted]);
+            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(
+                consent.Ids), (long)consent.TimeTermsAccepted]);
     }
 
     private Response KeepError(Request request) => Keep(
         request, request.GetText("log"), request.GetText("game_version"), request.GetOptionalText("screen_breadcrumb_trail", 2000),
-        request.GetText("stacktrace", LongestReport),
+        request.GetText("stacktrace", MaxReportLength),
         string.Join(", ", ((string[])["version_release", "manufacturer", "opengl_details", "screen_width", "screen_height"])
             .Select(field => request.GetOptionalText(field, 1000)).Where(fact => fact != "")));
 
-    private Response KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", LongestReport), machine: "");
+    private Response KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", MaxReportLength), machine: "");
 
     private Response Keep(Request request, string kind, string version, string screens, string text, string machine) =>
         _reports.Keep(request, "reports", [kind, version, screens, text, machine]);

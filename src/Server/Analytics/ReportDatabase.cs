@@ -3,40 +3,44 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// What games tell without being asked who they are. It has a file of its own, which grows only so far: then the oldest makes room, and no
-/// flood of reports keeps a town waiting.
+/// The tables for what games report, such as analytics events and errors. A standalone server has a separate file for them, so that many
+/// reports don't delay saves. When that file has reached its maximum size, the oldest rows are deleted.
 /// </summary>
 public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = null)
 {
-    private const int LongestText = 4 << 20;
+    private const int MaxTextBytes = 4 << 20;
 
-    // What a row takes beside its texts.
+    // Estimated size of a row without its texts.
     private const int RowBytes = 100;
 
-    // Bytes for each network: a day of play in one go, then what a few players need.
+    // In bytes, for each network: what a game has collected in a day without a connection, then as much as a few players send.
     private readonly TokenBucket _rateLimit = new(atOnce: 4 << 20, perSecond: 8 << 10);
 
-    // Where the oldest makes room.
-    private readonly List<string> _flowing = [];
+    // Tables whose oldest rows are deleted when the file is full.
+    private readonly List<string> _evictableTables = [];
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
     public Database Database => database;
 
+    /// <summary>Creates tables whose oldest rows are deleted when the file is full.</summary>
     /// <param name="tables">Each has a column "received" with the time in Unix seconds.</param>
-    /// <param name="steps">What makes them, as in <see cref="Database.Upgrade"/>.</param>
+    /// <param name="steps">The SQL that creates them, as in <see cref="Database.Upgrade"/>.</param>
     public void Add(string subject, string[] tables, params string[] steps)
     {
         AddLasting(subject, tables, steps);
-        _flowing.AddRange(tables);
+        _evictableTables.AddRange(tables);
     }
 
-    /// <summary>The same for what must not make room for others before its time. Whoever sends it pays for it in <see cref="UploadQuotaTable"/>.</summary>
+    /// <summary>
+    /// Creates tables whose rows are only deleted at the end of their <see cref="Lifetime"/>. Count new rows in <see
+    /// cref="UploadQuotaTable"/>, so that they can't fill the file.
+    /// </summary>
     public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
-        subject, [.. tables.Select(table => TableLimit.Elsewhere(table) with { LongestText = LongestText, Due = "received", Lifetime = Lifetime })], steps);
+        subject, [.. tables.Select(table => TableLimit.Elsewhere(table) with { LongestText = MaxTextBytes, Due = "received", Lifetime = Lifetime })], steps);
 
-    /// <summary>Adds to one of the tables, unless too much came from there lately.</summary>
-    /// <param name="rows">What follows "received" in each row.</param>
+    /// <summary>Adds rows to a table, unless the caller's network has sent too much lately or the disk is nearly full.</summary>
+    /// <param name="rows">The values of each row, without "received".</param>
     public Response Keep(Request request, string table, params IReadOnlyList<object[]> rows)
     {
         if (!_rateLimit.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
@@ -63,8 +67,8 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
     private void Write(string table, object[] values) =>
         database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
-    /// <summary>Deletes the oldest eighth. Returns false when there is nothing left.</summary>
-    private bool MakeRoom() => database.Change(() => _flowing.Sum(table => database.Write(
+    /// <summary>Deletes the oldest eighth of each table. Returns false if there was nothing to delete.</summary>
+    private bool MakeRoom() => database.Change(() => _evictableTables.Sum(table => database.Write(
         $"""
         DELETE FROM {table} WHERE rowid <=
             (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8

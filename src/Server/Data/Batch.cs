@@ -2,14 +2,17 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>Changes of several callers that go to the disk together. Each of them can fail alone.</summary>
+/// <summary>
+/// A transaction with the changes of several callers, so that all of them wait for the disk only once. If a change fails, only that one is
+/// rolled back.
+/// </summary>
 internal sealed class Batch
 {
-    private const int MostChanges = 50;
+    private const int MaxChanges = 50;
 
-    private readonly TaskCompletionSource _end = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource _completion = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private int _changes;
-    private Exception? _fault;
+    private Exception? _error;
 
     public Batch(SqliteConnection connection)
     {
@@ -19,7 +22,7 @@ internal sealed class Batch
 
     public SqliteConnection Connection { get; }
 
-    public bool IsFull => _fault != null || _changes >= MostChanges;
+    public bool IsFull => _error != null || _changes >= MaxChanges;
 
     public T Run<T>(Func<T> change)
     {
@@ -33,7 +36,7 @@ internal sealed class Batch
         }
         catch (Exception exception)
         {
-            TakeBack(exception);
+            RollBack(exception);
             throw;
         }
     }
@@ -42,33 +45,34 @@ internal sealed class Batch
     {
         try
         {
-            if (_fault == null)
+            if (_error == null)
                 Database.Execute(Connection, "COMMIT");
         }
         catch (SqliteException exception)
         {
-            _fault = exception;
+            _error = exception;
         }
-        if (_fault != null)
+        if (_error != null)
             Try("ROLLBACK");
-        if (_fault == null)
+        if (_error == null)
         {
-            _end.SetResult();
+            _completion.SetResult();
             return;
         }
-        _end.SetException(_fault);
+        _completion.SetException(_error);
 
-        // Maybe nobody waits.
-        _ = _end.Task.Exception;
+        // Reading the exception marks it as observed. There may be no caller left who waits for the task.
+        _ = _completion.Task.Exception;
     }
 
-    public void WaitForDisk() => _end.Task.GetAwaiter().GetResult();
+    /// <summary>Waits until the transaction has ended. Throws if it failed.</summary>
+    public void WaitForDisk() => _completion.Task.GetAwaiter().GetResult();
 
-    // After some faults, such as a full disk, SQLite has taken back what all of them did.
-    private void TakeBack(Exception exception)
+    // After some errors, such as a full disk, SQLite has already rolled back the whole transaction. Then the changes of all callers fail.
+    private void RollBack(Exception exception)
     {
         if (!Try("ROLLBACK TO change; RELEASE change"))
-            _fault = exception;
+            _error = exception;
     }
 
     private bool Try(string sql)

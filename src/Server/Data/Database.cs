@@ -4,45 +4,46 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// The one file in which all services keep their tables. What a call has written is on the disk when it returns. May be used from any
-/// thread.
+/// An SQLite file in which services store their tables. Changes are on the disk when the call returns, unless the file has a maximum size.
+/// Can be used from any thread.
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>SQLite's word for a disk, or a file, that can't take more.</summary>
+    /// <summary>SQLite's error code for a full disk, or a file that has reached its maximum size.</summary>
     internal const int Full = 13;
 
     private const int PageSize = 4096;
 
-    // SQLite's words for files that it can't read.
+    // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
 
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     private readonly string _path;
     private readonly string _connection;
-    private readonly string _manners;
+    private readonly string _pragmas;
     private readonly DiskSpaceGuard? _disk;
-    private readonly ConcurrentBag<SqliteConnection> _idle = [];
-    private readonly Lock _writing = new();
-    private readonly ThreadLocal<SqliteConnection?> _change = new();
+    private readonly ConcurrentBag<SqliteConnection> _idleConnections = [];
+    private readonly Lock _writeLock = new();
+    private readonly ThreadLocal<SqliteConnection?> _currentChange = new();
     private readonly TableLimitTriggers _limits;
     private Batch? _batch;
-    private int _waiting;
+    private int _waitingCount;
 
     /// <param name="mostBytes">
-    /// How far the file may grow. One with a limit is for what may get lost with the machine's power, and doesn't wait for the disk.
+    /// The maximum size of the file; null if there is none. A file with a maximum size doesn't wait for the disk, so a power failure can
+    /// undo its last changes.
     /// </param>
-    /// <param name="disk">Gives room when there is none.</param>
+    /// <param name="disk">Frees reserved space when the disk is full.</param>
     /// <exception cref="DamagedDatabaseException">The file can't be read, as a whole or in parts.</exception>
-    public Database(string path, long? mostBytes = null, DiskSpaceGuard? disk = null)
+    public Database(string path, long? maxBytes = null, DiskSpaceGuard? disk = null)
     {
-        // What was deleted is gone from the file too.
-        _manners = "PRAGMA busy_timeout = 10000; " + (mostBytes is { } most
-            ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {most / PageSize}"
+        // secure_delete overwrites deleted data in the file.
+        _pragmas = "PRAGMA busy_timeout = 10000; " + (maxBytes is { } max
+            ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {max / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
         (_path, _disk, _limits) = (path, disk, new TableLimitTriggers(this));
-        CloseToOthers(path);
+        RestrictAccess(path);
         _connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ToString();
         if (!TryPrepare())
         {
@@ -51,16 +52,16 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>One for each table.</summary>
+    /// <summary>The limits of all tables.</summary>
     internal IEnumerable<TableLimit> Limits => _limits.All;
 
     /// <summary>
-    /// Makes the tables of one subject, or brings them up to date. Each step is run once in the life of the file, so finished ones are
-    /// never edited: a change is a new step at the end.
+    /// Creates the tables of one subject, or upgrades them to the current version. Each step runs once for each file. So never edit a step
+    /// that was released: add a new one at the end.
     /// </summary>
-    /// <param name="limits">Of each table that the steps make.</param>
-    /// <exception cref="InvalidOperationException">One of them has no limit.</exception>
-    /// <exception cref="NewerDatabaseException">The file has seen steps that are unknown here.</exception>
+    /// <param name="limits">One for each table that the steps create.</param>
+    /// <exception cref="InvalidOperationException">A new table has no limit.</exception>
+    /// <exception cref="NewerDatabaseException">A newer version of the program has upgraded the file.</exception>
     public void Upgrade(string subject, IReadOnlyList<TableLimit> limits, params string[] steps) => Change(() =>
     {
         var done = Read("SELECT count FROM steps WHERE subject = $1", row => row.GetInt32(0), subject).SingleOrDefault();
@@ -79,10 +80,10 @@ public sealed class Database : IDisposable
             _limits.Keep(limit);
     });
 
-    /// <summary>All rows of a query. $1, $2 and so on stand for the values.</summary>
+    /// <summary>Returns all rows of a query. $1, $2 and so on stand for the values.</summary>
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
-        var connection = _change.Value ?? Open();
+        var connection = _currentChange.Value ?? Open();
         try
         {
             using var command = CreateCommand(connection, sql, values);
@@ -94,7 +95,7 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException exception) when (TableLimit.IsBroken(exception))
         {
-            throw IsTooMuch();
+            throw CreateLimitException();
         }
         finally
         {
@@ -102,11 +103,11 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs a statement and tells how many rows it changed.</summary>
-    /// <exception cref="RequestRefusedException">That would be more than the <see cref="TableLimit"/> of a table.</exception>
+    /// <summary>Runs a statement and returns how many rows it has changed.</summary>
+    /// <exception cref="RequestRefusedException">The change would exceed the <see cref="TableLimit"/> of a table.</exception>
     public int Write(string sql, params ReadOnlySpan<object?> values)
     {
-        if (_change.Value is not { } connection)
+        if (_currentChange.Value is not { } connection)
         {
             var kept = values.ToArray();
             return Change(() => Write(sql, kept));
@@ -117,17 +118,17 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException exception) when (TableLimit.IsBroken(exception))
         {
-            throw IsTooMuch();
+            throw CreateLimitException();
         }
     }
 
     /// <summary>
-    /// Whatever the action reads and writes happens at once, and either as a whole or, when it throws, not at all. It may be run again
-    /// when the disk was full.
+    /// Runs an action in a transaction. If it throws, all its changes are rolled back. It can run more than once, because it is repeated
+    /// after reserved space was freed on a full disk.
     /// </summary>
     public T Change<T>(Func<T> action)
     {
-        if (_change.Value != null)
+        if (_currentChange.Value != null)
             return action();
         if (_disk is { IsOpen: false })
             throw new SqliteException("The disk is nearly full", Full);
@@ -150,16 +151,16 @@ public sealed class Database : IDisposable
     });
 
     /// <summary>
-    /// Empties the write-ahead log, which may still contain deleted data. Returns false if another program reads an older state of the file,
-    /// as a backup does.
+    /// Empties the write-ahead log, which may still contain deleted data. Returns false if another program reads an older state of the
+    /// file, as a backup does.
     /// </summary>
     public bool TryTruncateLog()
     {
-        lock (_writing)
+        lock (_writeLock)
         {
             EndBatch();
 
-            // The other connections have a busy timeout, during which nobody could write.
+            // A new connection, because the others have a busy timeout: while they wait, nobody else could write.
             using var connection = new SqliteConnection(_connection);
             connection.Open();
             using var command = CreateCommand(connection, "PRAGMA wal_checkpoint(TRUNCATE)", []);
@@ -169,14 +170,14 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        while (_idle.TryTake(out var connection))
+        while (_idleConnections.TryTake(out var connection))
             connection.Dispose();
-        _change.Dispose();
+        _currentChange.Dispose();
     }
 
-    private static RequestRefusedException IsTooMuch() => new(TavrinAPIResponseCode.Unknown, "That is more than one player may keep here");
+    private static RequestRefusedException CreateLimitException() => new(TavrinAPIResponseCode.Unknown, "This exceeds what one player can store");
 
-    // Damage in a corner that is rarely read would only be found when the last sound backup is gone.
+    // Checks the whole file at each start. Otherwise damage in rarely read data might be found only when no good backup is left.
     private bool TryPrepare()
     {
         try
@@ -192,8 +193,8 @@ public sealed class Database : IDisposable
         }
     }
 
-    // SQLite gives the files beside it the same rights.
-    private static void CloseToOthers(string path)
+    // Only the owner may read the file. SQLite gives the same permissions to the additional files that it creates.
+    private static void RestrictAccess(string path)
     {
         if (!OperatingSystem.IsWindows() && !File.Exists(path))
             new FileStream(path, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
@@ -210,25 +211,26 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    // The disk takes its time for each transaction. So whoever waits for his turn joins that of the one before him, and the last one ends it.
+    // Each commit waits for the disk. So callers who wait for the lock join the transaction of the caller before them, and the last one
+    // commits it.
     private T ChangeOnce<T>(Func<T> action)
     {
         T result;
         Batch batch;
-        Interlocked.Increment(ref _waiting);
-        lock (_writing)
+        Interlocked.Increment(ref _waitingCount);
+        lock (_writeLock)
         {
-            Interlocked.Decrement(ref _waiting);
+            Interlocked.Decrement(ref _waitingCount);
             batch = _batch ??= new Batch(Open());
-            _change.Value = batch.Connection;
+            _currentChange.Value = batch.Connection;
             try
             {
                 result = batch.Run(action);
             }
             finally
             {
-                _change.Value = null;
-                if (Volatile.Read(ref _waiting) == 0 || batch.IsFull)
+                _currentChange.Value = null;
+                if (Volatile.Read(ref _waitingCount) == 0 || batch.IsFull)
                     EndBatch();
             }
         }
@@ -242,7 +244,7 @@ public sealed class Database : IDisposable
             return;
         _batch = null;
         batch.End();
-        _idle.Add(batch.Connection);
+        _idleConnections.Add(batch.Connection);
     }
 
     internal static int Execute(SqliteConnection connection, string sql, params ReadOnlySpan<object?> values)
@@ -253,13 +255,13 @@ public sealed class Database : IDisposable
 
     private SqliteConnection Open()
     {
-        if (_idle.TryTake(out var idle))
+        if (_idleConnections.TryTake(out var idle))
             return idle;
         var connection = new SqliteConnection(_connection);
         try
         {
             connection.Open();
-            Execute(connection, _manners);
+            Execute(connection, _pragmas);
             return connection;
         }
         catch
@@ -271,7 +273,7 @@ public sealed class Database : IDisposable
 
     private void Return(SqliteConnection connection)
     {
-        if (_change.Value != connection)
-            _idle.Add(connection);
+        if (_currentChange.Value != connection)
+            _idleConnections.Add(connection);
     }
 }

@@ -1,53 +1,56 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Sees that the disk never gets so full that nobody can sign in: what is large is refused before, and a file keeps a little room free for when
-/// somebody else takes the rest.
+/// Keeps enough disk space free for players to sign in: large requests are refused early, and a reserve file occupies space that can be
+/// freed when other programs have filled the disk.
 /// </summary>
 public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
 {
-    private const long Least = 64 << 20, LeastForWords = 16 << 20, Reserved = 16 << 20;
+    private const long MinFreeForLargeWrites = 64 << 20, MinFreeForSmallWrites = 16 << 20, ReserveBytes = 16 << 20;
 
     private readonly string _reserve = Path.Combine(folder, "reserve");
-    private readonly AsyncLocal<bool> _isVital = new();
+    private readonly AsyncLocal<bool> _mayAlwaysWrite = new();
     private readonly Lock _lock = new();
-    private bool? _isReserved;
+    private bool? _wasPlenty;
 
-    /// <summary>How much is free.</summary>
+    /// <summary>Returns the free space of the disk, in bytes.</summary>
     internal Func<long> Measure { get; set; } = () => new DriveInfo(folder).AvailableFreeSpace;
 
-    /// <summary>Whether the caller may write a few words. The last room is for what is vital.</summary>
-    public bool IsOpen => _isVital.Value || Measure() >= LeastForWords;
+    /// <summary>Whether the caller may write small amounts. The last 16 MB are for callers of <see cref="Open"/>.</summary>
+    public bool IsOpen => _mayAlwaysWrite.Value || Measure() >= MinFreeForSmallWrites;
 
-    /// <summary>Until it is disposed the caller may write: a full disk must not keep him from his town.</summary>
+    /// <summary>
+    /// Lets the caller write even if the disk is nearly full, until the result is disposed. It is for requests without which players can't
+    /// sign in and load their saves.
+    /// </summary>
     public IDisposable Open()
     {
-        _isVital.Value = true;
-        return new Visit(this);
+        _mayAlwaysWrite.Value = true;
+        return new Permission(this);
     }
 
-    /// <summary>Whether there is room for more than a few words.</summary>
+    /// <summary>Whether there is enough space for large requests, such as saves.</summary>
     public bool IsPlenty()
     {
-        var isPlenty = Measure() >= Least;
+        var isPlenty = Measure() >= MinFreeForLargeWrites;
         lock (_lock)
         {
-            if (isPlenty != _isReserved)
-                Reserve(isPlenty);
+            if (isPlenty != _wasPlenty)
+                OnSpaceChanged(isPlenty);
         }
         return isPlenty;
     }
 
     /// <summary>
-    /// Frees a little room, enough for a few words: whatever has filled the disk takes the rest of it at once. Returns false when there is nothing
-    /// to give.
+    /// Frees a small part of the reserve file, because the program that has filled the disk may take the free space at once. Returns false
+    /// if the reserve is used up.
     /// </summary>
     public bool GiveUp(int bytes = 32 << 10)
     {
         lock (_lock)
         {
-            if (_isReserved != false)
-                Reserve(isPlenty: false);
+            if (_wasPlenty != false)
+                OnSpaceChanged(isPlenty: false);
             using var file = new FileStream(_reserve, FileMode.OpenOrCreate, FileAccess.Write);
             if (file.Length == 0)
                 return false;
@@ -56,23 +59,24 @@ public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
         }
     }
 
-    private void Reserve(bool isPlenty)
+    private void OnSpaceChanged(bool isPlenty)
     {
-        _isReserved = isPlenty;
+        _wasPlenty = isPlenty;
         if (!isPlenty)
-            report(new IOException($"The disk of {folder} is full: towns are refused until there is room"));
+            report(new IOException($"The disk of {folder} is nearly full. Saves are refused until there is more space"));
         else
-            Fill();
+            CreateReserve();
     }
 
-    private sealed class Visit(DiskSpaceGuard room) : IDisposable
+    private sealed class Permission(DiskSpaceGuard guard) : IDisposable
     {
-        public void Dispose() => room._isVital.Value = false;
+        public void Dispose() => guard._mayAlwaysWrite.Value = false;
     }
 
-    private void Fill()
+    private void CreateReserve()
     {
-        using var file = new FileStream(_reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = Reserved });
-        file.SetLength(Reserved);
+        using var file = new FileStream(
+            _reserve, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, PreallocationSize = ReserveBytes });
+        file.SetLength(ReserveBytes);
     }
 }

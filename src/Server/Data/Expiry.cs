@@ -6,29 +6,30 @@ namespace Harborside.Server;
 /// </summary>
 internal sealed class Expiry(Database database, TimeProvider clock)
 {
-    // Each may be a save of a megabyte, and nobody can write while some are deleted.
-    private const int RowsAtOnce = 10;
+    // Small, because a row can be a save of a megabyte, and other requests can't write during a deletion.
+    private const int RowsPerDeletion = 10;
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Pause = TimeSpan.FromMinutes(5);
-    private static readonly TimeSpan RestBetweenSteps = TimeSpan.FromMilliseconds(20);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), PauseBetweenPasses = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan PauseBetweenDeletions = TimeSpan.FromMilliseconds(20);
 
-    private long _last = clock.GetTimestamp();
+    private long _lastPass = clock.GetTimestamp();
 
-    /// <summary>To be called now and then, with the time of the requests.</summary>
+    /// <summary>Deletes expired rows if it is time for that. Call it after each request, with the time of the request.</summary>
     public Task PassAsync(DateTimeOffset now, CancellationToken end)
     {
-        var last = Interlocked.Read(ref _last);
+        var last = Interlocked.Read(ref _lastPass);
         var ran = clock.GetElapsedTime(last);
-        return ran >= Pause && Interlocked.CompareExchange(ref _last, clock.GetTimestamp(), last) == last
+        return ran >= PauseBetweenPasses && Interlocked.CompareExchange(ref _lastPass, clock.GetTimestamp(), last) == last
             && FindDue(now.ToUnixTimeSeconds(), (long)ran.TotalSeconds) is { } due
             ? DeleteAsync(due, end)
             : Task.CompletedTask;
     }
 
-    // Once a day: the time before which rows must have expired to be deleted now.
+    // When the server has run for another day, returns the earliest time that the clock has shown during that day: rows that had expired by
+    // then can be deleted. Otherwise returns null.
     private long? FindDue(long now, long ran) => database.Change(() =>
     {
-        // What the clock said before the first look isn't known.
+        // The table is empty at first. The time before that doesn't count, because nobody knows what the clock showed then.
         var (earliest, seconds) = database.Read(
             "SELECT min(earliest, $1), ran + $2 FROM expiry", row => (row.GetInt64(0), row.GetInt64(1)), now, ran)
             .DefaultIfEmpty((now, 0)).Single();
@@ -38,6 +39,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
         return isOver ? earliest : (long?)null;
     });
 
+    // The rows aren't sorted by their time: in a table without an index, that would read the whole table for each deletion.
     private async Task DeleteAsync(long due, CancellationToken end)
     {
         foreach (var limit in database.Limits.Where(limit => limit.Due != null))
@@ -46,12 +48,12 @@ internal sealed class Expiry(Database database, TimeProvider clock)
                 "SELECT name FROM pragma_table_info($1) WHERE pk > 0", row => row.GetString(0), limit.Table).DefaultIfEmpty("rowid"));
             do
             {
-                await Task.Delay(RestBetweenSteps, end);
+                await Task.Delay(PauseBetweenDeletions, end);
             }
             while (database.Write(
                 $"""
                 DELETE FROM {limit.Table} WHERE ({key}) IN
-                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 ORDER BY {limit.Due} LIMIT {RowsAtOnce})
+                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 LIMIT {RowsPerDeletion})
                 """,
                 due - (long)limit.Lifetime.TotalSeconds) > 0);
         }

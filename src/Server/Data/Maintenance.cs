@@ -15,7 +15,7 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     private Task _running = Task.CompletedTask;
     private bool _isLogWaiting;
 
-    /// <summary>Begins to delete expired rows if it is time for that. To be called after each response.</summary>
+    /// <summary>Begins to delete expired rows if it is time for that. Call it after each response.</summary>
     /// <param name="now">The time of the request.</param>
     public void DeleteExpired(DateTimeOffset now)
     {

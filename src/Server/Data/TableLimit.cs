@@ -3,45 +3,56 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// How much one player can cause in a table. None is made without it, and the database keeps it: what is too much is refused to whoever causes
-/// it.
+/// Limits how much one player can store in a table. Each table needs a limit. Triggers in the database enforce it: they refuse changes that
+/// exceed it.
 /// </summary>
 /// <param name="Player">
-/// The column that names him; it needs an index. Null when the limit is <see cref="Elsewhere"/>.
+/// The column with the id of the player; it needs an index. Null for a table with a limit <see cref="Elsewhere"/>.
 /// </param>
 public sealed record TableLimit(string Table, string? Player, int Rows)
 {
-    /// <summary>How the names of its triggers begin.</summary>
+    /// <summary>The prefix of the names of all triggers that enforce limits.</summary>
     internal const string Prefix = "limit_";
 
     private const int RaisedByTrigger = 1811;
 
-    /// <summary>In bytes, for each text: the longest word that a request may have, in any script.</summary>
+    /// <summary>The maximum size of each text, in bytes. The default fits the longest ordinary field of a request in any script.</summary>
     public int LongestText { get; init; } = 600;
 
-    /// <inheritdoc cref="LongestText"/>
+    /// <summary>The maximum size of each BLOB, in bytes.</summary>
     public int LongestBlob { get; init; } = 600;
 
     /// <summary>
-    /// The order in which a player's own rows make room for new ones, in SQL. Those for which it is NULL stay. Without it new ones are refused.
+    /// An SQL expression. If a player has too many rows, those with its lowest values are deleted. Rows for which it is NULL are never
+    /// deleted. Without this expression, new rows are refused instead.
     /// </summary>
     public string? Oldest { get; init; }
 
     /// <summary>
-    /// The column with the time, in Unix seconds, after which a row counts no more; it needs an index. <see cref="Expiry"/> deletes it, whoever
-    /// reads it has to look.
+    /// Whether the limit is also checked for each row that moves to another player. That counts all of the player's rows each time, so where
+    /// there can be thousands, the statement that moves them has to keep the limit itself.
+    /// </summary>
+    public bool IsCheckedForMoves { get; init; } = true;
+
+    /// <summary>
+    /// The column with the time when a row expires, in Unix seconds. It needs an index, unless rows are added in the order of that time.
+    /// <see cref="Expiry"/> deletes expired rows, but only after a day or more, so queries must ignore them.
     /// </summary>
     public string? Due { get; init; }
 
-    /// <summary>How long after that time.</summary>
+    /// <summary>How long after the time in <see cref="Due"/> a row expires.</summary>
     public TimeSpan Lifetime { get; init; }
 
-    /// <summary>Rows that belong to no account have a limit where they are added, for each household, or follow from those of another table.</summary>
+    /// <summary>
+    /// For tables whose rows belong to no account. Other code limits them: where rows are added, for each network, or in the table from
+    /// which they are derived.
+    /// </summary>
     public static TableLimit Elsewhere(string table) => new(table, Player: null, Rows: 0);
 
+    /// <summary>Whether a change failed because it would have exceeded a limit.</summary>
     internal static bool IsBroken(SqliteException exception) => exception.SqliteExtendedErrorCode == RaisedByTrigger;
 
-    /// <summary>What keeps it.</summary>
+    /// <summary>The triggers that enforce this limit, as SQL.</summary>
     internal IEnumerable<string> CreateTriggers(IReadOnlyList<Column> columns)
     {
         var texts = columns.Where(column => column.Type is "TEXT" or "BLOB").ToList();
@@ -49,7 +60,7 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
         {
             yield return CreateTrigger("added_texts", "BEFORE INSERT", $"WHEN {string.Join(" OR ", texts.Select(IsTooLong))}", Refuse("1"));
 
-            // What was there before the limit may stay.
+            // Checks only columns that change, because texts that are older than the limit can be longer.
             yield return CreateTrigger(
                 "changed_texts", $"BEFORE UPDATE OF {string.Join(", ", texts.Select(text => text.Name))}",
                 $"WHEN {string.Join(" OR ", texts.Select(text => $"(NEW.{text.Name} IS NOT OLD.{text.Name} AND {IsTooLong(text)})"))}", Refuse("1"));
@@ -59,7 +70,8 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
         var count = $"(SELECT count(*) FROM {Table} WHERE {Player} = NEW.{Player})";
         var body = MakeRoom(count, [.. columns.Where(column => column.IsKey).Select(column => column.Name)]) + Refuse($"{count} > {Rows}");
         yield return CreateTrigger("added", "AFTER INSERT", $"WHEN {count} > {Rows}", body);
-        yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
+        if (IsCheckedForMoves)
+            yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
     }
 
     private string CreateTrigger(string name, string moment, string condition, string body) =>

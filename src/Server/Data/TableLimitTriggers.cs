@@ -2,15 +2,18 @@ using System.Collections.Concurrent;
 
 namespace Harborside.Server;
 
-/// <summary>Sees to it that each table of a file has a limit, and that nobody gets past it, whatever program writes there.</summary>
+/// <summary>
+/// Checks that each table of a database has a <see cref="TableLimit"/>, and creates the triggers that enforce it, whichever program writes
+/// to the file.
+/// </summary>
 internal sealed class TableLimitTriggers(Database database)
 {
     private readonly ConcurrentDictionary<string, TableLimit> _limits = new();
 
     public IEnumerable<TableLimit> All => _limits.Values;
 
-    /// <summary>Runs what makes or changes tables.</summary>
-    /// <exception cref="InvalidOperationException">A new one has no limit.</exception>
+    /// <summary>Runs an action that creates or changes tables.</summary>
+    /// <exception cref="InvalidOperationException">A new table has no limit.</exception>
     public void Change(IReadOnlyList<TableLimit> limits, Action change)
     {
         var known = FindTables();
@@ -18,13 +21,15 @@ internal sealed class TableLimitTriggers(Database database)
             Drop(FindTriggers(limit.Table).Keys);
         change();
         if (FindTables().Except(known).Except(limits.Select(limit => limit.Table)).FirstOrDefault() is { } table)
-            throw new InvalidOperationException($"Nothing says how much one player can cause in {table}");
+            throw new InvalidOperationException($"The new table {table} has no TableLimit");
     }
 
+    /// <summary>Creates the triggers of a limit, or replaces them if the limit has changed.</summary>
     public void Keep(TableLimit limit)
     {
         var columns = database.Read(
-            "SELECT name, type, pk FROM pragma_table_info($1)", row => new TableLimit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
+            "SELECT name, type, pk FROM pragma_table_info($1)",
+            row => new TableLimit.Column(row.GetString(0), row.GetString(1), row.GetInt32(2) > 0), limit.Table);
         var (triggers, known) = (limit.CreateTriggers(columns).ToList(), FindTriggers(limit.Table));
         if (!known.Values.Order().SequenceEqual(triggers.Order()))
         {

@@ -2,21 +2,23 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>What a server keeps of its players, once more in a folder of its own: whatever happens there is gone when it ends.</summary>
+/// <summary>
+/// A copy of a server's main database, in a folder that is deleted at the end. The option --today uses it.
+/// </summary>
 internal sealed class TemporaryDatabase : IDisposable
 {
     public TemporaryDatabase(string original)
     {
         Folder = Path.Combine(original, "another-day");
 
-        // One that was killed has left its own behind.
+        // A server that was killed has not deleted its copy.
         Dispose();
         Directory.CreateDirectory(Folder);
         var database = Path.Combine(original, GameHost.MainFile);
         if (!File.Exists(database))
             return;
 
-        // Another server may be at work on it.
+        // VACUUM INTO copies the database safely even if another server is using it.
         using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Pooling = false }.ToString());
         connection.Open();
         Database.Execute(connection, "VACUUM INTO $1", Path.Combine(Folder, GameHost.MainFile));

@@ -1,12 +1,12 @@
 namespace Harborside.Server;
 
-/// <summary>The server can't go on with its file. The message is one line for whoever runs it.</summary>
+/// <summary>The server can't use a database file. The message is one line, and tells the administrator what to do.</summary>
 public abstract class UnusableDatabaseException(string message) : Exception(message);
 
-/// <summary>A newer version has changed the tables.</summary>
+/// <summary>A newer version of the program has upgraded the tables.</summary>
 public sealed class NewerDatabaseException(string path)
-    : UnusableDatabaseException($"{path} was last used by a newer version. Start that one, or bring back the backup from before the update");
+    : UnusableDatabaseException($"{path} was last used by a newer version. Start that version, or restore the backup from before the update");
 
-/// <summary>What is in the file makes no sense.</summary>
+/// <summary>The file can't be read, as a whole or in parts.</summary>
 public sealed class DamagedDatabaseException(string path)
-    : UnusableDatabaseException($"{path} is damaged. Your last backup can take its place, once the file and those beside it that begin like it are moved away");
+    : UnusableDatabaseException($"{path} is damaged. Move it away, with all files whose names begin with its name, and put your last backup in its place");

@@ -4,58 +4,58 @@ using System.Text.Json.Nodes;
 
 namespace Harborside.Server;
 
-/// <summary>The events of every year, worked out from the date. <c>content/events/calendar.json</c> says which there are.</summary>
+/// <summary>Calculates the events of any year. <c>content/events/calendar.json</c> defines them, and explains its format.</summary>
 public static class EventCalendar
 {
-    // The longest announcement, and some days for packs to arrive.
-    private static readonly TimeSpan Ahead = TimeSpan.FromDays(30);
+    // How long before its start the game receives an event: longer than any announcement, with some days to download the pack.
+    private static readonly TimeSpan LeadTime = TimeSpan.FromDays(30);
 
     private static readonly Lane[] Lanes = [.. JsonNode.Parse(
         EventFiles.ReadText("calendar.json"), documentOptions: new() { CommentHandling = JsonCommentHandling.Skip })!["lanes"]!
         .AsArray().Select(lane => new Lane(lane!.AsObject()))];
 
-    /// <summary>What runs now or is about to, by its start.</summary>
+    /// <summary>The events that run now or begin soon, in the order in which they start.</summary>
     public static JsonArray GetEvents(DateTime now) => [.. Lanes
-        .SelectMany(lane => lane.GetEvents(now.AddDays(-14), now + Ahead))
+        .SelectMany(lane => lane.GetEvents(now.AddDays(-14), now + LeadTime))
         .Where(found => found.End > now)
         .OrderBy(found => found.Start)
         .Select(found => found.Record)];
 
-    /// <summary>A row of events that never overlap: one each week, or one each year.</summary>
+    /// <summary>A series of events that never overlap: one each week, or one each year.</summary>
     private sealed class Lane(JsonObject data)
     {
         private readonly int _number = (int)data["lane"]!;
         private readonly JsonObject _event = data["event"]!.AsObject();
-        private readonly string[]? _between = GetTexts("between", data);
-        private readonly string[]? _notBetween = GetTexts("notBetween", data);
+        private readonly string[]? _yearlyDates = GetTexts("between", data);
+        private readonly string[]? _pauseDates = GetTexts("notBetween", data);
 
         public IEnumerable<(DateTime Start, DateTime End, JsonObject Record)> GetEvents(DateTime from, DateTime to)
         {
-            if (_between != null)
+            if (_yearlyDates != null)
             {
                 for (var year = from.Year - 1; year <= to.Year; year++)
                 {
-                    if (GetSpan(_between, year) is var span && span.Start < to)
+                    if (GetDates(_yearlyDates, year) is var span && span.Start < to)
                         yield return Create(span.Start, span.End, _event.DeepClone().AsObject());
                 }
                 yield break;
             }
-            var (weekday, hour) = ((string)data["from"]!).Split(' ') is [var day, var time]
+            var (weekday, variant) = ((string)data["from"]!).Split(' ') is [var day, var time]
                 ? (Enum.Parse<DayOfWeek>(day), TimeSpan.Parse(time, CultureInfo.InvariantCulture))
                 : throw new InvalidDataException("from");
-            for (var start = from.Date.AddDays(((int)weekday - (int)from.DayOfWeek + 7) % 7) + hour; start < to; start = start.AddDays(7))
+            for (var start = from.Date.AddDays(((int)weekday - (int)from.DayOfWeek + 7) % 7) + variant; start < to; start = start.AddDays(7))
             {
                 if (GetRecord(ISOWeek.GetWeekOfYear(start)) is not { } record || !HasData(record))
                     continue;
                 var end = start.AddDays((double)(Take(record, "days") ?? data["days"])!);
-                if (_notBetween == null || !IsQuiet(start, end))
+                if (_pauseDates == null || !OverlapsPause(start, end))
                     yield return Create(start, end, record);
             }
         }
 
         private static string[]? GetTexts(string name, JsonObject data) => data[name]?.AsArray().Select(text => (string)text!).ToArray();
 
-        private static (DateTime Start, DateTime End) GetSpan(string[] days, int year)
+        private static (DateTime Start, DateTime End) GetDates(string[] days, int year)
         {
             var (start, end) = (Parse(days[0], year), Parse(days[1], year));
             return (start, end < start ? Parse(days[1], year + 1) : end);
@@ -64,7 +64,7 @@ public static class EventCalendar
         private static DateTime Parse(string day, int year) => DateTime.ParseExact(
             $"{year}-{day}", "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 
-        // What has no data yet waits for it.
+        // Events whose file of properties doesn't exist yet are left out.
         private static bool HasData(JsonObject record) => record["data"] is not { } file || EventFiles.Exists($"{file}.properties");
 
         private static JsonNode? Take(JsonObject record, string name)
@@ -73,6 +73,7 @@ public static class EventCalendar
             return value;
         }
 
+        // Replaces fields of the record, but appends lists of properties.
         private static void Add(JsonObject record, JsonNode? more)
         {
             foreach (var (name, value) in more?.AsObject() ?? [])
@@ -89,21 +90,22 @@ public static class EventCalendar
             }
         }
 
+        // Returns null if the lane has no event in this week.
         private JsonObject? GetRecord(int week)
         {
             var hours = data["hours"];
-            var hour = hours?[$"{(week % 12 == 0 ? 12 : week % 12)}"];
-            if (hours != null && hour == null)
+            var variant = hours?[$"{(week % 12 == 0 ? 12 : week % 12)}"];
+            if (hours != null && variant == null)
                 return null;
             var record = _event.DeepClone().AsObject();
-            Add(record, hour);
+            Add(record, variant);
             Add(record, data["weeks"]?[$"{week}"]);
             return record;
         }
 
-        private bool IsQuiet(DateTime start, DateTime end) => Enumerable.Range(start.Year - 1, 3)
-            .Select(year => GetSpan(_notBetween!, year))
-            .Any(quiet => start < quiet.End && end > quiet.Start);
+        private bool OverlapsPause(DateTime start, DateTime end) => Enumerable.Range(start.Year - 1, 3)
+            .Select(year => GetDates(_pauseDates!, year))
+            .Any(pause => start < pause.End && end > pause.Start);
 
         private (DateTime Start, DateTime End, JsonObject Record) Create(DateTime start, DateTime end, JsonObject record)
         {

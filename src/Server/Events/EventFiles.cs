@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>What is in <c>content/events</c>, and the texts and pictures of its packs. They are part of the program, so that it runs anywhere.</summary>
+/// <summary>The files of <c>content/events</c>, and the texts and pictures of the event packs. All are embedded in the program.</summary>
 internal static class EventFiles
 {
     /// <exception cref="FileNotFoundException">There is no such file.</exception>
@@ -15,7 +15,7 @@ internal static class EventFiles
         return reader.ReadToEnd();
     }
 
-    /// <summary>The lines that say something.</summary>
+    /// <summary>The lines of a file without comments and blank lines.</summary>
     public static IEnumerable<string> ReadLines(string name) =>
         ReadText(name).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(line => line[0] != '#');
 }

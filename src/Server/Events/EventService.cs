@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Harborside.Server;
 
-/// <summary>Tells the game what is on.</summary>
+/// <summary>Sends the current and upcoming events to games.</summary>
 public sealed class EventService : IService
 {
     public EventService(GameHost _)
     {
     }
 
-    // The game posts to the bare address of the server.
+    // The game sends this request to the server's address without a path.
     public IEnumerable<Route> Routes => [Route.ForAnyone("/", GetEvents)];
 
     private static object GetEvents(Request request) =>

@@ -3,20 +3,22 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>Lets players become friends. Between them live the neighbours, who accept after a while and take what is left for them.</summary>
+/// <summary>
+/// Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.
+/// </summary>
 public sealed class FriendService(GameHost host) : IService
 {
     private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
-    // In 24 hours. The game itself allows its player 70 gifts a day.
-    private const int MaxGifts = 200, MaxGiftsOfOne = 50;
+    // Gifts that a player can send or receive in 24 hours. The game itself allows only 70 a day.
+    private const int MaxGifts = 200, MaxGiftsToOneFriend = 50;
 
-    // Letters and digits that nobody mistakes for others.
+    // Without letters and digits that look alike.
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
-    private static readonly TimeSpan NeighboursThink = TimeSpan.FromMinutes(20);
+    private static readonly TimeSpan NeighbourDelay = TimeSpan.FromMinutes(20);
 
     private readonly FriendshipsTable _friendships = new(host.Database);
     private readonly GiftsTable _gifts = new(host.Database);
@@ -36,21 +38,23 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"), isInvited: false)),
         Route.ForPlayer("gamefriends/v1/acceptFriendRequest", Accept),
         Route.ForPlayer("gamefriends/v1/declineFriendRequest", request =>
-            new DeclineGameFriendRequestResponse { FriendUserId = End(request, EGameFriendStatus.IncomingPending) }),
+            new DeclineGameFriendRequestResponse { FriendUserId = Delete(request, EGameFriendStatus.IncomingPending) }),
         Route.ForPlayer("gamefriends/v1/cancelFriendRequest", request =>
-            new CancelGameFriendRequestResponse { FriendUserId = End(request, EGameFriendStatus.OutgoingPending) }),
+            new CancelGameFriendRequestResponse { FriendUserId = Delete(request, EGameFriendStatus.OutgoingPending) }),
         Route.ForPlayer("gamefriends/v1/deleteFriend", request => new DeleteGameFriendResponse
         {
             ResponseCode = TavrinAPIResponseCode.GameFriendsFriendDeleted,
-            DeletedFriendUserId = End(request, EGameFriendStatus.Friends),
+            DeletedFriendUserId = Delete(request, EGameFriendStatus.Friends),
         }),
         Route.ForPlayer("gamefriends/v1/sendGiftToUserId", SendGift),
         Route.ForPlayer("gamefriends/v1/redeemGift", RedeemGift),
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
-    /// <summary>Everybody who is ranked can become a friend, whether or not there is a player behind him.</summary>
-    private static bool LivesHere(string user) => LeaderboardBots.FindHost(user) != null;
+    /// <summary>
+    /// Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.
+    /// </summary>
+    private static bool IsSimulated(string user) => LeaderboardBots.FindHost(user) != null;
 
     private object GetFriends(Request request)
     {
@@ -58,7 +62,7 @@ public sealed class FriendService(GameHost host) : IService
         host.Database.Change(() =>
         {
             if (_friendships.FindAll(user).Count == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
-                MoveIn(user, now);
+                AddFirstNeighbours(user, now);
             LetNeighboursAct(user, request.Now);
         });
         var gifts = _gifts.FindAll(user, now);
@@ -72,15 +76,15 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    /// <summary>Nobody begins alone.</summary>
-    private void MoveIn(string user, long now)
+    /// <summary>Gives a new player a first friend and a first friend request.</summary>
+    private void AddFirstNeighbours(string user, long now)
     {
         _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, now);
-        Befriend(user, Neighbour.Wilma.Id, now, now);
+        AddNeighbour(user, Neighbour.Wilma.Id, now, now);
     }
 
-    /// <summary>Whoever becomes a friend brings something, but only the first time.</summary>
-    private void Befriend(string user, string neighbour, long since, long now)
+    /// <summary>Makes a neighbour the player's friend. The first time, the neighbour sends a gift.</summary>
+    private void AddNeighbour(string user, string neighbour, long since, long now)
     {
         _friendships.Set(user, neighbour, EGameFriendStatus.Friends, since);
         if (_gifts.FindAll(user, neighbour, now).Count == 0)
@@ -89,27 +93,31 @@ public sealed class FriendService(GameHost host) : IService
 
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
-        var thoughtAboutUntil = (now - NeighboursThink).ToUnixTimeSeconds();
-        var places = host.Get<ProfileService>().GetGuestBuildings(user).Where(place => place.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(place)).ToList();
-        foreach (var friendship in _friendships.FindAll(user).Where(friendship => LivesHere(friendship.Other)))
+        var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
+        var buildings = host.Get<ProfileService>().GetGuestBuildings(user)
+            .Where(building => building.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(building)).ToList();
+
+        // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
+        var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
+        foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
-            if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= thoughtAboutUntil)
-                Befriend(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && places.Count > 0)
-                LookIn(user, friendship.Other, places, now.ToUnixTimeSeconds());
-            _gifts.RedeemAll(friendship.Other, user, thoughtAboutUntil);
+            if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
+                AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
+            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
+                LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
+            _gifts.RedeemAll(friendship.Other, user, latestToHandle);
         }
     }
 
-    /// <summary>Once a day a neighbour is a guest at one of the player's buildings, and leaves something there.</summary>
-    private void LookIn(string user, string neighbour, IReadOnlyList<string> places, long now)
+    /// <summary>Lets a neighbour visit one of the player's buildings once a day and leave a gift there.</summary>
+    private void LeaveGift(string user, string neighbour, IReadOnlyList<string> buildings, long now)
     {
-        const string Gift = "FriendBuildingInteraction";
+        const string GiftType = "FriendBuildingInteraction";
 
-        // Players come a little earlier on some days than on others.
-        const int SecondsOfDay = 20 * 60 * 60;
-        if (!_gifts.FindAll(user, neighbour, now).Exists(gift => gift.InitiatorUserId == neighbour && gift.GiftType.StartsWith(Gift)))
-            _gifts.Add(neighbour, user, $"{Gift}/{places[Random.Shared.Next(places.Count)]}", now, SecondsOfDay);
+        // The next gift comes when the last one has expired. Less than a day, because players don't come at the same time each day.
+        const int LifetimeSeconds = 20 * 60 * 60;
+        if (!_gifts.Exists(neighbour, user, GiftType, now))
+            _gifts.Add(neighbour, user, $"{GiftType}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
     }
 
     private object GetInviteCode(Request request)
@@ -123,14 +131,15 @@ public sealed class FriendService(GameHost host) : IService
         return new GetGameFriendsInviteCodeResponse { InviteCode = code };
     }
 
-    private object GetSuggestions(Request request, int least, int most)
+    private object GetSuggestions(Request request, int minLevel, int maxLevel)
     {
         var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
         var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
-        var neighbours = Neighbour.All.Where(neighbour => neighbour.GetLevel(level) is var theirs && (neighbour.KeepsUp || (theirs >= least && theirs < most)))
+        var neighbours = Neighbour.All
+            .Where(neighbour => neighbour.KeepsUp || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
-        var players = host.Get<ProfileService>().FindUsers(least, most, MaxSuggestions + MaxFriends);
+        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
         return new GetGameFriendsSuggestionResponse
         {
             SuggestedFriends =
@@ -141,18 +150,18 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    /// <param name="isInvited">He was told the other's code, so he is no stranger.</param>
+    /// <param name="isInvited">Whether the player has entered the invite code of the other one.</param>
     private object SendRequest(Request request, string other, bool isInvited)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        var isNeighbour = LivesHere(other);
+        var isNeighbour = IsSimulated(other);
         host.Database.Change(() =>
         {
             if (other == user || (!isNeighbour && !host.Get<AccountService>().Exists(other)))
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (_friendships.Find(user, other) is not EGameFriendStatus.None)
-                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They know each other");
-            CheckPlaces(user, other);
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
+            CheckFriendLimits(user, other);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
@@ -167,22 +176,25 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    /// <summary>Each of the two needs a place for the other. Neighbours always have one.</summary>
-    private void CheckPlaces(string user, string other)
+    /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
+    private void CheckFriendLimits(string user, string other)
     {
         if (_friendships.CountPlaces(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
         if (_friendships.CountPlaces(other, besides: user) >= MaxFriends)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other has too many friends");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
 
-    /// <summary>Strangers can't fill the inbox: when it is full they have to wait, and who was invited takes the place of who waits longest.</summary>
+    /// <summary>
+    /// Refuses a friend request if the player already has too many. If the sender was invited, it replaces the oldest request instead, so
+    /// that strangers can't keep friends out.
+    /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
         if (_friendships.FindAsking(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "Too many have asked the other");
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");
         _friendships.Delete(user, asking[0]);
     }
 
@@ -191,15 +203,15 @@ public sealed class FriendService(GameHost host) : IService
         var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
-            // An answer that got lost on the way makes a game accept once more.
+            // If the response got lost, the game accepts the request again.
             var status = _friendships.Find(user, other);
             if (status is EGameFriendStatus.Friends)
                 return;
             if (status is not EGameFriendStatus.IncomingPending)
-                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "Nobody has asked");
-            CheckPlaces(user, other);
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "There is no friend request from this player");
+            CheckFriendLimits(user, other);
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);
-            if (!LivesHere(other))
+            if (!IsSimulated(other))
                 _friendships.Set(other, user, EGameFriendStatus.Friends, now);
         });
         return new AcceptGameFriendRequestResponse
@@ -209,17 +221,17 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    private string End(Request request, EGameFriendStatus status)
+    private string Delete(Request request, EGameFriendStatus status)
     {
         var other = request.GetText("friendUserId");
         host.Database.Change(() =>
         {
             if (_friendships.Find(request.UserId, other) != status)
-                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "They don't know each other like that");
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "There is no such friendship or request");
             _friendships.Delete(request.UserId, other);
 
-            // A former friend's gifts would keep taking room. Those of neighbours show that the player has met them.
-            if (!LivesHere(other))
+            // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
+            if (!IsSimulated(other))
                 _gifts.DeleteWaiting(request.UserId, other);
         });
         return other;
@@ -227,33 +239,36 @@ public sealed class FriendService(GameHost host) : IService
 
     private object SendGift(Request request)
     {
-        // Thirty days, as long as the gift of a new friend waits.
-        const int LongestLife = 30 * 24 * 60 * 60;
+        // Thirty days, like the gift to a new friend. No other gift lasts longer.
+        const int MaxLifetimeSeconds = 30 * 24 * 60 * 60;
         var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
-        var seconds = request.GetNumber("expireDurationSeconds", least: 1, most: LongestLife);
+        var seconds = request.GetNumber("expireDurationSeconds", min: 1, max: MaxLifetimeSeconds);
         if (!Ascii.IsValid(type))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");
         host.Database.Change(() =>
         {
             if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
-                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts are for friends");
-            CheckRoomForGift(user, other, request.Now.ToUnixTimeSeconds());
+                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts can only be sent to friends");
+            CheckGiftLimits(user, other, request.Now.ToUnixTimeSeconds());
             _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
         });
         return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, other, EGameFriendStatus.Friends), SentGiftType = type };
     }
 
-    /// <summary>Refuses a gift if too many were sent in the last 24 hours, so that no friend takes all the room. Neighbours have enough.</summary>
-    private void CheckRoomForGift(string user, string other, long now)
+    /// <summary>
+    /// Refuses a gift if too many were sent in the last 24 hours, so that one friend can't fill the inbox of another. Neighbours can receive
+    /// any number.
+    /// </summary>
+    private void CheckGiftLimits(string user, string other, long now)
     {
         var (toAll, toOther) = _gifts.CountSent(user, other, now);
-        if (toAll >= MaxGifts || toOther >= MaxGiftsOfOne || (!LivesHere(other) && _gifts.CountReceived(other, now) >= MaxGifts))
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "There are too many gifts");
+        if (toAll >= MaxGifts || toOther >= MaxGiftsToOneFriend || (!IsSimulated(other) && _gifts.CountReceived(other, now) >= MaxGifts))
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts were sent today");
     }
 
     private object RedeemGift(Request request)
     {
-        var gift = host.Database.Change(() => Redeem(request, request.GetText("giftId")));
+        var gift = Redeem(request, [request.GetText("giftId")])[0];
         return new RedeemGiftRequestResponse
         {
             GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
@@ -264,37 +279,37 @@ public sealed class FriendService(GameHost host) : IService
     private object RedeemGifts(Request request)
     {
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
-        var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
-        var left = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
+        var gifts = Redeem(request, ids);
+        var remaining = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new RedeemGiftsRequestResponse
         {
             GameFriends =
             [
                 .. gifts.Select(gift => gift.InitiatorUserId).Distinct()
-                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other), left[other])).OfType<TavrinGameFriend>(),
+                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other), remaining[other])).OfType<TavrinGameFriend>(),
             ],
             RedeemedGiftIds = [.. gifts.Select(gift => gift.GiftId)],
         };
     }
 
-    private TavrinGameGift Redeem(Request request, string id)
+    private List<TavrinGameGift> Redeem(Request request, List<string> ids)
     {
-        if (_gifts.Find(id) is not { } gift)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
-        if (gift.TargetUserId != request.UserId)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "It is for somebody else");
-        if (_gifts.TryRedeem(id, request.Now.ToUnixTimeSeconds()))
-            return gift;
-        throw gift.Redeemed
-            ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "It was taken before")
-            : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "It has gone bad");
+        var gifts = ids.ConvertAll(id => _gifts.Find(id)
+            ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift"));
+        if (gifts.Exists(gift => gift.TargetUserId != request.UserId))
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "The gift is for another player");
+        if (_gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
+            return gifts;
+        throw ids.Exists(id => _gifts.Find(id) is { Redeemed: true })
+            ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "The gift was already collected")
+            : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "The gift has expired");
     }
 
     /// <inheritdoc cref="Describe(Request, string, EGameFriendStatus, IEnumerable{TavrinGameGift})"/>
     private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status) =>
         Describe(request, other, status, _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()));
 
-    /// <summary>Null for somebody who has gone.</summary>
+    /// <summary>Describes another player for the friends list. Returns null if that player no longer exists.</summary>
     private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, IEnumerable<TavrinGameGift> gifts)
     {
         if (host.Get<ProfileService>().Find(other, request.UserId, isInList: true) is not { } profile)

@@ -1,9 +1,9 @@
 namespace Harborside.Server;
 
-/// <summary>One side of a friendship: what the other is to this player.</summary>
+/// <summary>A friendship or friend request, from the view of one of the two players.</summary>
 internal sealed record Friendship(string Other, EGameFriendStatus Status, long Since);
 
-/// <summary>Who is whose friend, a row for each side, and the codes by which players find each other.</summary>
+/// <summary>The friendships and friend requests, with a row for each of the two players, and the players' invite codes.</summary>
 internal sealed class FriendshipsTable
 {
     private readonly Database _database;
@@ -54,12 +54,12 @@ internal sealed class FriendshipsTable
         "SELECT status FROM friendships WHERE user = $1 AND other = $2", row => (EGameFriendStatus)row.GetInt32(0), user, other)
         .DefaultIfEmpty(EGameFriendStatus.None).Single();
 
-    /// <summary>How many places he has given away to others than this one. What strangers ask of him takes none.</summary>
+    /// <summary>Counts the friends of a player and the requests that the player has sent, without one other player.</summary>
     public int CountPlaces(string user, string besides) => _database.Read(
         "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND status IN ($3, $4)",
         row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
 
-    /// <summary>The players who have asked him, the first one first.</summary>
+    /// <summary>The players who have sent this player a friend request, beginning with the oldest request.</summary>
     public List<string> FindAsking(string user) => _database.Read(
         "SELECT other FROM friendships JOIN accounts ON id = other WHERE user = $1 AND status = $2 ORDER BY since, other",
         row => row.GetString(0), user, (int)EGameFriendStatus.IncomingPending);
@@ -67,7 +67,7 @@ internal sealed class FriendshipsTable
     public void Set(string user, string other, EGameFriendStatus status, long since) =>
         _database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $4)", user, other, (int)status, since);
 
-    /// <summary>Both sides.</summary>
+    /// <summary>Deletes the rows of both players.</summary>
     public void Delete(string user, string other) => _database.Write(
         "DELETE FROM friendships WHERE (user = $1 AND other = $2) OR (user = $2 AND other = $1)", user, other);
 
@@ -75,9 +75,10 @@ internal sealed class FriendshipsTable
         _database.Read("SELECT code FROM friend_codes WHERE user = $1", row => row.GetString(0), user).SingleOrDefault();
 
     public string? FindUser(string code) =>
-        _database.Read("SELECT coalesce(joined, id) FROM friend_codes JOIN accounts ON id = user WHERE code = $1", row => row.GetString(0), code).SingleOrDefault();
+        _database.Read("SELECT coalesce(joined, id) FROM friend_codes JOIN accounts ON id = user WHERE code = $1", row => row.GetString(0), code)
+            .SingleOrDefault();
 
-    /// <summary>Returns false when somebody has that code already.</summary>
+    /// <summary>Returns false if the code is taken, or the player has one already.</summary>
     public bool TryAddCode(string user, string code) =>
         _database.Write("INSERT OR IGNORE INTO friend_codes VALUES ($1, $2)", user, code) == 1;
 }

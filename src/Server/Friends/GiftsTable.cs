@@ -1,16 +1,20 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>What players have left for each other.</summary>
+/// <summary>The gifts that players and neighbours have sent each other.</summary>
 internal sealed class GiftsTable
 {
     public const int LongestType = 100;
 
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
-    // Gifts in one answer. A player can send 200 a day, and receive as many.
-    private const int Most = 400;
+    // Gifts in one response. A player can send 200 a day, and receive as many.
+    private const int MaxGiftsInResponse = 400;
+
+    // The table limit: further gifts replace those that expire first.
+    private const int MaxGiftsOfPlayer = 5000;
 
     private const int SecondsOfDay = 24 * 60 * 60;
 
@@ -23,7 +27,12 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new TableLimit("gifts", "owner", Rows: 5000) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [
+                new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
+                {
+                    LongestText = LongestType, Oldest = "expires", Due = "expires", IsCheckedForMoves = false,
+                },
+            ],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -65,6 +74,20 @@ internal sealed class GiftsTable
             CREATE INDEX gifts_received ON gifts (receiver, created);
             DROP INDEX gifts_owner;
             CREATE INDEX gifts_owner ON gifts (owner, expires);
+            """,
+            """
+            -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
+            CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
+            """,
+            """
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                -- Both players may have had as many as one may keep.
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
+            END;
             """);
     }
 
@@ -82,19 +105,40 @@ internal sealed class GiftsTable
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
-    /// <summary>Returns false when it was taken before, or has gone bad.</summary>
-    public bool TryRedeem(string id, long now) =>
-        _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0 AND expires > $2", id, now) == 1;
+    /// <summary>
+    /// Marks gifts as collected, all at once because no other player can write meanwhile. Returns false, and changes nothing, if one of them was
+    /// collected before or has expired.
+    /// </summary>
+    public bool TryRedeem(IReadOnlyList<string> ids, long now) => _database.Change(() =>
+    {
+        const string Waiting = "id IN (SELECT value FROM json_each($1)) AND redeemed = 0 AND expires > $2";
+        var list = JsonSerializer.Serialize(ids);
+        if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
+            return false;
+        _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
+        return true;
+    });
 
-    /// <summary>Neighbours take what they find.</summary>
+    /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
-        "UPDATE gifts SET redeemed = 1 WHERE receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+        "UPDATE gifts SET redeemed = 1 WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+
+    /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
+    public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
+        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND expires > $4 LIMIT 1",
+        _ => true, sender, receiver, type, now).Count > 0;
+
+    /// <summary>Whether a player can get another gift without losing one that hasn't expired.</summary>
+    public bool HasRoom(string user, long now) => _database.Read(
+        "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
     public void DeleteWaiting(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
-    /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
+    /// <summary>
+    /// Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.
+    /// </summary>
     public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
         "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
         row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsOfDay).Single();
@@ -103,13 +147,13 @@ internal sealed class GiftsTable
     public int CountReceived(string receiver, long now) => _database.Read(
         "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsOfDay).Single();
 
-    // Collected gifts of the last 24 hours are in the answer because the game counts how many it has sent today. Older ones only fill what
-    // room is left, so that they displace no gift that waits.
+    // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
+    // so that they displace no uncollected gift if there are too many.
     private List<TavrinGameGift> Find(string where, params ReadOnlySpan<object?> values) => _database.Read(
         $"""
         SELECT {Columns} FROM (
             SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
-            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {Most})
+            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
         ORDER BY created, id
         """,
         ReadGift, values);

@@ -1,20 +1,21 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Somebody who lives on the server and answers as neighbours do. Everybody meets the same ones; what they did for him is a matter between
-/// him and them.
+/// A friend whom the server simulates. All players have the same neighbours, but each has friendships and gifts of their own with them.
 /// </summary>
-/// <param name="Portrait">The number of his picture.</param>
-/// <param name="Behind">So many levels he stays behind the player who asks, while his town grows. Others don't rise.</param>
+/// <param name="Portrait">The number of the avatar picture.</param>
+/// <param name="Behind">
+/// If set, the neighbour levels up with each player, this many levels behind, and gets a larger town. Otherwise the level is fixed.
+/// </param>
 public sealed record Neighbour(string Id, string Name, int Portrait, int Level, int? Behind = null)
 {
-    // The levels from which a town that grows is larger.
+    // At these levels, neighbours who level up with the player get a larger town. The names of the town files contain them.
     private static readonly int[] Growth = [30, 12];
 
-    /// <summary>Is a friend from the first day on.</summary>
+    /// <summary>Is a friend of every player from the beginning.</summary>
     public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, Behind: 0);
 
-    /// <summary>Has asked to be one.</summary>
+    /// <summary>Sends every new player a friend request.</summary>
     public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12);
 
     public static readonly IReadOnlyList<Neighbour> All =
@@ -33,14 +34,15 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
 
     public static Neighbour? Find(string id) => All.FirstOrDefault(neighbour => neighbour.Id == id);
 
-    /// <summary>With what he may need help, as a list in JSON. Only who has nine fire stations has no fires.</summary>
+    /// <summary>The emergencies that their town can have, as a JSON list. A town full of fire stations has no fires.</summary>
     public string Trouble { get; private init; } = """["BurningBuildings","CatchingCrooks","TrafficTurmoil"]""";
 
+    /// <summary>Whether the neighbour levels up with the player.</summary>
     public bool KeepsUp => Behind != null;
 
     public int GetLevel(int playerLevel) => Math.Max(Level, playerLevel - Behind ?? 0);
 
-    /// <summary>The name of his town, as it is when he has come so far.</summary>
+    /// <summary>The name of the file with the neighbour's town at this level, without its extension.</summary>
     public string GetTown(int level) => FindGrowth(level) is > 0 and var since ? $"{Id}-{since}" : Id;
 
     public TavrinGameProfile ToProfile(int playerLevel) => new()
@@ -51,7 +53,7 @@ public sealed record Neighbour(string Id, string Name, int Portrait, int Level, 
         CustomProfileData = Describe(Portrait, Portrait, Trouble),
     };
 
-    /// <summary>What all who live here tell of themselves.</summary>
+    /// <summary>The profile data that the game needs of each simulated player.</summary>
     internal static Dictionary<string, string> Describe(int portrait, int background, string trouble) => new()
     {
         ["AvatarPortrait"] = $"{portrait}",

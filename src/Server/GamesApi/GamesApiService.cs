@@ -4,64 +4,65 @@ using System.Text.Json;
 namespace Harborside.Server;
 
 /// <summary>
-/// The older game API. It gives each player an id, and all of them the lines of settings.properties in the data folder: "property.KEY"
-/// replaces game data, "gift.NAME" is a gift for everybody.
+/// The older game API. It gives each player an id, and sends the lines of settings.properties in the data folder to all of them:
+/// "property.KEY" overrides game data, "gift.NAME" is a gift for all players.
 /// </summary>
 public sealed class GamesApiService(GameHost host) : IService
 {
     private const int MaxNewPlayersPerAddress = 100;
 
-    // They stay for good: so a household has ten thousand new ones in a month.
-    private const long CostOfPlayer = 50 << 10;
+    // Counts towards the upload quota of the network that requests a new id, because ids are never deleted automatically. The default quota
+    // allows about 10,000 a month.
+    private const long BytesPerPlayer = 50 << 10;
 
     private readonly PlayerIdsTable _players = new(host.Database);
-    private readonly NewsletterTable _readers = new(host.Database);
+    private readonly NewsletterTable _newsletter = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
-    private readonly UploadQuotaTable _growth = new(host);
-    private readonly string _file = Path.Combine(host.Options.DataFolder, "settings.properties");
-    private readonly string _pricePoints = Path.Combine(host.Options.DataFolder, "pricepoints.txt");
+    private readonly UploadQuotaTable _uploadQuota = new(host);
+    private readonly string _settingsFile = Path.Combine(host.Options.DataFolder, "settings.properties");
+    private readonly string _pricePointsFile = Path.Combine(host.Options.DataFolder, "pricepoints.txt");
 
     public IEnumerable<Route> Routes =>
     [
         Route.ForAnyone("/time.html", _ => Response.Text("")),
         Route.ForAnyone("/v2/playstore/userprops.php", GetSettings),
-        Route.ForAnyone("/v2/playstore/api.php", Do),
+        Route.ForAnyone("/v2/playstore/api.php", HandleAction),
         Route.ForAnyone("/remoteconfig", GetRemoteConfig),
     ];
 
     private object GetSettings(Request request)
     {
-        var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
+        var (id, key) = (request.GetNumber("userId", min: -1, max: long.MaxValue), request.GetText("userKey"));
         if (!_players.Exists(id, key))
         {
             _attempts.Count("new player", request.Caller.Groups, MaxNewPlayersPerAddress, request.Now);
             (id, key) = host.Database.Change(() =>
             {
-                _growth.Add(request.Caller, CostOfPlayer, request.Now, "players ");
+                _uploadQuota.Add(request.Caller, BytesPerPlayer, request.Now, "players ");
                 return _players.Add(request.Now);
             });
         }
         return Response.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");
     }
 
-    private object Do(Request request)
+    private object HandleAction(Request request)
     {
-        var (id, key) = (request.GetNumber("userId", least: -1, most: long.MaxValue), request.GetText("userKey"));
+        var (id, key) = (request.GetNumber("userId", min: -1, max: long.MaxValue), request.GetText("userKey"));
         switch (request.GetText("action"))
         {
             case "account_delete":
                 _players.Delete(id, key);
                 return Response.Text("ok");
             case "getallpricepoints":
-                return File.Exists(_pricePoints) ? Response.Text(File.ReadAllText(_pricePoints)) : Response.NotFound;
+                return File.Exists(_pricePointsFile) ? Response.Text(File.ReadAllText(_pricePointsFile)) : Response.NotFound;
             case "redeemcode_extended":
                 return Response.Text("There is no such code");
             case "register" when !_players.Exists(id, key):
-                return Response.Text("Nobody knows this player");
+                return Response.Text("There is no such player");
             case "register" when !MailAddress.TryCreate(request.GetText("email"), out _):
                 return Response.Text("Invalid email address");
             case "register":
-                _readers.Set(id, request.GetText("email"));
+                _newsletter.Set(id, request.GetText("email"));
                 return Response.Text("SUCCESS");
             default:
                 throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such action");
@@ -73,5 +74,5 @@ public sealed class GamesApiService(GameHost host) : IService
         ReadLines().Split('\n').Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2)
             .DistinctBy(parts => parts[0]).ToDictionary(parts => parts[0], parts => parts[1])));
 
-    private string ReadLines() => File.Exists(_file) ? File.ReadAllText(_file) : "";
+    private string ReadLines() => File.Exists(_settingsFile) ? File.ReadAllText(_settingsFile) : "";
 }

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>The ids by which players are known to the support and to the older game API, also those who never signed in.</summary>
+/// <summary>The ids by which support and the older game API identify players, including those who never signed in.</summary>
 internal sealed class PlayerIdsTable
 {
     private const int KeyLength = 10;
 
-    // Players read it out to the support.
+    // Without letters and digits that look alike, because players read their key out to support.
     private const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     private readonly Database _database;
@@ -17,7 +17,8 @@ internal sealed class PlayerIdsTable
     {
         _database = database;
         database.Upgrade(
-            "players", [TableLimit.Elsewhere("players")], "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
+            "players", [TableLimit.Elsewhere("players")],
+            "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
     }
 
     public (long Id, string Key) Add(DateTimeOffset now)

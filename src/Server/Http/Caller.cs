@@ -4,33 +4,35 @@ using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
-/// <summary>People who share limits.</summary>
-/// <param name="Share">How many times what a household may.</param>
+/// <summary>Callers who share limits on requests and uploads, such as all that call from one household.</summary>
+/// <param name="Share">By how much the limits of one household are multiplied for this group.</param>
 public readonly record struct Group(string Name, int Share = 1);
 
 /// <summary>Where a request comes from.</summary>
-/// <param name="Network">All addresses that one household can call from: one, or in IPv6 the many that share its first half.</param>
+/// <param name="Network">
+/// The addresses of one household, in hexadecimal: a whole IPv4 address, or the first half of an IPv6 address.
+/// </param>
 /// <param name="Groups">
-/// With whom he shares limits: his household, and in IPv6 all whose addresses begin like his, because some customers have many such halves. Nobody
-/// who sits at the server's own computer has any.
+/// The groups whose limits apply to the caller: the household, and in IPv6 also larger networks, because some customers have many addresses
+/// with different first halves. Empty for callers on the server's own computer, who have no limits.
 /// </param>
 public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
 {
-    /// <summary>Whether he sits at the server's own computer.</summary>
+    /// <summary>Whether the request comes from the server's own computer.</summary>
     public bool IsLocal => Groups.Count == 0;
 
-    /// <summary>Where somebody stays when his provider gives him another address.</summary>
+    /// <summary>The first half of the network. It usually stays the same when the provider gives a customer another address.</summary>
     public string Region => Network[..(Network.Length / 2)];
 
     /// <summary>
-    /// One of 256 parts of the region. It is the same as long as the address is, tells nobody which one that is, and few strangers share it.
+    /// The region with a checksum of the address, which has 256 values. It recognises the address of a player without revealing it.
     /// </summary>
     public string AddressHash => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
 
-    /// <summary>The same caller, who shares limits also with whoever else is signed in as this player.</summary>
+    /// <summary>Adds the limits of a player, which apply to all devices of that player together. Does nothing if the id is empty.</summary>
     public Caller As(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };
 
-    /// <param name="proxy">The computer that is believed when it says for whom it asks.</param>
+    /// <param name="proxy">The only address whose header X-Forwarded-For is trusted.</param>
     public static Caller Of(HttpContext context, IPAddress proxy)
     {
         var address = Normalize(context.Connection.RemoteIpAddress);
@@ -42,7 +44,7 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
         return Of(address);
     }
 
-    /// <param name="address">A normal one.</param>
+    /// <param name="address">An address that <see cref="Normalize"/> has returned.</param>
     public static Caller Of(IPAddress address)
     {
         var name = Convert.ToHexString(address.GetAddressBytes());
@@ -51,7 +53,7 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
         return new Caller(name[..16], [new(name[..16]), new(name[..14], Share: 2), new(name[..12], Share: 4)]);
     }
 
-    /// <summary>One address for each computer, however it is written.</summary>
+    /// <summary>Converts addresses that can be written in several ways, such as IPv4 addresses in IPv6 notation, to a single one.</summary>
     public static IPAddress Normalize(IPAddress? address) => address switch
     {
         null => IPAddress.None,

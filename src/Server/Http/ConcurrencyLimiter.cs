@@ -1,117 +1,120 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Limits how many callers are inside at the same time, in all and of each group. Others wait until there is a place for them. Networks take
+/// Limits how many requests or connections are active at the same time, in all and for each group of callers. Others wait. Networks take
 /// turns, so that many callers of one network don't delay those of others.
 /// </summary>
 public class ConcurrencyLimiter(int atOnce, int ofEach)
 {
     private readonly Lock _lock = new();
-    private readonly Dictionary<string, int> _inside = [];
+    private readonly Dictionary<string, int> _countsByGroup = [];
 
-    // By network. The first network has waited longest since the last caller of it was let in.
-    private readonly OrderedDictionary<string, List<Guest>> _waiting = [];
+    // By network. The first network has waited longest since one of its callers was admitted.
+    private readonly OrderedDictionary<string, List<Visit>> _waiting = [];
     private int _count;
 
-    /// <returns>His place, until it is disposed.</returns>
+    /// <summary>Waits until the caller is admitted.</summary>
+    /// <returns>Dispose it when the request has ended, to admit the next caller.</returns>
     public async Task<IDisposable> EnterAsync(Caller caller, CancellationToken end)
     {
-        var guest = new Guest(this, caller);
+        var visit = new Visit(this, caller);
         lock (_lock)
         {
-            if (TryLetIn(guest))
-                return guest;
-            if (!_waiting.TryAdd(caller.Network, [guest]))
-                _waiting[caller.Network].Add(guest);
+            if (TryAdmit(visit))
+                return visit;
+            if (!_waiting.TryAdd(caller.Network, [visit]))
+                _waiting[caller.Network].Add(visit);
         }
         try
         {
-            await guest.Turn.Task.WaitAsync(end);
-            return guest;
+            await visit.Turn.Task.WaitAsync(end);
+            return visit;
         }
         catch (OperationCanceledException)
         {
             lock (_lock)
             {
-                if (!TryStopWaiting(guest))
-                    Leave(guest);
+                if (!TryStopWaiting(visit))
+                    Leave(visit);
             }
             throw;
         }
     }
 
-    /// <summary>Null when he would have to wait.</summary>
+    /// <summary>Like <see cref="EnterAsync"/>, but returns null if the caller would have to wait.</summary>
     public IDisposable? TryEnter(Caller caller)
     {
-        var guest = new Guest(this, caller);
+        var visit = new Visit(this, caller);
         lock (_lock)
-            return TryLetIn(guest) ? guest : null;
+            return TryAdmit(visit) ? visit : null;
     }
 
-    /// <summary>Asked whenever there may be a place for him.</summary>
+    /// <summary>
+    /// The groups that count the caller. They are determined again at each attempt to admit the caller, because they can change.
+    /// </summary>
     protected virtual IEnumerable<Group> GetGroups(Caller caller) => caller.Groups;
 
-    private void LetIn()
+    private void AdmitWaiting()
     {
         for (var index = 0; index < _waiting.Count && _count < atOnce;)
         {
-            var (network, guests) = _waiting.GetAt(index);
+            var (network, visits) = _waiting.GetAt(index);
 
             // The limit of one player may be reached, but not that of others at the same address. Only the first request of each player is
             // tried, because the lock is held meanwhile and thousands may wait.
-            if (guests.DistinctBy(guest => guest.Player).FirstOrDefault(TryLetIn) is not { } next)
+            if (visits.DistinctBy(visit => visit.Player).FirstOrDefault(TryAdmit) is not { } next)
             {
                 index++;
                 continue;
             }
-            guests.Remove(next);
+            visits.Remove(next);
             _waiting.RemoveAt(index);
-            if (guests.Count > 0)
-                _waiting.Add(network, guests);
+            if (visits.Count > 0)
+                _waiting.Add(network, visits);
             next.Turn.SetResult();
         }
     }
 
-    // Returns false when the guest has been let in meanwhile.
-    private bool TryStopWaiting(Guest guest)
+    // Returns false if the caller has been admitted meanwhile.
+    private bool TryStopWaiting(Visit visit)
     {
-        if (!_waiting.TryGetValue(guest.Caller.Network, out var guests) || !guests.Remove(guest))
+        if (!_waiting.TryGetValue(visit.Caller.Network, out var visits) || !visits.Remove(visit))
             return false;
-        if (guests.Count == 0)
-            _waiting.Remove(guest.Caller.Network);
+        if (visits.Count == 0)
+            _waiting.Remove(visit.Caller.Network);
         return true;
     }
 
-    private bool TryLetIn(Guest guest)
+    private bool TryAdmit(Visit visit)
     {
-        guest.Groups = [.. GetGroups(guest.Caller)];
+        visit.Groups = [.. GetGroups(visit.Caller)];
 
-        // A group that has places already gets at most half of those that are left, which leaves one for the next group that has none.
+        // A group with active callers gets at most half of the free places, so that one stays free for the next group without any.
         var left = atOnce - _count;
         var most = Math.Min(ofEach, left - (left / 2));
-        if (left == 0 || guest.Groups.Exists(group => _inside.GetValueOrDefault(group.Name) >= most * group.Share))
+        if (left == 0 || visit.Groups.Exists(group => _countsByGroup.GetValueOrDefault(group.Name) >= most * group.Share))
             return false;
         _count++;
-        foreach (var group in guest.Groups)
-            _inside[group.Name] = _inside.GetValueOrDefault(group.Name) + 1;
+        foreach (var group in visit.Groups)
+            _countsByGroup[group.Name] = _countsByGroup.GetValueOrDefault(group.Name) + 1;
         return true;
     }
 
-    private void Leave(Guest guest)
+    private void Leave(Visit visit)
     {
         lock (_lock)
         {
             _count--;
-            foreach (var group in guest.Groups)
+            foreach (var group in visit.Groups)
             {
-                if (--_inside[group.Name] == 0)
-                    _inside.Remove(group.Name);
+                if (--_countsByGroup[group.Name] == 0)
+                    _countsByGroup.Remove(group.Name);
             }
-            LetIn();
+            AdmitWaiting();
         }
     }
 
-    private sealed class Guest(ConcurrencyLimiter limiter, Caller caller) : IDisposable
+    private sealed class Visit(ConcurrencyLimiter limiter, Caller caller) : IDisposable
     {
         public Caller Caller => caller;
 

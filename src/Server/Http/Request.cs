@@ -5,93 +5,92 @@ using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
-/// <summary>One request as the services see it. Whatever it lacks, or has in excess, refuses it.</summary>
+/// <summary>A request as services see it. Fields that are missing, invalid or too long refuse it.</summary>
 public sealed class Request(HttpContext context, Caller caller, IFormCollection form, string path, string userId, DateTimeOffset now)
 {
-    private const int LongestWord = 200, LongestList = 20_000, MostWords = 1000;
+    private const int MaxTextLength = 200, MaxListLength = 20_000, MaxJsonTokens = 1000;
 
-    private static readonly JsonSerializerOptions NothingMissing = new() { RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions RejectMissingValues = new() { RespectNullableAnnotations = true };
 
-    /// <summary>What a route that takes bytes was sent.</summary>
+    /// <summary>The body, for routes with <see cref="Route.TakesBytes"/>. Others receive a form.</summary>
     public byte[] Bytes { get; init; } = [];
 
-    /// <summary>The account that asks; empty when the route needs none.</summary>
+    /// <summary>The account that is signed in; empty for routes that need none.</summary>
     public string UserId => userId;
 
-    /// <summary>What proves it.</summary>
+    /// <summary>The session token with which the player is signed in.</summary>
     public string Session => context.Request.Headers.Authorization.ToString()[Router.Bearer.Length..];
 
     /// <summary>
-    /// The time by which the request is answered: the server's own, or, inside the game, the player's, so that a game whose clock
-    /// was moved sees one world.
+    /// The current time of the server. An embedded server uses that of the game, so that both agree after the player has changed the clock.
     /// </summary>
     public DateTimeOffset Now => now;
 
-    /// <summary>What follows the path of the route.</summary>
+    /// <summary>The rest of the path after that of the route, if the route handles everything below its path.</summary>
     public string Path => path;
 
     public Caller Caller => caller;
 
-    /// <param name="longest">How many characters are reasonable.</param>
-    public string GetText(string field, int longest = LongestWord)
+    /// <param name="longest">The maximum number of characters.</param>
+    public string GetText(string field, int longest = MaxTextLength)
     {
         if (!form.TryGetValue(field, out var values) || values is not [{ } text])
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
         if (text.Length > longest)
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
 
-        // No word has characters that nobody can see, and in an answer each of them takes six.
-        return longest > LongestWord || !text.Any(char.IsControl) ? text : throw MakesNoSense(field);
+        // Short texts can't contain control characters: they are invisible, and take six characters each in a JSON response.
+        return longest > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidField(field);
     }
 
     /// <summary>The text, or "" when the field is missing.</summary>
-    public string GetOptionalText(string field, int longest = LongestWord) => form.ContainsKey(field) ? GetText(field, longest) : "";
+    public string GetOptionalText(string field, int longest = MaxTextLength) => form.ContainsKey(field) ? GetText(field, longest) : "";
 
-    public long GetNumber(string field, long least = 0, long most = int.MaxValue) =>
+    public long GetNumber(string field, long min = 0, long max = int.MaxValue) =>
         long.TryParse(GetText(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
-        && number >= least && number <= most
+        && number >= min && number <= max
             ? number
-            : throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is no number from {least} to {most}");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is no number from {min} to {max}");
 
-    /// <summary>A list of texts that travels as JSON. A field that is missing has none.</summary>
+    /// <summary>A list of texts in JSON; empty if the field is missing.</summary>
     public List<string> GetTexts(string field) =>
-        GetOptionalJson<List<string?>>(field) is var texts && !texts.Contains(null) ? texts.ConvertAll(text => text!) : throw MakesNoSense(field);
+        GetOptionalJson<List<string?>>(field) is var texts && !texts.Contains(null) ? texts.ConvertAll(text => text!) : throw CreateInvalidField(field);
 
-    /// <summary>A map from text to text that travels as JSON. A field that is missing has none.</summary>
+    /// <summary>A JSON object whose values are texts; empty if the field is missing.</summary>
     public Dictionary<string, string> GetMap(string field) =>
         GetOptionalJson<Dictionary<string, string?>>(field) is var map && !map.ContainsValue(null)
             ? map.ToDictionary(entry => entry.Key, entry => entry.Value!)
-            : throw MakesNoSense(field);
+            : throw CreateInvalidField(field);
 
-    /// <summary>Whatever else travels as JSON.</summary>
-    public T GetJson<T>(string field, int longest = LongestList)
+    /// <summary>Any other value in JSON.</summary>
+    public T GetJson<T>(string field, int longest = MaxListLength)
     {
         var json = Encoding.UTF8.GetBytes(GetText(field, longest));
         try
         {
-            return HasManyWords(json)
+            return HasManyTokens(json)
                 ? throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} has too many entries")
-                : JsonSerializer.Deserialize<T>(json, NothingMissing) ?? throw MakesNoSense(field);
+                : JsonSerializer.Deserialize<T>(json, RejectMissingValues) ?? throw CreateInvalidField(field);
         }
         catch (JsonException)
         {
-            throw MakesNoSense(field);
+            throw CreateInvalidField(field);
         }
     }
 
-    /// <summary>A value of the address, behind its question mark.</summary>
+    /// <summary>A parameter from the query string; empty if it is missing.</summary>
     public string GetQuery(string name) => context.Request.Query[name].ToString();
 
-    private static RequestRefusedException MakesNoSense(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} makes no sense");
+    private static RequestRefusedException CreateInvalidField(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
 
-    // An object takes far more room than the two letters that may stand for it, so they are counted first.
-    private static bool HasManyWords(ReadOnlySpan<byte> json)
+    // Counts the parts of the JSON text before it is parsed, because "{}" becomes an object that takes far more memory than two characters.
+    private static bool HasManyTokens(ReadOnlySpan<byte> json)
     {
         var reader = new Utf8JsonReader(json);
-        var words = 0;
-        while (words <= MostWords && reader.Read())
-            words++;
-        return words > MostWords;
+        var tokens = 0;
+        while (tokens <= MaxJsonTokens && reader.Read())
+            tokens++;
+        return tokens > MaxJsonTokens;
     }
 
     private T GetOptionalJson<T>(string field)

@@ -1,6 +1,8 @@
 namespace Harborside.Server;
 
-/// <summary>Ends a request with a refusal that the game understands. The message is for its log, never for the player.</summary>
+/// <summary>
+/// Refuses a request with a code that the game handles. The message appears only in the log of the game, never on its screen.
+/// </summary>
 public sealed class RequestRefusedException(TavrinAPIResponseCode code, string message) : Exception(message)
 {
     public TavrinAPIResponseCode Code => code;

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>What goes back over the wire when it is not one of the shared records.</summary>
+/// <summary>An HTTP response. Handlers return it if the response isn't one of the records of the protocol.</summary>
 public sealed record Response(int Status, string ContentType, ReadOnlyMemory<byte> Body)
 {
-    /// <summary>How many bytes may go back, unless they are a town or a file.</summary>
+    /// <summary>The maximum size of a response in bytes, except those with saves or files.</summary>
     public const int Largest = 256 << 10;
 
-    /// <summary>How much longer than usual somebody may take to read it.</summary>
+    /// <summary>Extra time for sending the response, in addition to <see cref="ServerOptions.TransferTimeout"/>.</summary>
     public TimeSpan MoreTime { get; init; }
 
     public static Response Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
@@ -17,12 +17,12 @@ public sealed record Response(int Status, string ContentType, ReadOnlyMemory<byt
 
     public static Response NotFound { get; } = new(404, "text/plain", default);
 
-    /// <summary>Nobody waits as long as he takes.</summary>
+    /// <summary>The request took longer than <see cref="ServerOptions.TransferTimeout"/> to arrive and to wait for its turn.</summary>
     public static Response RequestTimeout { get; } = new(408, "text/plain", default);
 
     public static Response ContentTooLarge { get; } = new(413, "text/plain", default);
 
-    /// <summary>He may come back later.</summary>
+    /// <summary>The caller has exceeded a rate limit and can try again later.</summary>
     public static Response TooManyRequests { get; } = new(429, "text/plain", default);
 
     public static Response InsufficientStorage { get; } = new(507, "text/plain", default);

@@ -3,63 +3,65 @@ namespace Harborside.Server;
 /// <summary>Who may call a route.</summary>
 public enum Access
 {
-    /// <summary>Whoever brings the session of an account.</summary>
+    /// <summary>Players who are signed in.</summary>
     Player,
 
-    /// <summary>A player who runs the server with others.</summary>
+    /// <summary>Players who are signed in and are administrators.</summary>
     Administrator,
 
-    /// <summary>The game, also when nobody is signed in.</summary>
+    /// <summary>The game, also when no player is signed in.</summary>
     Game,
 
-    /// <summary>Everybody, with any program.</summary>
+    /// <summary>Every program, such as a browser.</summary>
     Anyone,
 }
 
 /// <summary>
-/// One thing that the server can be asked. A path that ends in a slash answers for everything below it. The handler gives one of the
-/// shared records or an <see cref="Response"/>, and refuses with a <see cref="RequestRefusedException"/>.
+/// A kind of request that the server handles. A path that ends with a slash also matches everything below it. The handler returns a record
+/// of the protocol or a <see cref="Response"/>, and refuses requests with a <see cref="RequestRefusedException"/>.
 /// </summary>
 public sealed record Route(string Path, Func<Request, object> Handle)
 {
     private const string GamePath = "/api/harborside/";
-    private const int UsualBody = 32 << 10, LargeBody = 64 << 10;
+    private const int DefaultBodyBytes = 32 << 10, LargeBodyBytes = 64 << 10;
 
     public Access Access { get; private init; }
 
-    /// <summary>Whether the body is no form.</summary>
+    /// <summary>Whether the handler receives the body as bytes instead of a form.</summary>
     public bool TakesBytes { get; init; }
 
-    /// <summary>How long a request may be; most are a few words.</summary>
-    public int LongestBody { get; init; } = UsualBody;
+    /// <summary>The maximum size of the body, in bytes.</summary>
+    public int LongestBody { get; init; } = DefaultBodyBytes;
 
-    /// <summary>Where requests queue that cost much time or memory; null when there is no need.</summary>
+    /// <summary>Limits concurrent requests that need much time or memory. Null if there is no need for that.</summary>
     public ConcurrencyLimiter? Limiter { get; init; }
 
-    /// <summary>Whether it gives towns, which are too large to have many of them under way.</summary>
+    /// <summary>Whether the response contains a save. Concurrent responses of this kind are limited, because saves are large.</summary>
     public bool ReturnsSaves { get; init; }
 
-    /// <summary>Whether it gives files that are there for everybody. A slow line gets more time for them.</summary>
+    /// <summary>Whether the response is a public file, such as an asset pack. Sending it can take longer on a slow connection.</summary>
     public bool GivesFiles { get; init; }
 
-    /// <summary>Whether it goes on when the disk is so full that nothing else is written: so that players can sign in and get their towns.</summary>
+    /// <summary>
+    /// Whether the route can still write when the disk is nearly full. Players need such routes to sign in and load their saves.
+    /// </summary>
     public bool WorksOnFullDisk { get; init; }
 
-    /// <summary>Whether it keeps more than a few words.</summary>
-    public bool NeedsRoom => LongestBody > UsualBody;
+    /// <summary>Whether requests can be so large that they are refused when the disk is nearly full.</summary>
+    public bool NeedsRoom => LongestBody > DefaultBodyBytes;
 
-    /// <summary>Whether its requests are too large to wait for them with all of it in memory.</summary>
-    public bool TakesLargeBodies => LongestBody > LargeBody;
+    /// <summary>Whether requests can be so large that they are buffered on the disk while they are received.</summary>
+    public bool TakesLargeBodies => LongestBody > LargeBodyBytes;
 
-    /// <summary>A call of a signed-in player.</summary>
+    /// <summary>Creates a route for players who are signed in.</summary>
     public static Route ForPlayer(string path, Func<Request, object> handle) => new(GamePath + path, handle);
 
-    /// <summary>A call that is refused to all other players.</summary>
+    /// <summary>Creates a route for administrators.</summary>
     public static Route ForAdministrator(string path, Func<Request, object> handle) => new(GamePath + path, handle) { Access = Access.Administrator };
 
-    /// <summary>A call without a session, such as the one that begins it.</summary>
+    /// <summary>Creates a route that the game uses without a session, such as signing in.</summary>
     public static Route ForGame(string path, Func<Request, object> handle) => new(GamePath + path, handle) { Access = Access.Game };
 
-    /// <summary>A page with an address of its own.</summary>
+    /// <summary>Creates a public route. Unlike the others, its path isn't below the address of the game's API.</summary>
     public static Route ForAnyone(string path, Func<Request, object> handle) => new(path, handle) { Access = Access.Anyone };
 }

@@ -9,18 +9,20 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>Leads each request to its route, after everything that all requests must pass, and turns what comes out into an answer.</summary>
+/// <summary>
+/// Finds the route of each request, checks access and limits, calls the handler, and sends the response. Exceptions become error responses.
+/// </summary>
 internal sealed class Router(GameHost host)
 {
-    /// <summary>How much of an answer goes out at once.</summary>
+    /// <summary>Responses are sent in chunks of this size, in bytes.</summary>
     public const int Piece = 64 << 10;
 
     public const string Bearer = "Bearer ";
 
-    // The slowest line that still gets a whole file.
-    private const int BytesPerSecond = 8 << 10;
+    // The slowest connection that can receive a whole file.
+    private const int MinBytesPerSecond = 8 << 10;
 
-    private const int KeptInMemory = 32 << 10;
+    private const int BytesInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 
     private static readonly JsonSerializerOptions Json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -28,19 +30,20 @@ internal sealed class Router(GameHost host)
     private readonly Dictionary<string, Route> _routes = host.Services.SelectMany(service => service.Routes)
         .ToDictionary(route => route.Path, StringComparer.Ordinal);
 
-    // Inside a game nobody means any harm.
-    private readonly bool _isOpen = !host.Options.IsEmbedded;
+    // An embedded server needs fewer limits, because only its own game sends requests.
+    private readonly bool _isStandalone = !host.Options.IsEmbedded;
 
     // Limits on concurrent large requests and responses, to bound memory.
-    private readonly ConcurrencyLimiter _largeBodies = new(atOnce: 16, ofEach: 4), _towns = new(atOnce: 128, ofEach: 8), _files = new(atOnce: 128, ofEach: 8);
+    private readonly ConcurrencyLimiter _largeBodies = new(atOnce: 16, ofEach: 4);
+    private readonly ConcurrencyLimiter _saveResponses = new(atOnce: 128, ofEach: 8), _fileResponses = new(atOnce: 128, ofEach: 8);
 
     // Limit on large requests that are being received or wait for their turn, to bound the disk space that they take.
     private readonly ConcurrencyLimiter _incoming = new(atOnce: 256, ofEach: 32);
 
-    // Of each network: many games starting at once, then a crowd that plays.
-    private readonly TokenBucket _requests = new(atOnce: 500, perSecond: 50);
+    // Requests of each network: enough for many games that start at once, and then for a school class that plays.
+    private readonly TokenBucket _requestRate = new(atOnce: 500, perSecond: 50);
 
-    // Limit on concurrent requests of one address. Thirty games behind it send up to five at once each. Doorkeeper doesn't limit the
+    // Limit on concurrent requests of one address. Thirty games behind it send up to five at once each. ConnectionLimiter doesn't limit the
     // connections of a reverse proxy.
     private readonly ConcurrencyLimiter _concurrentRequests = new(atOnce: int.MaxValue, ofEach: 200);
 
@@ -57,15 +60,15 @@ internal sealed class Router(GameHost host)
         host.Maintenance.DeleteExpired(now);
     }
 
-    // Whoever doesn't take all of it in time is cut off.
+    // Closes the connection if the client doesn't receive the whole response in time.
     private async Task SendAsync(HttpContext context, Response response)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        patience.CancelAfter(host.Options.TransferTimeout + response.MoreTime);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        timeout.CancelAfter(host.Options.TransferTimeout + response.MoreTime);
         try
         {
             for (var start = 0; start < response.Body.Length; start += Piece)
-                await context.Response.Body.WriteAsync(response.Body[start..Math.Min(start + Piece, response.Body.Length)], patience.Token);
+                await context.Response.Body.WriteAsync(response.Body[start..Math.Min(start + Piece, response.Body.Length)], timeout.Token);
         }
         catch (OperationCanceledException)
         {
@@ -78,14 +81,14 @@ internal sealed class Router(GameHost host)
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);
-            if (!_requests.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
+            if (!_requestRate.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
                 return Response.TooManyRequests;
             context.Response.RegisterForDispose(requestPlace);
             if (Find(context.Request.Path.Value ?? "") is not { } found)
                 return Response.NotFound;
-            var (route, below) = found;
+            var (route, subpath) = found;
             var userId = CheckAccess(route.Access, context.Request, now);
-            if (route.NeedsRoom && _isOpen && !host.Disk.IsPlenty())
+            if (route.NeedsRoom && _isStandalone && !host.Disk.IsPlenty())
                 return Response.InsufficientStorage;
             context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.LongestBody;
 
@@ -93,13 +96,16 @@ internal sealed class Router(GameHost host)
             using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
             timeout.CancelAfter(route.GivesFiles ? host.Options.FilePatience : host.Options.TransferTimeout);
             var limiter = route.Limiter ?? (route.TakesLargeBodies ? _largeBodies : null);
-            if (limiter != null && _isOpen)
+            if (limiter != null && _isStandalone)
                 await ReceiveAsync(context, route, caller, timeout.Token);
             using var place = limiter == null ? null : await limiter.EnterAsync(caller, timeout.Token);
             var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
-            var request = new Request(context, caller, form, below, userId, now) { Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [] };
+            var request = new Request(context, caller, form, subpath, userId, now)
+            {
+                Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [],
+            };
             if (route.ReturnsSaves || route.GivesFiles)
-                context.Response.RegisterForDispose(await (route.ReturnsSaves ? _towns : _files).EnterAsync(caller.As(userId), timeout.Token));
+                context.Response.RegisterForDispose(await (route.ReturnsSaves ? _saveResponses : _fileResponses).EnterAsync(caller.As(userId), timeout.Token));
             return Handle(route, request);
         }
         catch (RequestRefusedException refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
@@ -113,11 +119,11 @@ internal sealed class Router(GameHost host)
         catch (Exception exception) when (exception is BadHttpRequestException or InvalidDataException or ConnectionResetException)
         {
             var status = exception is BadHttpRequestException { StatusCode: var code } ? code : 400;
-            return new Response(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request makes no sense"));
+            return new Response(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes("The request is invalid"));
         }
         catch (IOException exception) when (exception.InnerException is OverflowException)
         {
-            // A part announces more bytes than there are numbers for.
+            // A chunk of the body declares a size that exceeds the range of a number.
             return Response.ContentTooLarge;
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
@@ -139,23 +145,24 @@ internal sealed class Router(GameHost host)
     {
         try
         {
-            using var room = route.WorksOnFullDisk ? host.Disk.Open() : null;
+            using var permission = route.WorksOnFullDisk ? host.Disk.Open() : null;
             var handled = route.Handle(request);
             var response = handled as Response ?? Response.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
             if (route.GivesFiles)
-                return response with { MoreTime = TimeSpan.FromSeconds(response.Body.Length / BytesPerSecond) };
+                return response with { MoreTime = TimeSpan.FromSeconds(response.Body.Length / MinBytesPerSecond) };
             return response.Body.Length <= Response.Largest || route.ReturnsSaves
                 ? response
-                : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: its lists must end somewhere");
+                : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: limit its lists");
         }
-        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != "" && !host.Get<AccountService>().Exists(request.UserId))
+        catch (Exception exception) when (exception is not RequestRefusedException && request.UserId != ""
+            && !host.Get<AccountService>().Exists(request.UserId))
         {
-            // The player deleted his account while this was on its way.
+            // The player has deleted the account while this request was handled.
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
         }
     }
 
-    // The longest path that the request lies on or below.
+    // Finds the route with the longest path that matches, and returns the rest of the request's path.
     private (Route Route, string Below)? Find(string path)
     {
         if (_routes.TryGetValue(path, out var route))
@@ -171,7 +178,7 @@ internal sealed class Router(GameHost host)
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
         if (host.IsOutdated && access is not Access.Anyone)
-            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version keeps the accounts");
+            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer game has upgraded the database");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {
@@ -182,7 +189,7 @@ internal sealed class Router(GameHost host)
                     ? userId
                     : throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Only administrators may do this");
 
-            // Pages in a browser can send forms to any address, but not this header.
+            // Only the game sends this header. Web pages of other sites can send forms to this address, but not with this header.
             case Access.Game when request.Headers.ContainsKey("AuthAPIKey"):
             case Access.Anyone:
                 return "";
@@ -197,7 +204,7 @@ internal sealed class Router(GameHost host)
     {
         if (route.TakesLargeBodies)
             context.Response.RegisterForDispose(await _incoming.EnterAsync(caller, end));
-        var body = new FileBufferingReadStream(context.Request.Body, KeptInMemory, route.LongestBody, () => host.IncomingFolder);
+        var body = new FileBufferingReadStream(context.Request.Body, BytesInMemory, route.LongestBody, () => host.IncomingFolder);
         context.Response.RegisterForDisposeAsync(body);
         await body.DrainAsync(end);
         body.Position = 0;

@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>The same hour of another day.</summary>
+/// <summary>A clock that shows the current time of day, but another date.</summary>
 internal sealed class ShiftedTimeProvider(DateOnly today) : TimeProvider
 {
     private readonly TimeSpan _ahead = today.ToDateTime(default, DateTimeKind.Utc) - System.GetUtcNow().UtcDateTime.Date;

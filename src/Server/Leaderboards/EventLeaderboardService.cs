@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>Ranks those who play the same event.</summary>
+/// <summary>A leaderboard for each event, with all players who have a score in it.</summary>
 public sealed class EventLeaderboardService(GameHost host) : IService
 {
     private const int MaxEntries = 100, Around = 40;
@@ -17,16 +17,17 @@ public sealed class EventLeaderboardService(GameHost host) : IService
         }),
     ];
 
+    /// <summary>Deletes a player's scores in all events.</summary>
     public void Forget(string userId) => _scores.Delete(userId);
 
-    private static long GetEvent(Request request) => request.GetNumber("eventId", least: long.MinValue, most: long.MaxValue);
+    private static long GetEvent(Request request) => request.GetNumber("eventId", min: long.MinValue, max: long.MaxValue);
 
     private object Post(Request request)
     {
         var entry = new EventLeaderboardsEntry
         {
             UserId = request.UserId,
-            XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
+            XPLevel = (int)request.GetNumber("xpLevel", max: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
         host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
@@ -35,19 +36,19 @@ public sealed class EventLeaderboardService(GameHost host) : IService
 
     private object GetAround(Request request)
     {
-        var (played, score) = (GetEvent(request), (int)request.GetNumber("score"));
-        var above = _scores.FindAbove(played, score, Around / 2);
+        var (eventId, score) = (GetEvent(request), (int)request.GetNumber("score"));
+        var above = _scores.FindAbove(eventId, score, Around / 2);
         above.Reverse();
         return new GetEventLeaderboardEntriesAroundResponse
         {
-            Entries = Rank(played, [.. above, .. _scores.FindUpTo(played, score, Around - above.Count)]),
+            Entries = Rank(eventId, [.. above, .. _scores.FindUpTo(eventId, score, Around - above.Count)]),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }
 
-    private List<EventLeaderboardsEntry> Rank(long played, List<EventLeaderboardsEntry> entries)
+    private List<EventLeaderboardsEntry> Rank(long eventId, List<EventLeaderboardsEntry> entries)
     {
-        var first = entries.Count == 0 ? 0 : _scores.CountAbove(played, entries[0].EventScore);
+        var first = entries.Count == 0 ? 0 : _scores.CountAbove(eventId, entries[0].EventScore);
         return [.. entries.Select((entry, index) => entry with
         {
             DisplayName = host.Get<AccountService>().GetDisplayName(entry.UserId), TotalScore = entry.EventScore, Rank = first + index,

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>How well players have done in the events that they played last.</summary>
+/// <summary>The scores of each player in the last 20 events that they have played.</summary>
 internal sealed class EventScoresTable
 {
     private const string Select = "SELECT user, level, score FROM event_scores WHERE event = $1 AND score";
@@ -31,24 +31,24 @@ internal sealed class EventScoresTable
             _ranks.Step);
     }
 
-    public void Set(long played, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Write(
+    public void Set(long eventId, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Write(
         """
         INSERT INTO event_scores VALUES ($1, $2, $3, $4, $5)
         ON CONFLICT (user, event) DO UPDATE SET level = excluded.level, score = excluded.score, played = excluded.played
         """,
-        entry.UserId, played, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
+        entry.UserId, eventId, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
 
     public void Delete(string user) => _database.Write("DELETE FROM event_scores WHERE user = $1", user);
 
-    /// <summary>The best first.</summary>
-    public List<EventLeaderboardsEntry> FindUpTo(long played, int score, int amount) =>
-        _database.Read($"{Select} <= $2 ORDER BY score DESC, user DESC LIMIT $3", ReadEntry, played, score, amount);
+    /// <summary>The highest scores up to this one, in descending order.</summary>
+    public List<EventLeaderboardsEntry> FindUpTo(long eventId, int score, int amount) =>
+        _database.Read($"{Select} <= $2 ORDER BY score DESC, user DESC LIMIT $3", ReadEntry, eventId, score, amount);
 
-    /// <summary>The nearest first.</summary>
-    public List<EventLeaderboardsEntry> FindAbove(long played, int score, int amount) =>
-        _database.Read($"{Select} > $2 ORDER BY score, user LIMIT $3", ReadEntry, played, score, amount);
+    /// <summary>The lowest scores above this one, in ascending order.</summary>
+    public List<EventLeaderboardsEntry> FindAbove(long eventId, int score, int amount) =>
+        _database.Read($"{Select} > $2 ORDER BY score, user LIMIT $3", ReadEntry, eventId, score, amount);
 
-    public int CountAbove(long played, int score) => _ranks.CountAbove(played, score);
+    public int CountAbove(long eventId, int score) => _ranks.CountAbove(eventId, score);
 
     private static EventLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
     {

@@ -1,14 +1,14 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Two hundred who were there before, so that nobody climbs an empty ladder, and the neighbours. Those who keep up with every player stand
-/// where he sees them: a little beside him.
+/// The simulated players in the leaderboard: two hundred bots, so that it is never empty, and the neighbours. Neighbours who level up with
+/// the player have a score near that of the player who requests the leaderboard.
 /// </summary>
 internal static class LeaderboardBots
 {
     private const int Count = 200;
 
-    // Nobody gets further in this game.
+    // The highest level of the game.
     private const int HighestLevel = 60;
 
     private static readonly string[] FirstNames =
@@ -24,78 +24,79 @@ internal static class LeaderboardBots
         "Pebble", "Quill", "Reed", "Sandbank", "Thimble", "Underhill", "Vane", "Wicker", "Yarrow", "Zander",
     ];
 
-    private static readonly IReadOnlyList<SimpleLeaderboardsEntry> Settled =
+    private static readonly IReadOnlyList<SimpleLeaderboardsEntry> WithFixedLevel =
     [
         .. Neighbour.All.Where(neighbour => !neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.Level)),
         .. Enumerable.Range(0, Count).Select(number => Create($"local-{number}", GetName(number), GetLevel(number), number)),
     ];
 
-    /// <summary>All of them as a player sees them, the best first.</summary>
-    /// <param name="playerLevel">How far he is.</param>
+    /// <summary>All simulated players, in descending order of their scores.</summary>
+    /// <param name="playerLevel">The level of the player who requests the leaderboard.</param>
     public static List<SimpleLeaderboardsEntry> Rank(int playerLevel) =>
     [
         .. Neighbour.All.Where(neighbour => neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.GetLevel(playerLevel)))
-            .Concat(Settled).OrderByDescending(entry => entry.TotalScore),
+            .Concat(WithFixedLevel).OrderByDescending(entry => entry.TotalScore),
     ];
 
+    /// <summary>The profile of a bot; null for all others.</summary>
     public static TavrinGameProfile? FindProfile(string user)
     {
-        if (!user.StartsWith("local-") || Settled.FirstOrDefault(entry => entry.UserId == user) is not { } local)
+        if (!user.StartsWith("local-") || WithFixedLevel.FirstOrDefault(entry => entry.UserId == user) is not { } bot)
             return null;
         var number = GetNumber(user);
         return new TavrinGameProfile
         {
             UserId = user,
-            DisplayName = local.DisplayName,
-            PlayerLevel = local.XPLevel,
+            DisplayName = bot.DisplayName,
+            PlayerLevel = bot.XPLevel,
             CustomProfileData = Neighbour.Describe(1 + (number * 7 % 36), number, FindHost(user)!.Trouble),
         };
     }
 
     /// <summary>
-    /// In whose town somebody lives: neighbours in their own, all others with one whose town has grown like theirs, or with the one who is about as
-    /// far as they are.
+    /// The neighbour whose town is shown when this simulated player is visited. Neighbours have their own. Bots use that of a neighbour who
+    /// levels up with the player, or of the neighbour whose level is nearest to theirs. Returns null for all other players.
     /// </summary>
     public static Neighbour? FindHost(string user)
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour;
-        if (Settled.FirstOrDefault(entry => entry.UserId == user) is not { } local)
+        if (WithFixedLevel.FirstOrDefault(entry => entry.UserId == user) is not { } bot)
             return null;
-        Neighbour[] hosts =
-            [.. Neighbour.All.Where(host => host.KeepsUp), Neighbour.All.Where(host => !host.KeepsUp).MinBy(host => Math.Abs(host.Level - local.XPLevel))!];
-        return hosts[GetNumber(user) % hosts.Length];
+        Neighbour[] owners =
+            [.. Neighbour.All.Where(owner => owner.KeepsUp), Neighbour.All.Where(owner => !owner.KeepsUp).MinBy(owner => Math.Abs(owner.Level - bot.XPLevel))!];
+        return owners[GetNumber(user) % owners.Length];
     }
 
     private static int GetNumber(string user) => int.Parse(user["local-".Length..]);
 
-    // Mixed, and no two have the same: there are as many pairs as people.
+    // The factors mix the names. All pairs are different, because they only repeat after 200 bots.
     private static string GetName(int number) => $"{FirstNames[number * 17 % FirstNames.Length]} {LastNames[number * 11 % LastNames.Length]}";
 
-    // Most have just begun, few have seen everything.
+    // Most bots have a low level, and few a high one.
     private static double GetLevel(int number) => 2 + ((HighestLevel - 2) * Math.Pow(number / (double)(Count - 1), 2.2));
 
     private static SimpleLeaderboardsEntry Create(Neighbour neighbour, int level) => Create(neighbour.Id, neighbour.Name, level, neighbour.Portrait);
 
-    /// <param name="level">With what is missing to the next one.</param>
-    /// <param name="taste">Some build homes and some build shops, so two of the same level don't have the same.</param>
-    private static SimpleLeaderboardsEntry Create(string id, string name, double level, int taste)
+    /// <param name="level">The level, with the progress towards the next one as its fraction.</param>
+    /// <param name="variation">A number that makes the scores of players with the same level differ.</param>
+    private static SimpleLeaderboardsEntry Create(string id, string name, double level, int variation)
     {
-        var diligence = 0.8 + (taste * 37 % 41 / 100.0);
+        var diligence = 0.8 + (variation * 37 % 41 / 100.0);
 
-        // Nobody has a grown building in the first levels.
-        var grown = Math.Max(0, level - 4);
-        var (gold, silver, bronze) = (
-            (int)(grown * diligence), (int)(grown * grown * diligence / 5), (int)(level * level * diligence * 2.4) + (taste % 7));
+        // Players have no fully upgraded buildings at the first levels.
+        var upgradeLevels = Math.Max(0, level - 4);
+        var (upgradedKinds, upgradedBuildings, employees) = (
+            (int)(upgradeLevels * diligence), (int)(upgradeLevels * upgradeLevels * diligence / 5), (int)(level * level * diligence * 2.4) + (variation % 7));
         return new SimpleLeaderboardsEntry
         {
             UserId = id,
             DisplayName = name,
             XPLevel = (int)level,
-            PrimaryScore = gold,
-            SecondaryScore = silver,
-            TertiaryScore = bronze,
-            TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
+            PrimaryScore = upgradedKinds,
+            SecondaryScore = upgradedBuildings,
+            TertiaryScore = employees,
+            TotalScore = LeaderboardsUtils.CalcTotalScore(upgradedKinds, upgradedBuildings, employees),
         };
     }
 }

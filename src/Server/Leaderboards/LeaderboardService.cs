@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>Ranks all players, and those who live here anyway.</summary>
+/// <summary>The leaderboard of all players and of the simulated ones from <see cref="LeaderboardBots"/>.</summary>
 public sealed class LeaderboardService(GameHost host) : IService
 {
     private const int MaxEntries = 100, Around = 40;
@@ -12,13 +12,13 @@ public sealed class LeaderboardService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/postscore", Post),
         Route.ForPlayer("simpleLeaderboards/getTopX", request => new GetLeaderboardEntriesResponse
         {
-            Entries = Describe(request, FindUpTo(GetLocals(request), long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
+            Entries = Describe(request, FindUpTo(GetBots(request), long.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
         }),
         Route.ForPlayer("simpleLeaderboards/getAround40", GetAround),
         Route.ForPlayer("simpleLeaderboards/getUserRankAndScore", GetRank),
         Route.ForPlayer("simpleLeaderboards/getApproximateRank", request =>
-            Tell(GetRank(GetLocals(request), request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue)))),
-        Route.ForPlayer("simpleLeaderboards/entriesCount", request => Tell(GetRank(GetLocals(request), long.MinValue))),
+            CreateMessage(GetRank(GetBots(request), request.GetNumber("totalScore", min: long.MinValue, max: long.MaxValue)))),
+        Route.ForPlayer("simpleLeaderboards/entriesCount", request => CreateMessage(GetRank(GetBots(request), long.MinValue))),
         Route.ForAdministrator("simpleLeaderboards/removeUserFromLeaderboard", request =>
         {
             host.Get<AdministrationService>().Unrank(host.Get<AdministrationService>().GetNamedUser(request));
@@ -27,28 +27,29 @@ public sealed class LeaderboardService(GameHost host) : IService
         Route.ForAdministrator("simpleLeaderboards/leaderboardRebuild", Rebuild),
     ];
 
+    /// <summary>Deletes a player's score.</summary>
     public void Forget(string userId) => _scores.Delete(userId);
 
     private object Post(Request request)
     {
-        var (gold, silver, bronze) =
+        var (primary, secondary, tertiary) =
             ((int)request.GetNumber("primaryScore"), (int)request.GetNumber("secondaryScore"), (int)request.GetNumber("tertiaryScore"));
         var entry = new SimpleLeaderboardsEntry
         {
             UserId = request.UserId,
-            XPLevel = (int)request.GetNumber("xpLevel", most: 1000),
-            PrimaryScore = gold,
-            SecondaryScore = silver,
-            TertiaryScore = bronze,
-            TotalScore = LeaderboardsUtils.CalcTotalScore(gold, silver, bronze),
+            XPLevel = (int)request.GetNumber("xpLevel", max: 1000),
+            PrimaryScore = primary,
+            SecondaryScore = secondary,
+            TertiaryScore = tertiary,
+            TotalScore = LeaderboardsUtils.CalcTotalScore(primary, secondary, tertiary),
         };
         host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(entry));
-        return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetLocals(request), entry.TotalScore))[0] };
+        return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetBots(request), entry.TotalScore))[0] };
     }
 
-    private static TavrinBaseAPIResponse Tell(int number) => new() { ResponseMessage = $"{number}" };
+    private static TavrinBaseAPIResponse CreateMessage(int number) => new() { ResponseMessage = $"{number}" };
 
-    // Some at a time, so that nobody waits until all of them are done.
+    // Recalculates the total scores, in many small transactions, because other requests can't write during each of them.
     private object Rebuild(Request request)
     {
         for (var last = ""; _scores.FindAfter(last, MaxEntries) is [.., { UserId: var next }] entries; last = next)
@@ -63,34 +64,34 @@ public sealed class LeaderboardService(GameHost host) : IService
 
     private object GetAround(Request request)
     {
-        var total = request.GetNumber("totalScore", least: long.MinValue, most: long.MaxValue);
-        var locals = GetLocals(request);
-        var above = locals.Where(entry => entry.TotalScore > total).TakeLast(Around / 2)
+        var total = request.GetNumber("totalScore", min: long.MinValue, max: long.MaxValue);
+        var bots = GetBots(request);
+        var above = bots.Where(entry => entry.TotalScore > total).TakeLast(Around / 2)
             .Concat(_scores.FindAbove(total, Around / 2)).OrderBy(entry => entry.TotalScore).Take(Around / 2).Reverse().ToList();
-        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(locals, total, Around - above.Count)];
+        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(bots, total, Around - above.Count)];
         return new GetLeaderboardEntriesAroundResponse
         {
-            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(locals, entries[0].TotalScore)),
+            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(bots, entries[0].TotalScore)),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }
 
     private object GetRank(Request request)
     {
-        var (user, locals) = (request.GetText("userId"), GetLocals(request));
-        var entry = _scores.Find(user) ?? locals.Find(entry => entry.UserId == user)
+        var (user, bots) = (request.GetText("userId"), GetBots(request));
+        var entry = _scores.Find(user) ?? bots.Find(entry => entry.UserId == user)
             ?? throw new RequestRefusedException(TavrinAPIResponseCode.LeaderboardsError, "This player isn't ranked");
-        return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(locals, entry.TotalScore))[0] };
+        return new GetLeaderboardScoreResponse { LeaderboardEntry = Describe(request, [entry], GetRank(bots, entry.TotalScore))[0] };
     }
 
-    private List<SimpleLeaderboardsEntry> GetLocals(Request request) => LeaderboardBots.Rank(host.Get<ProfileService>().GetLevel(request.UserId));
+    private List<SimpleLeaderboardsEntry> GetBots(Request request) => LeaderboardBots.Rank(host.Get<ProfileService>().GetLevel(request.UserId));
 
-    private int GetRank(List<SimpleLeaderboardsEntry> locals, long total) =>
-        _scores.CountAbove(total) + locals.Count(entry => entry.TotalScore > total);
+    private int GetRank(List<SimpleLeaderboardsEntry> bots, long total) =>
+        _scores.CountAbove(total) + bots.Count(entry => entry.TotalScore > total);
 
-    private List<SimpleLeaderboardsEntry> FindUpTo(List<SimpleLeaderboardsEntry> locals, long total, int amount) =>
+    private List<SimpleLeaderboardsEntry> FindUpTo(List<SimpleLeaderboardsEntry> bots, long total, int amount) =>
     [
-        .. _scores.FindUpTo(total, amount).Concat(locals.Where(entry => entry.TotalScore <= total).Take(amount))
+        .. _scores.FindUpTo(total, amount).Concat(bots.Where(entry => entry.TotalScore <= total).Take(amount))
             .OrderByDescending(entry => entry.TotalScore).Take(amount),
     ];
 

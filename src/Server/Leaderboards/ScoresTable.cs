@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>How well players have done.</summary>
+/// <summary>The scores of all players in the leaderboard.</summary>
 internal sealed class ScoresTable
 {
     private readonly Database _database;
@@ -43,15 +43,15 @@ internal sealed class ScoresTable
     public SimpleLeaderboardsEntry? Find(string user) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user = $1", ReadEntry, user).SingleOrDefault();
 
-    /// <summary>The best first.</summary>
+    /// <summary>The highest scores up to this one, in descending order.</summary>
     public List<SimpleLeaderboardsEntry> FindUpTo(long total, int amount) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total <= $1 ORDER BY total DESC LIMIT $2", ReadEntry, total, amount);
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>The lowest scores above this one, in ascending order.</summary>
     public List<SimpleLeaderboardsEntry> FindAbove(long total, int amount) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE total > $1 ORDER BY total LIMIT $2", ReadEntry, total, amount);
 
-    /// <summary>Whoever goes through all of them goes on after the last one.</summary>
+    /// <summary>The scores after this player in the order of ids, to read the whole table in parts.</summary>
     public List<SimpleLeaderboardsEntry> FindAfter(string user, int amount) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user > $1 ORDER BY user LIMIT $2", ReadEntry, user, amount);
 

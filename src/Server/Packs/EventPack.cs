@@ -5,14 +5,16 @@ using System.Text.Json;
 namespace Harborside.Server;
 
 /// <summary>
-/// One pack. <c>content/events/packs.properties</c> names its pictures, and its texts are those of <c>content/texts/*/events.txt</c> whose
-/// keys begin with its name: "event_towels_title" is the "Title" of "towels".
+/// The pictures and texts of an event. <c>content/events/packs.properties</c> lists the pictures. The texts are those of
+/// <c>content/texts/*/events.txt</c> whose keys begin with the name of the pack: "event_towels_title" is the "Title" of "towels".
 /// </summary>
 internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> parts)
 {
     private static readonly Dictionary<string, IReadOnlyList<(string Key, string Text)>> Texts = [];
 
-    /// <summary>Changes with everything that is in the packs, because they are part of the program.</summary>
+    /// <summary>
+    /// A number for the content of all packs. It changes with each change of the program, because the packs are embedded in it.
+    /// </summary>
     public static int Version { get; } = typeof(EventPack).Assembly.ManifestModule.ModuleVersionId.GetHashCode() & int.MaxValue;
 
     public static IReadOnlyList<EventPack> All { get; } = [.. EventFiles.ReadLines("packs.properties")
@@ -22,7 +24,8 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
 
     public string Key => key;
 
-    /// <param name="language">One that isn't there gets English.</param>
+    /// <summary>Creates the ZIP archive that the game downloads.</summary>
+    /// <param name="language">The language of the texts. Those that aren't translated are in English.</param>
     public byte[] Zip(string language)
     {
         var pictures = parts.Where(part => part.Value.Contains('/', StringComparison.Ordinal)).ToDictionary();
@@ -71,11 +74,11 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
 
     private IEnumerable<(string Key, string Text)> GetTexts(string language)
     {
-        var (start, texts) = ($"event_{key}_", new Dictionary<string, string>());
+        var (prefix, texts) = ($"event_{key}_", new Dictionary<string, string>());
         foreach (var source in EventFiles.Exists($"texts/{language}/events.txt") ? new[] { "en", language } : ["en"])
         {
-            foreach (var (name, text) in ReadTexts(source).Where(text => text.Key.StartsWith(start, StringComparison.Ordinal)))
-                texts[ToPascalCase(name[start.Length..])] = text;
+            foreach (var (name, text) in ReadTexts(source).Where(text => text.Key.StartsWith(prefix, StringComparison.Ordinal)))
+                texts[ToPascalCase(name[prefix.Length..])] = text;
         }
         return texts.Select(text => (text.Key, text.Value));
     }

@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>Hands out the pictures and texts of events, a ZIP archive for each pack and language.</summary>
+/// <summary>Serves the pictures and texts of events, as a ZIP archive for each pack and language.</summary>
 public sealed class PackService : IService
 {
     private const int ContentVersion = 4;

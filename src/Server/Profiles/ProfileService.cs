@@ -1,9 +1,9 @@
 namespace Harborside.Server;
 
-/// <summary>Introduces players to each other.</summary>
+/// <summary>Stores what players and the game tell others about a player: level, avatar and other profile data.</summary>
 public sealed class ProfileService(GameHost host) : IService
 {
-    private const int MaxUsers = 100, LongestProfile = 10_000, MaxLevel = 1000;
+    private const int MaxUsers = 100, MaxProfileLength = 10_000, MaxLevel = 1000;
 
     private readonly ProfilesTable _profiles = new(host.Database);
 
@@ -13,13 +13,13 @@ public sealed class ProfileService(GameHost host) : IService
         Route.ForPlayer("gameprofile/v1/getProfileData", request =>
             Find(request.GetText("userId"), request.UserId) is { } profile
                 ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
-                : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfileNotFound, "Nobody knows this player")),
+                : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfileNotFound, "There is no such player")),
         Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", GetForUsers),
     ];
 
-    /// <summary>What is known of a player or a neighbour; null when nobody knows him.</summary>
-    /// <param name="asker">Some neighbours keep up with him.</param>
-    /// <param name="isInList">Nobody may take the room of others there.</param>
+    /// <summary>The profile of a player, also of a simulated one. Null if there is no such player.</summary>
+    /// <param name="asker">The player who requests the profile. The level of some neighbours depends on theirs.</param>
+    /// <param name="isInList">Whether the response contains many profiles. Then very long profile data is left out.</param>
     public TavrinGameProfile? Find(string user, string asker, bool isInList = false)
     {
         if (Neighbour.Find(user) is { } neighbour)
@@ -33,27 +33,28 @@ public sealed class ProfileService(GameHost host) : IService
 
     public int GetLevel(string user) => _profiles.FindLevel(user) ?? 1;
 
-    /// <summary>The buildings at which a player has something for his guests.</summary>
+    /// <summary>The player's buildings on which visitors find something.</summary>
     public IReadOnlyList<string> GetGuestBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
-    /// <summary>Players between two levels, the lower one included, and then those who are elsewhere.</summary>
+    /// <summary>Players who were active lately. Those from the minimum up to, but not including, the maximum level come first.</summary>
     public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
 
-    /// <summary>Adds to what a player tells about himself.</summary>
+    /// <summary>Adds data to the profile of a player, which counts as activity of that player.</summary>
     public void Tell(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
     {
         var known = Find(user, user)!;
         _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, now.ToUnixTimeSeconds());
     });
 
-    /// <summary>Adds what others have counted, while he may be away.</summary>
+    /// <summary>Adds data that other players have caused, such as likes. The player doesn't become active.</summary>
     public void Count(string user, IReadOnlyDictionary<string, string> counted) => host.Database.Change(() =>
     {
         if (_profiles.Find(user) is { } known)
             _profiles.SetData(user, Merge(known.CustomProfileData, counted, []));
     });
 
+    /// <summary>The profile with only these keys of its custom data.</summary>
     internal static TavrinGameProfile Pick(TavrinGameProfile profile, IReadOnlyCollection<string> keys) => profile with
     {
         CustomProfileData = profile.CustomProfileData.Where(entry => keys.Contains(entry.Key)).ToDictionary(),
@@ -63,12 +64,12 @@ public sealed class ProfileService(GameHost host) : IService
     {
         var data = request.GetMap("customDataJSON");
         var removed = request.GetTexts("removeKeysJSON");
-        var level = (int)request.GetNumber("playerLevel", least: 0, most: MaxLevel);
+        var level = (int)request.GetNumber("playerLevel", min: 0, max: MaxLevel);
         host.Database.Change(() =>
         {
             var known = _profiles.Find(request.UserId)?.CustomProfileData ?? new Dictionary<string, string>();
 
-            // The name is the account's, whatever the game says.
+            // The name always comes from the account, not from the request.
             _profiles.Set(
                 new TavrinGameProfile
                 {
@@ -105,8 +106,8 @@ public sealed class ProfileService(GameHost host) : IService
             merged[key] = value;
         foreach (var key in removed)
             merged.Remove(key);
-        return merged.Sum(entry => entry.Key.Length + entry.Value.Length) <= LongestProfile
+        return merged.Sum(entry => entry.Key.Length + entry.Value.Length) <= MaxProfileLength
             ? merged
-            : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "That is too much to tell");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "The profile is too long");
     }
 }

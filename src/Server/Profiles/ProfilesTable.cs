@@ -3,14 +3,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>What players tell about themselves.</summary>
+/// <summary>The profiles of players.</summary>
 internal sealed class ProfilesTable
 {
-    // Bytes. Twenty buildings for guests take half of it.
-    private const int LongestInList = 1500;
+    // Twice as much as the longest data of the game, which lists twenty buildings for visitors.
+    private const int MaxBytesInList = 1500;
 
-    // Among so many there are enough of each level.
-    private const int Latest = 500;
+    // FindLatest searches only these players. That is enough to find some of each level.
+    private const int LatestCount = 500;
 
     private readonly Database _database;
 
@@ -39,8 +39,10 @@ internal sealed class ProfilesTable
 
     public TavrinGameProfile? Find(string user) => Find(user, "data");
 
-    /// <summary>The same for a list: who tells more than games do tells nothing there.</summary>
-    public TavrinGameProfile? FindBriefly(string user) => Find(user, $"CASE WHEN octet_length(data) <= {LongestInList} THEN data ELSE '{{}}' END");
+    /// <summary>
+    /// Finds a profile for a list. Its data is left out if it is longer than games make it, so that it can't fill the response.
+    /// </summary>
+    public TavrinGameProfile? FindBriefly(string user) => Find(user, $"CASE WHEN octet_length(data) <= {MaxBytesInList} THEN data ELSE '{{}}' END");
 
     public int? FindLevel(string user) =>
         _database.Read<int?>("SELECT level FROM profiles WHERE user = $1", row => row.GetInt32(0), user).SingleOrDefault();
@@ -52,10 +54,10 @@ internal sealed class ProfilesTable
     public void SetData(string user, IReadOnlyDictionary<string, string> data) =>
         _database.Write("UPDATE profiles SET data = $2 WHERE user = $1", user, JsonSerializer.Serialize(data));
 
-    /// <summary>Of those who were there last, the players between two levels come first, and then all others.</summary>
+    /// <summary>The players who were active last. Those from the minimum up to, but not including, the maximum level come first.</summary>
     public List<string> FindLatest(int minLevel, int maxLevel, int amount) => _database.Read(
         $"""
-        SELECT user FROM (SELECT user, level, seen FROM profiles ORDER BY seen DESC LIMIT {Latest})
+        SELECT user FROM (SELECT user, level, seen FROM profiles ORDER BY seen DESC LIMIT {LatestCount})
         ORDER BY level >= $1 AND level < $2 DESC, seen DESC LIMIT $3
         """,
         row => row.GetString(0), minLevel, maxLevel, amount);

@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Harborside.Server;
 
 /// <summary>
-/// Tells games of other games, as far as the folder <c>Promotion</c> beside the database knows any: <c>rules.json</c> says what may be shown,
-/// the pictures lie beside it. How often they were seen is kept in the table <c>promotion</c>.
+/// Serves advertisements for other games from the folder <c>Promotion</c> in the data folder. Its <c>rules.json</c> says what can be shown,
+/// and the pictures are beside it. The table <c>promotion</c> stores how often they were seen and clicked.
 /// </summary>
 public sealed class PromotionService : IService
 {
@@ -22,20 +22,20 @@ public sealed class PromotionService : IService
             "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
     }
 
-    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", Tell) with { GivesFiles = true }];
+    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", HandleRequest) with { GivesFiles = true }];
 
-    private object Tell(Request request)
+    private object HandleRequest(Request request)
     {
         if (request.Path != "")
             return GetPicture(request.Path);
-        var answer = ReadRules();
+        var response = ReadRules();
         if (request.GetText("command") == "report")
         {
-            if (Keep(request) is { Status: not 200 } refusal)
-                return refusal;
-            answer["status"] = "OK";
+            if (Keep(request) is { Status: not 200 } error)
+                return error;
+            response["status"] = "OK";
         }
-        return answer;
+        return response;
     }
 
     private Response GetPicture(string name)
@@ -67,7 +67,7 @@ public sealed class PromotionService : IService
         }
         catch (Exception exception) when (exception is JsonException or FormatException or OverflowException)
         {
-            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "data makes no sense");
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "data is invalid");
         }
 
         static long Read(Dictionary<string, string>? entry, string key) =>

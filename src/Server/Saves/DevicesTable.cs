@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>On which computers a player has his town, and on which of them he plays it.</summary>
+/// <summary>The devices on which each player has the town, and which of them plays it now.</summary>
 internal sealed class DevicesTable
 {
     private readonly Database _database;
@@ -11,8 +11,11 @@ internal sealed class DevicesTable
         database.Upgrade(
             "devices",
 
-            // The town stays with the computer that has it.
-            [new TableLimit("devices", "user", Rows: 50) { Oldest = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END" }],
+            // The device that plays the town is never deleted to make room for others.
+            [new TableLimit("devices", "user", Rows: 50)
+            {
+                Oldest = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END",
+            }],
             """
             CREATE TABLE devices (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -30,7 +33,8 @@ internal sealed class DevicesTable
             """);
     }
 
-    /// <param name="current">What the device has now. It may have got that as a copy from another one.</param>
+    /// <summary>The newest save that this device has sent, or another one from which it got its copy; empty if there is none.</summary>
+    /// <param name="current">The save that the device has now.</param>
     public string FindState(string userId, string device, string current) => _database.Read(
         "SELECT state FROM devices WHERE user = $1 AND (device = $2 OR (state = $3 AND state <> '')) ORDER BY state = $3 DESC LIMIT 1",
         row => row.GetString(0), userId, device, current).SingleOrDefault("");
@@ -39,7 +43,7 @@ internal sealed class DevicesTable
         "INSERT INTO devices VALUES ($1, $2, $3, 0, $4) ON CONFLICT (user, device) DO UPDATE SET state = $3, has_news = $4",
         userId, device, state, hasNews);
 
-    /// <summary>From now on the town is played there.</summary>
+    /// <summary>Makes this device the one that plays the town.</summary>
     public void TakeOver(string userId, string device) => _database.Write(
         """
         INSERT INTO devices VALUES ($1, $2, '', (SELECT coalesce(max(turn), 0) + 1 FROM devices WHERE user = $1), 0)
@@ -47,22 +51,26 @@ internal sealed class DevicesTable
         """,
         userId, device);
 
-    /// <summary>Whether another computer than this one has taken the town over.</summary>
+    /// <summary>Whether another device plays the town now.</summary>
     public bool IsPlayedElsewhere(string userId, string device) => _database.Read(
         "SELECT device FROM devices WHERE user = $1 AND turn > 0 ORDER BY turn DESC LIMIT 1", row => row.GetString(0), userId)
         .Any(holder => holder != device);
 
+    /// <summary>Whether the player has changed the town on this device since its last save was sent.</summary>
     public bool HasNews(string userId, string device) =>
         _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device = $2 AND has_news", _ => true, userId, device).Count > 0;
 
+    /// <summary>Whether the player has changed the town on other devices since their last saves were sent.</summary>
     public bool HaveOthersNews(string userId, string device) =>
         _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device <> $2 AND has_news", _ => true, userId, device).Count > 0;
 
-    /// <summary>Changes nothing when another computer has just taken the town over.</summary>
+    /// <summary>
+    /// Remembers that this device has changes that it hasn't sent. Does nothing if another device has just taken the town over.
+    /// </summary>
     public void AnnounceNews(string userId, string device) => _database.Write(
         "UPDATE devices SET has_news = 1 WHERE user = $1 AND device = $2 AND turn = (SELECT max(turn) FROM devices WHERE user = $1)", userId, device);
 
-    /// <summary>Nobody waits any longer for what was done on other computers.</summary>
+    /// <summary>Stops waiting for the changes of other devices.</summary>
     public void ForgetNewsOfOthers(string userId, string device) =>
         _database.Write("UPDATE devices SET has_news = 0 WHERE user = $1 AND device <> $2", userId, device);
 }

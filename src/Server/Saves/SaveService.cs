@@ -1,43 +1,43 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// Keeps the towns of signed-in players. One computer at a time plays a town: who starts to play takes it over, and the others are refused
-/// as soon as the one that had it has handed over what was done there last. Nor can a town be replaced by a device that hasn't seen it.
+/// Stores the saves of signed-in players. Only one device at a time plays a town. Another one that starts to play takes the town over. The
+/// first device can still send its last changes; after that its saves are refused, like those of devices that haven't seen the newest save.
 /// </summary>
 public sealed class SaveService(GameHost host) : IService
 {
-    /// <summary>How long a packed town may be: five times the largest that anybody can build.</summary>
+    /// <summary>The maximum length of a save, compressed and in Base64: five times the largest that players can build.</summary>
     public const int LongestTown = 1 << 20;
 
-    /// <summary>The same in a form, where some characters take three.</summary>
+    /// <summary>The maximum size of a request with a save, in bytes. Forms encode some characters of Base64 as three.</summary>
     public const int LongestForm = LongestTown + (LongestTown / 8);
 
-    // Room for the largest of each that can be archived.
+    // For each player: enough for a hundred of the largest saves that players can build.
     private const int MaxArchivedBytes = 24 << 20;
 
-    // Each request writes a whole save, during which nobody else can write.
-    private readonly ConcurrencyLimiter _keeping = new(atOnce: 2, ofEach: 1);
+    // Requests that archive a save. Each of them writes a whole save, and other requests can't write meanwhile.
+    private readonly ConcurrencyLimiter _archiveLimiter = new(atOnce: 2, ofEach: 1);
 
-    private static readonly TavrinGetCloudStorageResponse NoTown =
-        new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "No town yet" };
+    private static readonly TavrinGetCloudStorageResponse NoSave =
+        new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "There is no save yet" };
 
     private readonly SavesTable _saves = new(host.Database);
     private readonly DevicesTable _devices = new(host.Database);
-    private readonly UploadQuotaTable _growth = new(host);
+    private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetTown) with { ReturnsSaves = true, WorksOnFullDisk = true },
+        Route.ForPlayer("cloudsaving/v2/getCloudSave", GetSave) with { ReturnsSaves = true, WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
-        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _keeping },
+        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _archiveLimiter },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
             _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
                 ? new TavrinGetCloudStorageResponse { CloudSaveData = Describe(request, save) }
-                : NoTown) with { ReturnsSaves = true },
+                : NoSave) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
         {
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
@@ -47,7 +47,7 @@ public sealed class SaveService(GameHost host) : IService
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestForm },
     ];
 
-    /// <summary>How far a player is; 0 before his first save.</summary>
+    /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
     /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
@@ -58,12 +58,12 @@ public sealed class SaveService(GameHost host) : IService
         }
     }
 
-    // Reads the save only after the change: nobody else can write during a change.
-    private TavrinGetCloudStorageResponse GetTown(Request request)
+    // Reads the save only after the transaction, because other requests can't write during one.
+    private TavrinGetCloudStorageResponse GetSave(Request request)
     {
         while (true)
         {
-            var (response, newest) = host.Database.Change(() => FindTown(request));
+            var (response, newest) = host.Database.Change(() => FindSave(request));
             if (newest == null)
                 return response;
 
@@ -73,7 +73,7 @@ public sealed class SaveService(GameHost host) : IService
         }
     }
 
-    private (TavrinGetCloudStorageResponse Response, long? Newest) FindTown(Request request)
+    private (TavrinGetCloudStorageResponse Response, long? Newest) FindSave(Request request)
     {
         var (device, owner) = (request.GetOptionalText("deviceId"), request.GetOptionalText("ownerId"));
         if (device != "" && request.GetOptionalText("takeOver") == "True")
@@ -85,18 +85,18 @@ public sealed class SaveService(GameHost host) : IService
             _devices.ForgetNewsOfOthers(request.UserId, device);
         }
         var newest = _saves.FindNewest(request.UserId)?.Number;
-        var response = (newest == null ? NoTown : new()) with
+        var response = (newest == null ? NoSave : new()) with
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
             DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
 
-            // Inside a game there is one player. When the secret that proved it is lost he gets another account, and keeps his town.
+            // The player of an embedded server gets a new account if the game loses its secret, and keeps the town.
             IsSomebodyElses = !host.Options.IsEmbedded && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
         };
         return (response, newest);
     }
 
-    // Devices ask this every few seconds. Nearly always there is nothing to write.
+    // Devices send this request every few seconds. So it writes only if there is something new.
     private TavrinKeepTurnResponse KeepTurn(Request request)
     {
         var (userId, device) = (request.UserId, request.GetText("deviceId"));
@@ -122,7 +122,7 @@ public sealed class SaveService(GameHost host) : IService
             host.Get<AccountService>().RefuseJoined(request.UserId);
             var newest = _saves.FindNewest(request.UserId)?.State;
 
-            // The answer got lost on the way, or nobody has played since.
+            // The server has this save already: the last response got lost, or the player has changed nothing since.
             if (newest == save.SaveStateGuid)
             {
                 _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasNews(request));
@@ -133,9 +133,9 @@ public sealed class SaveService(GameHost host) : IService
             if (newest != null && newest != seen)
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
 
-            // Room for all that he will keep: so whoever has a town can always save it.
+            // The first save counts for all that will be kept at the same time, so that the quota never refuses a later one.
             if (newest == null)
-                _growth.Add(request.Caller, SavesTable.KeptSaves * LongestTown, request.Now);
+                _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * LongestTown, request.Now);
             _saves.Add(request.UserId, save, payload);
             _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasNews(request));
         });
@@ -148,10 +148,10 @@ public sealed class SaveService(GameHost host) : IService
         return Archive(request, save, payload);
     }
 
-    // It goes into the drawer as it is, also when no game can read it.
+    // Archives the save without unpacking it, so that this works even if no game can read it.
     private object ArchiveKept(Request request) => _saves.FindKept(request.UserId, request.GetText("saveStateGuid")) is { } save
         ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
-        : throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotFound, "There are newer ones");
+        : throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotFound, "Newer saves have replaced this one");
 
     private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
     {
@@ -160,14 +160,14 @@ public sealed class SaveService(GameHost host) : IService
             host.Get<AccountService>().RefuseJoined(request.UserId);
             var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
             if (count >= SavesTable.MostArchived || bytes + payload.Length > MaxArchivedBytes)
-                throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "The drawer is full");
-            _growth.Add(request.Caller, payload.Length, request.Now);
+                throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "The archive is full");
+            _uploadQuota.Add(request.Caller, payload.Length, request.Now);
             _saves.Archive(request.UserId, save, payload, request.Now);
         });
         return new TavrinBaseAPIResponse();
     }
 
-    // Something was done on the device that comes with a later save only.
+    // Whether the player has changed something on the device that isn't in this save yet.
     private static bool HasNews(Request request) => request.GetOptionalText("hasNews") == "True";
 
     private static (TavrinCloudSaveData Save, byte[] Payload) Read(Request request)
@@ -179,19 +179,19 @@ public sealed class SaveService(GameHost host) : IService
             SaveGuid = request.GetText("saveGuid"),
             SaveStateGuid = request.GetText("saveStateGuid"),
             LastPushedDeviceId = request.GetText("deviceId"),
-            PushedTimeStampMillis = request.GetNumber("pushedMillis", most: DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()),
+            PushedTimeStampMillis = request.GetNumber("pushedMillis", max: DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()),
         };
         try
         {
             var payload = Convert.FromBase64String(request.GetText("saveGameBlob", LongestTown));
 
-            // A town that can't be unpacked must not take the place of one that can.
+            // A save that can't be unpacked must not replace a good one.
             if (TavrinStringCompression.Measure(payload) > 0)
                 return (save, payload);
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException)
         {
         }
-        throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "saveGameBlob is no town");
+        throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "saveGameBlob is no valid save");
     }
 }

@@ -3,18 +3,18 @@ using Microsoft.Data.Sqlite;
 namespace Harborside.Server;
 
 /// <summary>
-/// The towns. Of the one that is played the last saves are kept, in case the newest is no good; one that its player gave up for another
-/// lies in the archive for a while.
+/// The saves of players. The last three saves of a town are kept, in case the newest one is damaged. If a player replaces the town by
+/// another one, its save stays in the archive for 30 days.
 /// </summary>
 internal sealed class SavesTable
 {
     public const int KeptSaves = 3;
 
-    /// <summary>More than anybody can play in a month.</summary>
+    /// <summary>How many archived saves a player can have: more than anybody replaces in a month.</summary>
     public const int MostArchived = 100;
 
-    private const string Facts = "game_version, level, town, state, device, pushed";
-    private const string Columns = $"{Facts}, payload";
+    private const string MetadataColumns = "game_version, level, town, state, device, pushed";
+    private const string Columns = $"{MetadataColumns}, payload";
 
     private static readonly TimeSpan TimeInArchive = TimeSpan.FromDays(30);
 
@@ -25,7 +25,10 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived)) { LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until" }],
+            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived))
+            {
+                LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until",
+            }],
             """
             CREATE TABLE saves (
                 number INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -47,25 +50,25 @@ internal sealed class SavesTable
             END;
             """,
 
-            // Without it whoever lays a town aside would wait until all of them have been read.
+            // Without this index, Expiry would read all saves to find expired ones, and other requests couldn't write meanwhile.
             "CREATE INDEX saves_archived ON saves (archived_until) WHERE archived_until IS NOT NULL");
     }
 
-    /// <summary>The last saves of the town that is played, the newest first.</summary>
+    /// <summary>The last saves of the player's town, beginning with the newest.</summary>
     public List<TavrinCloudSaveData> FindKept(string userId) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2",
         ReadSave, userId, KeptSaves);
 
-    /// <summary>The one of them that has this state.</summary>
+    /// <summary>The one of the last saves that has this state.</summary>
     public TavrinCloudSaveData? FindKept(string userId, string state) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL AND state = $2 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state).SingleOrDefault();
 
-    /// <summary>The towns that were given up, the newest first, without what is in them.</summary>
+    /// <summary>The archived saves without their payloads, beginning with the newest.</summary>
     public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(
-        $"SELECT {Facts}, x'' FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
+        $"SELECT {MetadataColumns}, x'' FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
 
-    /// <summary>How many there are, and how much room they take, without the one that is laid aside once more.</summary>
+    /// <summary>The number and total size of the archived saves, without the one with the state <paramref name="besides"/>.</summary>
     public (int Count, long Bytes) MeasureArchive(string userId, string besides, DateTimeOffset now) => _database.Read(
         "SELECT count(*), total(length(payload)) FROM saves WHERE user = $1 AND archived_until > $2 AND state <> $3",
         row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
@@ -78,8 +81,8 @@ internal sealed class SavesTable
         _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
 
     /// <summary>
-    /// Deletes a few saves of an account and of those that have joined it. Together they can have hundreds of megabytes, and nobody else can
-    /// write during a deletion. Returns false when there are none left.
+    /// Deletes a few saves of an account and of those that have joined it. Together they can have hundreds of megabytes, and nobody else
+    /// can write during a deletion. Returns false when there are none left.
     /// </summary>
     public bool DeleteSome(string userId) => _database.Write(
         """
@@ -88,7 +91,7 @@ internal sealed class SavesTable
         """,
         userId) > 0;
 
-    /// <summary>The newest save of the town that is played, without its payload.</summary>
+    /// <summary>The newest save of the player's town, without its payload.</summary>
     public (long Number, string State, int Level)? FindNewest(string userId) => _database.Read<(long, string, int)?>(
         "SELECT number, state, level FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1",
         row => (row.GetInt64(0), row.GetString(1), row.GetInt32(2)),

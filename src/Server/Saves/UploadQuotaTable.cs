@@ -1,19 +1,19 @@
 namespace Harborside.Server;
 
 /// <summary>
-/// How much of the disk those who share limits have filled with towns, or with something else that belongs to no account yet. It is forgotten
-/// bit by bit: all that they may fill takes a month, a single town some minutes.
+/// Limits how much each group of callers can add to the database: saves, and rows that belong to no account yet. What they have added
+/// counts less and less over time. A full quota is available again after a month, that of a single save after some minutes.
 /// </summary>
 internal sealed class UploadQuotaTable
 {
     private static readonly long Month = (long)TimeSpan.FromDays(30).TotalSeconds;
 
     private readonly Database _database;
-    private readonly long _most;
+    private readonly long _maxBytes;
 
     public UploadQuotaTable(GameHost host)
     {
-        (_database, _most) = (host.Database, host.Options.MaxSaveBytesPerMonth);
+        (_database, _maxBytes) = (host.Database, host.Options.MaxSaveBytesPerMonth);
         _database.Upgrade(
             "growth",
             [TableLimit.Elsewhere("growth")],
@@ -25,8 +25,8 @@ internal sealed class UploadQuotaTable
             "CREATE INDEX growth_forgotten ON growth (forgotten)");
     }
 
-    /// <summary>Refuses what is too much.</summary>
-    /// <param name="kind">What isn't counted together with towns.</param>
+    /// <summary>Counts bytes for all groups of the caller, and refuses the request if that exceeds the quota of one of them.</summary>
+    /// <param name="kind">A prefix for everything that isn't a save. Each kind has a quota of its own.</param>
     public void Add(Caller caller, long bytes, DateTimeOffset now, string kind = "") => _database.Change(() =>
     {
         var time = now.ToUnixTimeSeconds();
@@ -42,10 +42,10 @@ internal sealed class UploadQuotaTable
                 _ => true,
                 kind + group.Name,
                 time,
-                Month * bytes / (_most * group.Share),
+                Month * bytes / (_maxBytes * group.Share),
                 Month).Count == 0;
             if (isRefused)
-                throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "Too much has come from there lately");
+                throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The upload quota of this network is used up");
         }
     });
 }

@@ -1,13 +1,17 @@
 namespace Harborside.Server;
 
-/// <summary>The towns of those who live on the server, part of the program. They are drawn as text plans and built by <c>./simulate --neighbours</c>.</summary>
+/// <summary>
+/// The towns of simulated players, embedded in the program. <c>./simulate --neighbours</c> creates them from
+/// <c>content/neighbours/plans.txt</c>.
+/// </summary>
 internal static class NeighbourTowns
 {
-    /// <param name="level">How far he is.</param>
+    /// <summary>The town of a simulated player; null for all others.</summary>
+    /// <param name="level">The level of that player.</param>
     public static TavrinVisitingData? Find(string user, int level)
     {
-        if (LeaderboardBots.FindHost(user) is not { } host
-            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{host.GetTown(level)}.town") is not { } town)
+        if (LeaderboardBots.FindHost(user) is not { } owner
+            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{owner.GetTown(level)}.town") is not { } town)
         {
             return null;
         }

@@ -1,10 +1,10 @@
 namespace Harborside.Server;
 
-/// <summary>Shows players each other's islands.</summary>
+/// <summary>Stores the islands of players for their visitors, and counts visits and likes.</summary>
 public sealed class VisitService(GameHost host) : IService
 {
     private readonly VisitsTable _visits = new(host.Database);
-    private readonly UploadQuotaTable _growth = new(host);
+    private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
     [
@@ -23,14 +23,14 @@ public sealed class VisitService(GameHost host) : IService
             DataVersion = (int)request.GetNumber("dataVersion"),
             SaveGuid = request.GetText("saveGuid"),
         };
-        var told = request.GetMap("optionalCustomProfileDataJson");
+        var profileData = request.GetMap("optionalCustomProfileDataJson");
         host.Database.Change(() =>
         {
             if (!_visits.Exists(request.UserId))
-                _growth.Add(request.Caller, SaveService.LongestTown, request.Now);
+                _uploadQuota.Add(request.Caller, SaveService.LongestTown, request.Now);
             _visits.Set(request.UserId, data, islands);
-            if (told.Count > 0)
-                host.Get<ProfileService>().Tell(request.UserId, told, request.Now);
+            if (profileData.Count > 0)
+                host.Get<ProfileService>().Tell(request.UserId, profileData, request.Now);
         });
         return new TavrinBaseAPIResponse();
     }
@@ -42,10 +42,10 @@ public sealed class VisitService(GameHost host) : IService
         var profile = host.Get<ProfileService>().Find(user, request.UserId);
         return profile != null && (NeighbourTowns.Find(user, profile.PlayerLevel) ?? _visits.Find(user)) is { } data
             ? new TavrinGetVisitingDataResponse { VisitingData = data, GameProfile = ProfileService.Pick(profile, keys) }
-            : throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "There is nothing to be seen yet");
+            : throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "This player has no islands to visit yet");
     }
 
-    // Everybody counts once. Those who live here anyway don't keep count.
+    // Each visitor counts once. Visits to simulated players aren't counted.
     private object Count(Request request, bool hasLiked)
     {
         var user = request.GetText("userId");
@@ -55,7 +55,8 @@ public sealed class VisitService(GameHost host) : IService
             if (user == request.UserId || !host.Get<AccountService>().Exists(user))
             {
                 throw new RequestRefusedException(
-                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError, "Nobody counts that");
+                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError,
+                    "Only visits to other players are counted");
             }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
             profiles.Count(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
@@ -73,7 +74,7 @@ public sealed class VisitService(GameHost host) : IService
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException)
         {
-            throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_SetVisitingDataError, "These are no islands");
+            throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_SetVisitingDataError, "visitingDataBlob is invalid");
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>The islands of players as others may see them, the newest picture of each.</summary>
+/// <summary>The islands of each player as visitors see them, and who has visited and liked them.</summary>
 internal sealed class VisitsTable
 {
     private readonly Database _database;
@@ -61,7 +61,9 @@ internal sealed class VisitsTable
 
     public bool Exists(string user) => _database.Read("SELECT 1 FROM visits WHERE user = $1", _ => true, user).Count > 0;
 
-    /// <summary>Gives how many have been there, and how many of them liked it.</summary>
+    /// <summary>
+    /// Adds a visitor, or a like of an earlier one. Returns how many players have visited these islands and how many like them.
+    /// </summary>
     public (int Visits, int Likes) AddVisitor(string user, string visitor, bool hasLiked)
     {
         _database.Write(

@@ -11,7 +11,8 @@ namespace Harborside.Simulator;
 /// <summary>Counts on how many days a player came across offers and events that come and go by themselves.</summary>
 public sealed class HabitReport(SimulatedGame game, Habit habit)
 {
-    private readonly Dictionary<Encounter, HashSet<DateTime>> _seen = Enum.GetValues<Encounter>().ToDictionary(static view => view, static _ => new HashSet<DateTime>());
+    private readonly Dictionary<Encounter, HashSet<DateTime>> _seen = Enum.GetValues<Encounter>()
+        .ToDictionary(static view => view, static _ => new HashSet<DateTime>());
     private readonly HashSet<DateTime> _days = [];
     private GameSession? _session;
 

@@ -30,7 +30,8 @@ internal sealed record NeighbourPlan(
             var lines = part.Split('\n', StringSplitOptions.RemoveEmptyEntries);
             var title = lines[0].Split(' ');
             var legend = lines.Skip(1).TakeWhile(line => line.Contains(' ')).ToDictionary(line => line[0], line => line[2..].Trim());
-            yield return new NeighbourPlan(title[0], Enum.Parse<IslandId>(title[1]), int.Parse(title[2]), title.Length > 3 ? int.Parse(title[3]) : 0, legend, lines[(1 + legend.Count)..]);
+            yield return new NeighbourPlan(
+                title[0], Enum.Parse<IslandId>(title[1]), int.Parse(title[2]), title.Length > 3 ? int.Parse(title[3]) : 0, legend, lines[(1 + legend.Count)..]);
         }
     }
 }

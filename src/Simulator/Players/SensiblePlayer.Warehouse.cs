@@ -27,7 +27,8 @@ public partial class SensiblePlayer
             var most = Math.Min(GetPrice(building), (long)(DailyIncome * CheapFraction));
             foreach (var island in Islands)
             {
-                if (new TownPlan(island).FindCheapestPlace(building, GetPrice) is not var (place, old) || old.Sum(other => GetPrice(other.BuildingProperties)) >= most)
+                if (new TownPlan(island).FindCheapestPlace(building, GetPrice) is not var (place, old)
+                    || old.Sum(other => GetPrice(other.BuildingProperties)) >= most)
                     continue;
                 old.ForEach(other => other.StartDemolishing(instant: true));
                 return TryBuild(island, building, CreateRequest(won), place);

@@ -136,7 +136,8 @@ public static class SeaChests
         const float wall = 0.055f, across = 5, along = 7;
         mesh.Sheet((x, y) =>
         {
-            var quilt = MathF.Min(1, MathF.Min(x, 1 - x) * 8) * MathF.Abs(MathF.Sin((x * across + y * along) * MathF.PI / 2) * MathF.Sin((x * across - y * along) * MathF.PI / 2));
+            var quilt = MathF.Min(1, MathF.Min(x, 1 - x) * 8)
+                * MathF.Abs(MathF.Sin((x * across + y * along) * MathF.PI / 2) * MathF.Sin((x * across - y * along) * MathF.PI / 2));
             return Arc(x, wall + y * (Width - wall * 2), Reach - wall - 0.05f * MathF.Sqrt(quilt));
         }, Velvet, 60, 84);
         foreach (var v in new[] { wall, Width - wall })
@@ -207,7 +208,9 @@ public static class SeaChests
             AddGem(mesh, Heap(u, v) + new Vector3(0, 0, 0.05f), Up(u, v) + new Vector3(0.3f, 0.3f, 0.2f), 0.095f, colour);
         var crown = new Mesh();
         AddCrown(crown);
-        mesh.Merge(crown.Posed(new(Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(-1, 1, 0)), 0.35f), Heap(0.34f, 0.68f) + new Vector3(0, 0, 0.05f))), Vector3.Zero);
+        mesh.Merge(
+            crown.Posed(new(Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(-1, 1, 0)), 0.35f), Heap(0.34f, 0.68f) + new Vector3(0, 0, 0.05f))),
+            Vector3.Zero);
         if (!hasPearls)
             return;
         var thread = Shaping.Bow(
@@ -227,7 +230,8 @@ public static class SeaChests
     {
         const float radius = 0.16f;
         var gold = Paint.Metal(0xFFCE3A);
-        mesh.Lathe(new(0, 0, -0.02f), [new(radius - 0.02f, 0), new(radius + 0.015f, 0), new(radius + 0.015f, 0.05f), new(radius, 0.05f), new(radius + 0.02f, 0.13f), new(radius, 0.05f)],
+        mesh.Lathe(new(0, 0, -0.02f), [new(radius - 0.02f, 0), new(radius + 0.015f, 0), new(radius + 0.015f, 0.05f), new(radius, 0.05f), new(
+            radius + 0.02f, 0.13f), new(radius, 0.05f)],
             gold, 32, sharp: true);
         for (var i = 0; i < 8; i++)
         {

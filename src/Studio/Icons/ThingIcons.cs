@@ -135,7 +135,10 @@ public static partial class Icons
         for (var i = 0; i < 8; i++)
         {
             float a = i * MathF.Tau / 8, b = (i + 1) * MathF.Tau / 8;
-            using var slice = Path(FormattableString.Invariant($"M50 54 L{50 + MathF.Cos(a) * 36} {54 + MathF.Sin(a) * 36} A36 36 0 0 1 {50 + MathF.Cos(b) * 36} {54 + MathF.Sin(b) * 36} Z"));
+            using var slice =
+                Path(
+                    FormattableString.Invariant(
+                        $"M50 54 L{50 + MathF.Cos(a) * 36} {54 + MathF.Sin(a) * 36} A36 36 0 0 1 {50 + MathF.Cos(b) * 36} {54 + MathF.Sin(b) * 36} Z"));
             c.DrawRelief(slice, Tint.Of(colours[i]), 2, 0.1f);
         }
         c.DrawRelief(Circle(50, 54, 12), Gold, 7, 0.9f);

@@ -7,7 +7,9 @@ public static partial class Icons
 {
     public static void Heart(SKCanvas c)
     {
-        c.DrawRelief(Path("M50 92 C18 68 5 50 5 32 C5 16 17 7 29 7 C39 7 46 12 50 20 C54 12 61 7 71 7 C83 7 95 16 95 32 C95 50 82 68 50 92 Z"), Tint.Of(0xFF4468), 20, 0.9f);
+        c.DrawRelief(
+            Path("M50 92 C18 68 5 50 5 32 C5 16 17 7 29 7 C39 7 46 12 50 20 C54 12 61 7 71 7 C83 7 95 16 95 32 C95 50 82 68 50 92 Z"),
+            Tint.Of(0xFF4468), 20, 0.9f);
         Person(c, 38, 47, 0.44f, 0xFFF4E4, 0xFFF4E4);
         Person(c, 62, 47, 0.44f, 0xFFF4E4, 0xFFF4E4);
     }

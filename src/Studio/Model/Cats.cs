@@ -20,6 +20,7 @@ public static class Cats
             figure.Add(Shape.Limb(new(-0.42f + side * 0.15f, 0.45f + rise, 0.345f), new(-0.42f + side * 0.06f, 0.45f + rise, 0.365f), 0.022f, 0.022f),
                 new(0x2A2230));
         figure.Add(Shape.Limb(new(-0.14f, 0.16f, 0.16f), new(-0.12f, -0.26f, 0.30f), 0.08f, 0.075f), material);
-        figure.Add(Shape.Lock(new(0.62f, 0.16f, 0.10f), new(0.70f, -0.10f, 0.34f), new(0.54f + wag, -0.52f + MathF.Abs(wag) * 0.3f, 0.28f), 0.075f, 0.055f), material);
+        figure.Add(
+            Shape.Lock(new(0.62f, 0.16f, 0.10f), new(0.70f, -0.10f, 0.34f), new(0.54f + wag, -0.52f + MathF.Abs(wag) * 0.3f, 0.28f), 0.075f, 0.055f), material);
     }, 0.055f);
 }

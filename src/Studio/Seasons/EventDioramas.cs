@@ -15,10 +15,13 @@ public sealed class EventDioramas : ICatalogue
         Place("chair", Paint.Lawn, ("actingChair", 0.2f, 0.2f, 2.2f), ("oneTreePark", -1.3f, 0.3f, 1.1f), ("flowerBed", 0.1f, 1.7f, 1)),
         Place("overdue", Beach, ("thePrompt", 0, 0, 0.8f), ("leaningPalm", -1.6f, 0.9f, 1)),
         Place("school", Paint.Lawn, ("school", 0, 0, 1.05f), ("sundial", 0.2f, 1.9f, 0.9f)),
-        Place("crate", Snow.White, ("scarfHouse", -0.3f, -0.5f, 1), ("knittedCottage", 1.4f, -0.2f, 1), ("snowman", 0.7f, 1.2f, 1.1f), ("snowyFir", -1.5f, 0.8f, 1)),
+        Place(
+            "crate", Snow.White, ("scarfHouse", -0.3f, -0.5f, 1), ("knittedCottage", 1.4f, -0.2f, 1), ("snowman", 0.7f, 1.2f, 1.1f),
+            ("snowyFir", -1.5f, 0.8f, 1)),
         Place("bricks", Paint.Paving, ("sistersHouse", -0.4f, -0.4f, 1), ("yardCrane", 1.3f, 0, 1.2f), ("driftCrate", 0.4f, 1.5f, 1)),
         Place("melons", Paint.Lawn, ("melonCart", 0.8f, 0.8f, 1.7f), ("melonCart-b", -0.9f, 0.3f, 1.3f), ("roundTree", 0, -1.4f, 1.3f)),
-        Place("towels", Beach, ("beachParasol", 0.6f, 0.6f, 1.5f), ("hammock", -1, 0.4f, 1.3f), ("buySign", 0.7f, -1, 1.3f), ("leaningPalm", -0.9f, -1.1f, 1.2f)),
+        Place(
+            "towels", Beach, ("beachParasol", 0.6f, 0.6f, 1.5f), ("hammock", -1, 0.4f, 1.3f), ("buySign", 0.7f, -1, 1.3f), ("leaningPalm", -0.9f, -1.1f, 1.2f)),
         Place("tailwind", Paint.Water, ("iceCreamBoat", 0, 0, 1.25f), ("singingBuoy", -1.3f, 1.0f, 1)),
         Place("boats", Paint.Water, ("swanBoats", 0, 0, 1.15f), ("lanternTree", -1.2f, 1.2f, 1)),
         Place("ladder", Paint.Lawn, ("treeHouse", 0, -0.2f, 1.25f), ("flowerBed", 0.9f, 1.5f, 1)),

@@ -13,7 +13,8 @@ public sealed class RoofAnimals : ICatalogue
         new SolidPicture(Category.Site, $"{name}-mirrored", Vector3.Zero, () => [.. Standing(frames()).Select(frame => frame.Mirrored())]),
     ];
 
-    private static Mesh[] Standing(Mesh[] frames) => [.. frames.Select(frame => Scenery.Plant(mesh => mesh.Put(frame, Vector3.Zero, heading: 45, scale: 1.35f)))];
+    private static Mesh[] Standing(Mesh[] frames) =>
+        [.. frames.Select(frame => Scenery.Plant(mesh => mesh.Put(frame, Vector3.Zero, heading: 45, scale: 1.35f)))];
 
     /// <summary>Frames: it rests, looks to both sides, cleans a wing and calls.</summary>
     private static Mesh[] Gull() =>

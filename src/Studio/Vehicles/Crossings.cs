@@ -73,7 +73,8 @@ public sealed class Crossings : ICatalogue
     /// <summary>Builds the plane to Kettle, which looks like a teacup.</summary>
     public static Mesh Whistler(int turn)
     {
-        var (red, white, dark) = (new FigureMaterial(0xEE4630) { Gloss = 0.8f }, new FigureMaterial(0xFFF8EC) { Gloss = 0.6f }, new FigureMaterial(0x4A4E5C) { Gloss = 0.6f });
+        var (red, white, dark) =
+            (new FigureMaterial(0xEE4630) { Gloss = 0.8f }, new FigureMaterial(0xFFF8EC) { Gloss = 0.6f }, new FigureMaterial(0x4A4E5C) { Gloss = 0.6f });
         var plane = Clay.Model(0.74f, figure =>
         {
             var cup = Shape.Melt(0.30f, Shape.Ball(new(0, 0.62f, 0.40f), new Vector3(0.42f, 0.42f, 0.50f)),

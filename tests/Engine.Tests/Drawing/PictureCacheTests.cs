@@ -273,7 +273,8 @@ public sealed class PictureCacheTests : IDisposable
         {
             var (border, row) = (LoadedPicture.Border >> level, picture.Width >> level);
             var pixels = picture.GetLevel(level).ToArray();
-            return [.. Enumerable.Range(0, width * height / 4).Select(pixel => pixels[((border + (pixel / (width / 2))) * row) + border + (pixel % (width / 2))])];
+            return [.. Enumerable.Range(0, width * height / 4)
+                .Select(pixel => pixels[((border + (pixel / (width / 2))) * row) + border + (pixel % (width / 2))])];
         }
     }
 

@@ -74,7 +74,10 @@ public sealed class WindowTests : IDisposable
         _screen.Application.Window!.ReadEvents(_screen.Application);
 
         Assert.Equal(
-            [(InputKind.PointerDown, 5), (InputKind.PointerUp, 5), (InputKind.PointerDown, 70), (InputKind.PointerUp, 70), (InputKind.PointerDown, 70), (InputKind.PointerUp, 70)],
+            [
+                (InputKind.PointerDown, 5), (InputKind.PointerUp, 5), (InputKind.PointerDown, 70), (InputKind.PointerUp, 70),
+                (InputKind.PointerDown, 70), (InputKind.PointerUp, 70),
+            ],
             _screen.Application.Input.Events.ToArray().Select(input => (input.Kind, (int)input.Position.X)));
     }
 

@@ -141,7 +141,9 @@ internal sealed class ControlGallery
         shade.Colour = shade.Colour.WithAlpha(0.6f);
         var sheet = AddPanel(shade.Object, 0xFFF8E6, "Sheet");
         Put(sheet.Object.Rect, new Vector2(0.5f), default, new Vector2(520, 300));
-        var words = AddLabel(sheet.Object, "The boat leaves at four. It is always late, so there is time for tea.", Dark, Body with { IsWrapped = true, BalancesLines = true, Anchor = TextAnchor.MiddleCenter });
+        var words = AddLabel(
+            sheet.Object, "The boat leaves at four. It is always late, so there is time for tea.", Dark,
+            Body with { IsWrapped = true, BalancesLines = true, Anchor = TextAnchor.MiddleCenter });
         words.Object.Rect.Fill(new Insets(40, 100, 40, 20));
         Close = AddButton(sheet.Object, "Close", new Vector2(0.5f, 0), new Vector2(0, 56));
         Close.Clicked += () => shade.Object.IsActive = false;

@@ -60,7 +60,10 @@ public sealed class ScrollViewTests : IDisposable
         var from = new Vector2(100);
 
         // The drag begins with the first move event, so the views scroll only by the second half.
-        foreach (var (kind, share) in new[] { (InputKind.PointerDown, 0f), (InputKind.PointerMove, 0.5f), (InputKind.PointerMove, 1), (InputKind.PointerUp, 1) })
+        foreach (var (kind, share) in new[]
+        {
+            (InputKind.PointerDown, 0f), (InputKind.PointerMove, 0.5f), (InputKind.PointerMove, 1), (InputKind.PointerUp, 1),
+        })
         {
             _game.Application.Input.Add(new InputEvent(kind) { Position = from + (way * share), Button = PointerButton.Left });
             _game.Application.RunFrame();

@@ -28,7 +28,10 @@ public sealed class UIRectTests : IDisposable
     [Fact]
     public void Anchors_pivot_and_offsets_are_consistent()
     {
-        var corner = new UIRect { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new(200, 100), AnchoredPosition = new(-24, -24) };
+        var corner = new UIRect
+        {
+            AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new(200, 100), AnchoredPosition = new(-24, -24),
+        };
         _ = new SceneObject("corner", corner, _screen.Object);
         Assert.Equal(new Rect(1696, 956, 200, 100), corner.GetWorldRect());
         Assert.Equal(new Vector2(-224, -124), corner.OffsetMin);

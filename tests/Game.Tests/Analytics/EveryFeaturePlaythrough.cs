@@ -194,7 +194,8 @@ internal static class EveryFeaturePlaythrough
         void Accept(string screen)
         {
             var isRequested = false;
-            game.PopupManager.PopupClosedEvent += (request, _) => isRequested |= request is GenericPopupRequest generic && generic.AnalyticsScreenName == screen;
+            game.PopupManager.PopupClosedEvent +=
+                (request, _) => isRequested |= request is GenericPopupRequest generic && generic.AnalyticsScreenName == screen;
             PlayUntil(() => isRequested, seconds: 60, EnterTown);
         }
 

@@ -58,15 +58,15 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.SetConsent(isAllowed: false);
         AwaitConsent("0");
         _time.Frames(60);
-        var known = Read("SELECT ids FROM consents").Count;
+        var sentCount = Read("SELECT ids FROM consents").Count;
         LichenAnalytics.SetConsent(isAllowed: false);
         _time.Frames(60);
-        Assert.Equal(known, Read("SELECT ids FROM consents").Count);
+        Assert.Equal(sentCount, Read("SELECT ids FROM consents").Count);
         Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
         Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
 
-        // The consent is sent again when the player gets other ids, so only the newest row counts.
+        // The consent is sent again when the town gets its id with the first save, so only the newest row counts.
         void AwaitConsent(string given) =>
             _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
     }

@@ -24,7 +24,8 @@ public sealed class AdministrationTests : IDisposable
             (onSuccess, onError) => _administration.PostMarkUserAsCheater(wilma.UserId, "Wilma", onSuccess, onError)).Code);
 
         _client.SignIn("Wilma");
-        var found = _client.Send<GetMasterAccountMetadataResponse>((onSuccess, onError) => _administration.PostGetUserMetadataByUsername("Theo", onSuccess, onError));
+        var found =
+            _client.Send<GetMasterAccountMetadataResponse>((onSuccess, onError) => _administration.PostGetUserMetadataByUsername("Theo", onSuccess, onError));
         Assert.Equal(theo.UserId, found.Response!.MasterAccountMetadata!.UserId);
         Assert.Equal(TavrinAPIResponseCode.AccountNotFound, Mark(theo.UserId, "Wilma"));
         Assert.Equal(TavrinAPIResponseCode.OK, Mark(theo.UserId, "Theo"));
@@ -66,7 +67,8 @@ public sealed class AdministrationTests : IDisposable
         }
 
         IEnumerable<string> FindBest() => _client.Send<GetLeaderboardEntriesResponse>((onSuccess, onError) =>
-            rankings.GetLeaderboardTop(2, [], onSuccess, onError)).Response!.Entries.Where(entry => entry.PrimaryScore == 2_000_000).Select(entry => entry.DisplayName);
+            rankings.GetLeaderboardTop(2, [], onSuccess, onError)).Response!.Entries.Where(entry => entry.PrimaryScore == 2_000_000).Select(
+                entry => entry.DisplayName);
     }
 
     [Fact]
@@ -97,7 +99,8 @@ public sealed class AdministrationTests : IDisposable
         _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
         _client.SignIn("Wilma");
 
-        var all = _client.Send<GetMasterAccountsMetadataResponse>((onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Response!;
+        var all = _client.Send<GetMasterAccountsMetadataResponse>(
+            (onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Response!;
         var graph = TavrinUserAdminUtils.GetGraph(all.RequestedMasterAccountMetadata!, all.RelatedMasterAccounts);
         Assert.Contains($"\"{account}\" -> \"{owner}\" [dir=both label=\"🔗harborside\" fontcolor=blue arrowtail=inv]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{account}\" [label=\"Theo \\\"]\\n{account}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
@@ -109,6 +112,7 @@ public sealed class AdministrationTests : IDisposable
         _client.SignIn(owner);
         var code = _client.Send<GetAccountLinkCodeResponse>(_client.Users.GetAccountLinkCode).Response!.LinkCode!.Code;
         _client.SignIn(account);
-        Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError)).Code);
+        Assert.Equal(
+            TavrinAPIResponseCode.OK, _client.Send<UserLinkAccountResponse>((onSuccess, onError) => _client.Users.LinkAccount(code, onSuccess, onError)).Code);
     }
 }

@@ -30,7 +30,9 @@ internal sealed class AllRoutesClient : IDisposable
         "amount=20&eventId=1&totalScore=0&score=1&primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1&playerLevel=1&minLevel=0&maxLevel=1000",
         "gameVersion=1.1.1&dataVersion=1&saveGuid=town&saveStateGuid=new&lastSeenSaveStateGuid=old&pushedMillis=1&giftType=cake&giftId=gift",
         $"saveGameBlob={Save}&visitingDataBlob={Save}&expireDurationSeconds=1&toUserId=friend&targetUserId=asking&inviteCode=STRANGER",
-        "customDataKeysJSON=[\"x\"]&optionalProfileKeysJson=[\"x\"]&optionalCustomProfileKeysJson=[\"x\"]&log=x&game_version=1&stacktrace=x&command=report&data={\"InstallId\":\"x\",\"ConsentGiven\":true,\"TimeAnswered\":1}&userKey=x&action=account_delete");
+        "customDataKeysJSON=[\"x\"]&optionalProfileKeysJson=[\"x\"]&optionalCustomProfileKeysJson=[\"x\"]",
+        "log=x&game_version=1&stacktrace=x&command=report&data={\"InstallId\":\"x\",\"ConsentGiven\":true,\"TimeAnswered\":1}",
+        "userKey=x&action=account_delete");
 
     // Fields that replace or extend the default ones, by the last part of the route.
     private static readonly Dictionary<string, string> FieldsByRoute = new()
@@ -47,8 +49,11 @@ internal sealed class AllRoutesClient : IDisposable
     // Creates the friends, codes, gifts and saves that the requests refer to. Runs before each request, because some requests delete them.
     private const string TestData =
         """
-        INSERT OR IGNORE INTO accounts (id, name, created, secret) VALUES ('friend', 'friend', 1, 'f'), ('asking', 'a', 1, 'a'), ('asked', 'b', 1, 'b'), ('stranger', 'c', 1, 'c');
-        INSERT OR REPLACE INTO friendships VALUES ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1);
+        INSERT OR IGNORE INTO accounts (id, name, created, secret) VALUES
+            ('friend', 'friend', 1, 'f'), ('asking', 'a', 1, 'a'), ('asked', 'b', 1, 'b'), ('stranger', 'c', 1, 'c');
+        INSERT OR REPLACE INTO friendships VALUES
+            ($1, 'friend', 3, 1), ('friend', $1, 3, 1), ($1, 'asking', 2, 1), ('asking', $1, 1, 1), ($1, 'asked', 1, 1), ('asked', $1, 2, 1),
+            ($1, 'neighbour-wilma', 3, 1);
         DELETE FROM friendships WHERE 'stranger' IN (user, other);
         INSERT OR REPLACE INTO friend_codes VALUES ('stranger', 'STRANGER');
         INSERT OR REPLACE INTO link_codes VALUES ('stranger', 'ABCDEFGH', $2);
@@ -86,9 +91,18 @@ internal sealed class AllRoutesClient : IDisposable
     public void AddPlayers(int count, string other = "'friend'")
     {
         AddTestData();
-        Database.Write($"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
+        Database.Write(
+            $"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
         foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
             Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
+
+        // Each player has also sent a gift to the neighbour who is everybody's friend.
+        Database.Write(
+            $"""
+            {Count(count)} INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            SELECT 'for neighbour ' || n, 'player ' || n, $1, 'cake', 1, $2 FROM numbers
+            """,
+            Neighbour.Wilma.Id, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
     }
 
     /// <summary>Fills every table with as many rows of this player as its limit allows, with the longest texts.</summary>
@@ -107,7 +121,11 @@ internal sealed class AllRoutesClient : IDisposable
     /// the key.</param>
     private void Fill(TableLimit limit, int rows, string owner, Func<bool, string> other, string text)
     {
-        string[] accountColumns = [.. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table), "other", "sender", "receiver"];
+        string[] accountColumns =
+        [
+            .. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table),
+            "other", "sender", "receiver",
+        ];
         var columns = Database.Read(
             "SELECT name, type, pk FROM pragma_table_info($1)",
             column => (column.GetString(0), column.GetString(1), column.GetBoolean(2)) switch
@@ -123,7 +141,9 @@ internal sealed class AllRoutesClient : IDisposable
                 _ => text,
             },
             limit.Table);
-        Database.Write($"{Count(rows)} INSERT OR IGNORE INTO {limit.Table} SELECT {string.Join(", ", columns)} FROM numbers", _player, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        Database.Write(
+            $"{Count(rows)} INSERT OR IGNORE INTO {limit.Table} SELECT {string.Join(", ", columns)} FROM numbers", _player,
+            DateTimeOffset.UtcNow.ToUnixTimeSeconds());
     }
 
     private static string Count(int to) => $"WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < {to})";
@@ -163,7 +183,8 @@ internal sealed class AllRoutesClient : IDisposable
         _steps = 0;
         var special = FieldsByRoute.GetValueOrDefault(route.Path.Split('/')[^1], "");
         using var content = route.TakesBytes ? new ByteArrayContent([]) : (HttpContent)ProxiedClients.Form(Fill(special));
-        using var response = await _clients.PostAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
+        using var response =
+            await _clients.PostAsync(route.Path.StartsWith("/requestableassets") ? $"{route.Path}laps/en.zip" : route.Path, content, HomeAddress, _session);
         var bytes = await response.Content.ReadAsByteArrayAsync();
         return new Reply(route, response.StatusCode, response.IsSuccessStatusCode ? "" : System.Text.Encoding.UTF8.GetString(bytes), bytes.Length, _steps);
     }
@@ -177,7 +198,7 @@ internal sealed class AllRoutesClient : IDisposable
 
     private void CountSteps()
     {
-        var idle = typeof(Database).GetField("_idle", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
+        var idle = typeof(Database).GetField("_idleConnections", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Database);
         foreach (var connection in (IEnumerable<SqliteConnection>)idle!)
         {
             raw.sqlite3_progress_handler(

@@ -31,7 +31,8 @@ public sealed class EmbeddedServerTests : IDisposable
         Assert.True(Server.AuthenticationController.AuthenticationAllowed);
         using (var client = new HttpClient())
         using (var response = new StreamReader(client.Send(
-            new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Current.EmbeddedServer), TestContext.Current.CancellationToken).Content.ReadAsStream(TestContext.Current.CancellationToken)))
+            new HttpRequestMessage(HttpMethod.Get, ServerAddresses.Current.EmbeddedServer), TestContext.Current.CancellationToken).Content.ReadAsStream(
+                TestContext.Current.CancellationToken)))
             Assert.Contains("sales", response.ReadToEnd());
         _driver.Game.PopupManager.CloseAllPopups();
 

@@ -20,7 +20,8 @@ public sealed class EveryRouteTests
         client.AddPlayers(2000);
         client.FillUp();
         var replies = await client.CallAllAsync();
-        Assert.Equal([], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
+        Assert.Equal(
+            [], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
         Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
         Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
     }

@@ -44,7 +44,8 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
         Assert.False(game.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
         Assert.Equal(player.UserId, game.GameServer.WebService.UserId);
-        Assert.DoesNotContain(player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
+        Assert.DoesNotContain(
+            player.UserKey, string.Concat(Directory.GetFiles(Path.Combine(Application.Current.DataFolder, "Storage")).Select(File.ReadAllText)));
 
         // On another computer the server creates a new player id, but the save still knows which gifts were given.
         ServerAddresses.Current.UseOnly(_server.Address);
@@ -111,7 +112,9 @@ public sealed class GamesApiTests : IDisposable
         var model = new Model();
         Write("");
         Sync(model, model.StartGame());
-        Write("message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\nmessage.may.giftcash = much\nmessage.june.type = openpopup\nmessage.june.popup = Shop");
+        Write(
+            "message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\nmessage.may.giftcash = much\n"
+            + "message.june.type = openpopup\nmessage.june.popup = Shop");
         Sync(model, model.Game!);
         Assert.True(IsOffered(model.Game!));
 

@@ -58,7 +58,10 @@ internal sealed class LossyProxy : IDisposable
         await context.Request.InputStream.CopyToAsync(body);
         if (roll >= LostRequests)
         {
-            using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), context.Request.RawUrl) { Content = new ByteArrayContent(body.ToArray()) };
+            using var request = new HttpRequestMessage(new HttpMethod(context.Request.HttpMethod), context.Request.RawUrl)
+            {
+                Content = new ByteArrayContent(body.ToArray()),
+            };
             foreach (var name in context.Request.Headers.AllKeys.Where(name => name is not ("Host" or "Connection" or "Content-Length")))
             {
                 if (!request.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]))

@@ -68,7 +68,8 @@ public sealed class MultiDevicePlayers : IDisposable
     public void SignUp(string name)
     {
         var isReady = false;
-        Server.AuthenticationController.RegisterUsernamePassword(name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.RegisterUsernamePassword(
+            name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
@@ -77,7 +78,8 @@ public sealed class MultiDevicePlayers : IDisposable
     public void SignIn(string name)
     {
         var isReady = false;
-        Server.AuthenticationController.AuthenticateUserName(name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.AuthenticateUserName(
+            name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);

@@ -57,7 +57,8 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
         await socket.ConnectAsync(IPEndPoint.Parse(_client.BaseAddress!.Authority));
         await socket.SendAsync(Encoding.ASCII.GetBytes(string.Create(
             CultureInfo.InvariantCulture,
-            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\nContent-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
+            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\n"
+            + $"Content-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
         return socket;
     }
 

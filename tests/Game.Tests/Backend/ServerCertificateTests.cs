@@ -21,9 +21,11 @@ public sealed class ServerCertificateTests : IDisposable
         using var own = Issue("localhost", intermediate);
         var file = Path.Combine(_folder.FullName, name);
         if (name.EndsWith(".pem", StringComparison.Ordinal))
-            File.WriteAllText(file, $"{own.ExportCertificatePem()}\n{intermediate.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
+            File.WriteAllText(
+                file, $"{own.ExportCertificatePem()}\n{intermediate.ExportCertificatePem()}\n{own.GetRSAPrivateKey()!.ExportPkcs8PrivateKeyPem()}");
         else
-            File.WriteAllBytes(file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(intermediate.RawData) }.Export(X509ContentType.Pkcs12)!);
+            File.WriteAllBytes(
+                file, new X509Certificate2Collection { own, X509CertificateLoader.LoadCertificate(intermediate.RawData) }.Export(X509ContentType.Pkcs12)!);
 
         await using var host = new GameHost(
             ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", Path.Combine(_folder.FullName, "data"), "--certificate", file])!);

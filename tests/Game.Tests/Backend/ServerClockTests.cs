@@ -70,7 +70,8 @@ public sealed class ServerClockTests : IDisposable
         var id = _server.Database.Read("SELECT id FROM accounts", row => row.GetString(0)).Single();
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(
             $"{Api}cloudsaving/v2/archiveCloudSave",
-            $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
+            $"saveGameBlob={Uri.EscapeDataString(TavrinStringCompression.Pack("a town"))}&gameVersion=1.1.1&pushedMillis=1"
+                + "&saveStateGuid=a&saveGuid=town&deviceId=desktop&playerLevel=3",
             HomeAddress,
             wilma));
         await PostAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", wilma);
@@ -96,7 +97,8 @@ public sealed class ServerClockTests : IDisposable
     [Fact]
     public void Upload_quota_of_an_address_still_counts_earlier_uploads_after_the_clock_is_set_back()
     {
-        var (growth, home, tenth) = (new UploadQuotaTable(_server.Host), Caller.Of(IPAddress.Parse(HomeAddress)), new ServerOptions().MaxSaveBytesPerMonth / 10);
+        var (growth, home, tenth) =
+            (new UploadQuotaTable(_server.Host), Caller.Of(IPAddress.Parse(HomeAddress)), new ServerOptions().MaxSaveBytesPerMonth / 10);
         growth.Add(home, 4 * tenth, _clock.GetUtcNow() + (Years / 100));
         growth.Add(home, 5 * tenth, _clock.GetUtcNow());
         Assert.Throws<RequestRefusedException>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));

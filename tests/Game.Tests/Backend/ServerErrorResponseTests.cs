@@ -21,7 +21,10 @@ public sealed class ServerErrorResponseTests : IDisposable
     public ServerErrorResponseTests()
     {
         _server = new TestServer(report: _faults.Enqueue);
-        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) }) { BaseAddress = new Uri($"{_server.Address}/api/harborside/") };
+        _client = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromMinutes(1) })
+        {
+            BaseAddress = new Uri($"{_server.Address}/api/harborside/"),
+        };
     }
 
     public void Dispose()
@@ -86,7 +89,8 @@ public sealed class ServerErrorResponseTests : IDisposable
             foreach (var name in names)
                 _server.Database.Write("INSERT INTO friendships SELECT id, $1, 3, 1 FROM accounts WHERE name = $2", $"A friend of {name}", name);
             var codes = await Task.WhenAll(sessions.Select(GetLinkCodeAsync));
-            await Task.WhenAll(PostAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), PostAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
+            await Task.WhenAll(
+                PostAsync("users/linkAccount", $"linkCode={codes[1]}", sessions[0]), PostAsync("users/linkAccount", $"linkCode={codes[0]}", sessions[1]));
             Assert.Equal(2, _server.Database.Read("SELECT 1 FROM friendships WHERE other LIKE $1", _ => true, $"A friend of % {pair}").Count);
             Assert.Equal(await GetPlayerAsync(await SignInAsync(names[0])), await GetPlayerAsync(await SignInAsync(names[1])));
         }
@@ -258,7 +262,8 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         using var line = new TcpClient(_client.BaseAddress!.Host, _client.BaseAddress.Port);
         await line.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\nTransfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
+            $"POST {_client.BaseAddress.AbsolutePath}{SignIn} HTTP/1.1\r\nHost: localhost\r\nAuthAPIKey: \r\n"
+            + "Transfer-Encoding: chunked\r\n\r\nffffffffff\r\n"));
         var status = new byte[12];
         await line.GetStream().ReadExactlyAsync(status);
         return Encoding.ASCII.GetString(status);

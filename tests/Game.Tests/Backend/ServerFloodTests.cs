@@ -210,7 +210,8 @@ public sealed class ServerFloodTests : IDisposable
         for (var account = 0; account < 4; account++)
         {
             var mallory = await _clients.SignUpAsync($"Mallory {account}", HomeAddress);
-            for (var save = 0; save < 40 && await _clients.SendAsync(Archive, CreateSave($"{save}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; save++)
+            for (var save = 0; save < 40
+                && await _clients.SendAsync(Archive, CreateSave($"{save}", 1_000_000), HomeAddress, mallory) is HttpStatusCode.OK; save++)
                 stored++;
             isFull = await PushAsync(1, 10, HomeAddress, mallory) is not HttpStatusCode.OK;
         }

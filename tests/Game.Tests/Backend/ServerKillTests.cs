@@ -114,7 +114,8 @@ public sealed class ServerKillTests : IDisposable
         var body = CreatePush(number, seen).ReadAsByteArrayAsync().Result;
         using var line = new TcpClient("127.0.0.1", _port);
         line.GetStream().Write(Encoding.ASCII.GetBytes(
-            $"POST /api/harborside/cloudsaving/v2/updateCloudSave HTTP/1.1\r\nHost: localhost\r\nAuthorization: {_client.DefaultRequestHeaders.Authorization}\r\n"
+            "POST /api/harborside/cloudsaving/v2/updateCloudSave HTTP/1.1\r\nHost: localhost\r\n"
+            + $"Authorization: {_client.DefaultRequestHeaders.Authorization}\r\n"
             + $"Content-Type: application/x-www-form-urlencoded\r\nContent-Length: {body.Length}\r\n\r\n"));
         line.GetStream().Write(body.AsSpan(0, _random.Next(body.Length)));
     }

@@ -239,7 +239,8 @@ public sealed class ServerLimitTests : IDisposable
     [Fact]
     public async Task On_a_full_disk_players_can_sign_in_and_load_their_save_but_other_changes_are_refused()
     {
-        const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore", score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
+        const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore",
+            score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
         var wilma = await _clients.SignUpAsync("Wilma", from);
         _server.Host.Disk.Measure = () => 1 << 20;
         Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync(scores, score, from, wilma));

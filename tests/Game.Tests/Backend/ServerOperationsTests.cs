@@ -87,7 +87,8 @@ public sealed class ServerOperationsTests : IDisposable
         var around = _client.Send<GetEventLeaderboardEntriesAroundResponse>((onSuccess, onError) => rankings.GetAround40(40, eventId: 1, onSuccess, onError));
         Assert.Equal("Theo 0, Salome 1, Wilma 2", Describe(around.Response!));
 
-        static string Describe(GetEventLeaderboardEntriesResponse response) => string.Join(", ", response.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
+        static string Describe(GetEventLeaderboardEntriesResponse response) =>
+            string.Join(", ", response.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
     }
 
     [Fact]
@@ -102,7 +103,8 @@ public sealed class ServerOperationsTests : IDisposable
         var count = Send(rankings.GetLeaderboardEntriesCount);
         _client.Server.Database.Write("UPDATE scores SET total = 1");
         Send(rankings.PostLeaderboardRebuild);
-        Assert.Equal(1, Send((onSuccess, onError) => rankings.PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(1_500_000, 0, 0), onSuccess, onError)));
+        Assert.Equal(
+            1, Send((onSuccess, onError) => rankings.PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(1_500_000, 0, 0), onSuccess, onError)));
         Send((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(theo, "Theo", onSuccess, onError));
         Assert.Equal(count - 1, Send(rankings.GetLeaderboardEntriesCount));
 

@@ -30,7 +30,8 @@ public sealed class TableLimitTests : IDisposable
         {
             string[] ownTables = ["steps", "expiry"];
             Assert.Equal(
-                file.Read("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0)).Except(ownTables).Order(),
+                file.Read("SELECT name FROM sqlite_schema WHERE type = 'table' AND name NOT LIKE 'sqlite_%'", row => row.GetString(0))
+                    .Except(ownTables).Order(),
                 file.Limits.Select(limit => limit.Table).Order());
             var rows = new TableRows(file);
             foreach (var limit in file.Limits.Where(limit => limit.Player != null))
@@ -38,12 +39,14 @@ public sealed class TableLimitTests : IDisposable
                 file.Change(() => Fill(rows, limit));
                 rows.Add(limit, TableRows.Wilma);
                 Assert.Equal(1, rows.Count(limit, TableRows.Wilma));
-                Assert.StartsWith("SEARCH", file.Read($"EXPLAIN QUERY PLAN SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = 1", row => row.GetString(3)).Single());
+                Assert.StartsWith(
+                    "SEARCH", file.Read($"EXPLAIN QUERY PLAN SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = 1", row => row.GetString(3)).Single());
             }
             foreach (var (limit, text) in file.Limits.SelectMany(limit => file.Read(
                 "SELECT name FROM pragma_table_info($1) WHERE type IN ('TEXT', 'BLOB')", row => (limit, row.GetString(0)), limit.Table)))
             {
-                Assert.Throws<RequestRefusedException>(() => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
+                Assert.Throws<RequestRefusedException>(
+                    () => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
             }
         }
     }
@@ -70,11 +73,13 @@ public sealed class TableLimitTests : IDisposable
             ["accounts"] = (number, from) => _clients.SendAsync($"{Api}users/createUserUsernamePassword", $"username=Mallory {number}&password=oatmeal", from),
             ["attempts"] = (number, from) => _clients.SendAsync($"{Api}auth/authenticateUsernamePassword", $"username={number}&password=guess", from),
             ["players"] = (_, from) => _clients.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from),
-            ["consents"] = (_, from) => _clients.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
+            ["consents"] =
+                (_, from) => _clients.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
             ["figures"] = (_, from) => _clients.SendAsync("events", new ByteArrayContent(figures), from),
             ["reports"] = (_, from) => _clients.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
             ["promotion"] = (_, from) => _clients.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),
-            ["growth"] = (number, _) => Task.Run(() => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
+            ["growth"] = (number, _) => Task.Run(
+                () => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
                 .ContinueWith(_ => { }, TaskScheduler.Default),
             ["scores_ladder"] = (number, from) => _clients.SendAsync(
                 $"{Api}simpleLeaderboards/postscore", $"xpLevel=1&primaryScore={number}&secondaryScore=1&tertiaryScore=1", from, session),
@@ -106,7 +111,9 @@ public sealed class TableLimitTests : IDisposable
     {
         var activeSession = await _clients.SignUpAsync("Wilma", HomeAddress);
         for (var computer = 0; computer < 60; computer++)
-            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", HomeAddress, activeSession));
+            Assert.Equal(
+                HttpStatusCode.OK,
+                await _clients.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", HomeAddress, activeSession));
         var sessions = new List<string>();
         for (var time = 0; time < 60; time++)
             sessions.Add(await _clients.SignInAsync("Wilma", HomeAddress));

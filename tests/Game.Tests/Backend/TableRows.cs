@@ -57,5 +57,6 @@ internal sealed class TableRows
     }
 
     public int Count(TableLimit limit, string player) => _database.Read(
-        $"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0), limit.Table is "readers" ? player is Mallory ? 1 : 2 : player).Single();
+        $"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0),
+        limit.Table is "readers" ? player is Mallory ? 1 : 2 : player).Single();
 }

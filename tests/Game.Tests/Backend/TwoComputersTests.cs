@@ -414,7 +414,7 @@ public sealed class TwoComputersTests : IDisposable
         Server.CloudStorage.PickCloud(GetArchiveEntries().Single() with
         {
             GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
-        }, isFromDrawer: true);
+        }, isFromArchive: true);
         Loader.LoadScene(new GameSceneRequest(Model));
         _players.PlayUntil(() => !Loader.IsLoading);
         Assert.Equal(cash, Cash);

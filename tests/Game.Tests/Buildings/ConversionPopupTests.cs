@@ -9,7 +9,7 @@ public sealed class ConversionPopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_bank_exchanges_what_the_player_picks_and_gold_or_a_film_ends_it(bool pays)
+    public void Bank_converts_a_currency_and_the_player_can_finish_it_with_gold_or_a_video(bool pays)
     {
         using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var (bank, balance) = (stage.PlaceBank(), stage.Game.Balance);
@@ -20,12 +20,12 @@ public sealed class ConversionPopupTests
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         var offer = popup.CurrencyConversionsContent.Buttons[0];
 
-        var figures = CountFigures();
+        var lineCount = CountLines();
         stage.Look.Press(offer);
         Assert.Equal(cash - 500, balance.GetValue(CurrencyType.Cash));
 
-        // It has no profit meanwhile: neither money, nor experience, nor a time for them.
-        Assert.Equal(figures - 3, CountFigures());
+        // While it converts a currency, the building has no profit, so three lines disappear: cash, experience and the remaining time.
+        Assert.Equal(lineCount - 3, CountLines());
         Assert.False(popup.PurchaseButtonsContent.Object.IsActive);
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
@@ -37,11 +37,11 @@ public sealed class ConversionPopupTests
         Assert.Null(bank.CurrencyConversionProcess);
         Assert.True(bank.ProfitCollectBehaviour!.Profit.Contains(CurrencyType.XP));
 
-        int CountFigures() => popup.PropertyLines.Lines.Count(line => line.Object.IsActive);
+        int CountLines() => popup.PropertyLines.Lines.Count(line => line.Object.IsActive);
     }
 
     [Fact]
-    public void Who_can_make_nothing_of_the_offers_has_none()
+    public void Building_that_cannot_convert_currencies_shows_no_offers()
     {
         using var stage = new PopupStage();
         stage.PlaceBank();

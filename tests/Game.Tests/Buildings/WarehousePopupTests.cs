@@ -10,7 +10,7 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class WarehousePopupTests
 {
     [Fact]
-    public void A_building_is_found_among_others_and_placed()
+    public void Stored_building_can_be_found_with_a_filter_and_placed()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery", "fountain", "cottage");
@@ -18,7 +18,7 @@ public sealed class WarehousePopupTests
         stage.Look.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
-        // None of them has a level to tell of.
+        // None of them has been upgraded, so no level is shown.
         Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Label.Object.IsActiveInScene);
 
         stage.Look.Press(popup.FilterView.FilterButton);
@@ -35,7 +35,7 @@ public sealed class WarehousePopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_was_won_takes_a_crane_and_its_time_or_gold(bool waits)
+    public void Building_from_a_reward_needs_a_crane_and_time_or_gold(bool waits)
     {
         using var driver = new GameDriver();
         var game = driver.Game;
@@ -59,7 +59,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Whoever_says_yes_gets_one_more_place()
+    public void Each_confirmed_purchase_adds_one_slot()
     {
         using var stage = new PopupStage();
         var game = stage.Model.Game!;
@@ -79,7 +79,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void A_full_warehouse_takes_nothing_more()
+    public void Full_warehouse_accepts_no_more_buildings()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery");
@@ -92,7 +92,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Digits_open_the_tabs_that_are_there()
+    public void Number_keys_select_among_the_visible_tabs()
     {
         using var stage = new PopupStage();
         var popup = Open(stage);
@@ -104,7 +104,7 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Enter_takes_nothing_that_has_scrolled_away()
+    public void Enter_does_not_place_a_building_that_has_scrolled_out_of_view()
     {
         using var stage = new PopupStage();
         var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);

@@ -11,7 +11,7 @@ namespace Harborside.Game.Tests.Core;
 /// <summary>
 /// Starts the game with a damaged newest save: this one or the previous one must be loaded, in reasonable time and memory.
 /// </summary>
-public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFixture<DamagedSaveTests.PlayedDay>
+public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay day) : IClassFixture<DamagedSaveTests.PlayedDay>
 {
     private const string VersionKey = "_migration_version_";
     private const long MaxMemory = 1_000_000_000;
@@ -32,7 +32,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     [InlineData("ForeverRoot/GameServer/WebService/LastResponse", "property.ongoingCollect.predefinedTargets = []", false)]
     public void Wrong_value_loses_a_day_at_most_and_the_player_is_told(string path, object? value, bool isPreviousSave)
     {
-        var root = TaggedReader.ReadMap(town.Save);
+        var root = TaggedReader.ReadMap(day.Save);
         var keys = path.Split('/');
         var node = keys[..^1].Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!);
         node[keys[^1]] = value;
@@ -42,7 +42,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     [Fact]
     public void Wrong_bit_in_a_key_loses_a_day_at_most_and_the_player_is_told()
     {
-        byte[] save = [.. town.Save];
+        byte[] save = [.. day.Save];
         save[save.AsSpan().IndexOf("GameRoot"u8)] ^= 1;
         AssertStarts(save, isPreviousSave: true, isReadable: false);
     }
@@ -53,9 +53,9 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     [InlineData("CloudStorageRoot/GameRoot")]
     public void Save_of_a_newer_game_version_is_neither_loaded_nor_changed(string path)
     {
-        var root = TaggedReader.ReadMap(town.Save);
+        var root = TaggedReader.ReadMap(day.Save);
         path.Split('/').Aggregate(root, (map, key) => (Dictionary<string, object?>)map[key]!)[VersionKey] = 999;
-        using var time = new TestTime(town.End);
+        using var time = new TestTime(day.End);
         var (folder, newest) = (WriteSaves(time, Write(root)), Write(root));
         GameScenes.Start(time.Application);
         time.AwaitScene("Welcome");
@@ -83,12 +83,13 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
     public void Thousand_absurd_values_of_game_data_from_a_server_lose_no_progress()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n')
-            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*') && key is not "featureFlags.welcomeSceneEnabled").ToList();
+            .Where(line => PropertiesFileParser.ParseLine(line, out var key, out _) && !key.Contains('*')
+                && key is not "featureFlags.welcomeSceneEnabled").ToList();
         Try(1000, random =>
         {
             PropertiesFileParser.ParseLine(lines[random.Next(lines.Count)], out var key, out var value);
             var line = $"property.{key} = {MakeAbsurd(value, random)}";
-            var root = TaggedReader.ReadMap(town.Save);
+            var root = TaggedReader.ReadMap(day.Save);
             new StorageDictionary(root).GetStorageDict("ForeverRoot").GetStorageDict("GameServer").GetStorageDict("WebService").Set("LastResponse", line);
             return ($"{line} (was {value})", Write(root));
         });
@@ -102,7 +103,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = 3 }, seed =>
         {
             var (description, save) = damage(new Random(seed));
-            using var time = new TestTime(town.End);
+            using var time = new TestTime(day.End);
             if (Start(time, save) is { } fault)
                 faults.Add($"{description}: {fault}");
         });
@@ -111,7 +112,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
 
     private void AssertStarts(byte[] newest, bool isPreviousSave, bool isReadable)
     {
-        using var time = new TestTime(town.End);
+        using var time = new TestTime(day.End);
         Assert.Null(Start(time, newest));
         Assert.Equal(isPreviousSave, IsPlayerTold(CurrentGame));
 
@@ -151,21 +152,21 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
         if (GC.GetAllocatedBytesForCurrentThread() - memory > MaxMemory)
             return "uses too much memory";
         var buildings = CurrentGame.IslandsManager.GetTotalBuildingCount();
-        return buildings == town.Buildings ? null : $"{buildings} of {town.Buildings} buildings";
+        return buildings == day.Buildings ? null : $"{buildings} of {day.Buildings} buildings";
     }
 
     // Writes an undamaged save, followed by the given one.
     private string WriteSaves(TestTime time, byte[] newest)
     {
         var folder = Directory.CreateDirectory(Path.Combine(time.Application.DataFolder, "Storage")).FullName;
-        File.WriteAllBytes(Path.Combine(folder, "Data1"), town.Save);
+        File.WriteAllBytes(Path.Combine(folder, "Data1"), day.Save);
         File.WriteAllBytes(Path.Combine(folder, "Data2"), newest);
         return folder;
     }
 
     private (string Description, byte[] Save) FlipBit(Random random)
     {
-        byte[] save = [.. town.Save];
+        byte[] save = [.. day.Save];
         var bit = random.Next(save.Length * 8);
         save[bit / 8] ^= (byte)(1 << (bit % 8));
         return ($"bit {bit}", save);
@@ -183,7 +184,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay town) : IClassFi
 
     private (string Description, byte[] Save) Change(Random random, Func<object?, object?> change)
     {
-        var root = TaggedReader.ReadMap(town.Save);
+        var root = TaggedReader.ReadMap(day.Save);
         var changesByPath = new Dictionary<string, List<Action>>();
         var description = "";
         Collect("", root);

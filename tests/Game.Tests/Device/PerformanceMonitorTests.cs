@@ -17,7 +17,8 @@ public sealed class PerformanceMonitorTests
             performanceMonitor.rollingAverageFrameRateSeconds = 5
             performanceMonitor.featureDisabledCooldownSeconds = 60
             """));
-        var (monitor, weather, edges) = (new PerformanceMonitor(), new PerformanceListener(new StorageDictionary()), new PerformanceListener(new StorageDictionary()));
+        var (monitor, weather, edges) =
+            (new PerformanceMonitor(), new PerformanceListener(new StorageDictionary()), new PerformanceListener(new StorageDictionary()));
         monitor.RegisterPerformanceListener(weather);
         monitor.RegisterPerformanceListener(edges);
         var time = 0;

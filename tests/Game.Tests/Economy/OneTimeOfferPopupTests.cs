@@ -9,14 +9,14 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class OneTimeOfferPopupTests
 {
     [Fact]
-    public void The_last_of_several_levels_ends_with_an_offer_that_is_left_only_after_a_question()
+    public void One_time_offer_opens_after_the_last_of_several_levels_and_asks_before_it_is_declined()
     {
         using var stage = new PopupStage(1280, 720);
         var (game, properties) = (stage.Game, stage.Game.Properties.Get<OneTimeOfferProperties>());
         var level = properties.Building.MinimumLevelRequired + 1;
         ReachTwoLevels(stage, level);
 
-        for (var feast = 0; feast < 2; feast++)
+        for (var celebration = 0; celebration < 2; celebration++)
         {
             stage.Look.Frames(180);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
@@ -63,7 +63,10 @@ public sealed class OneTimeOfferPopupTests
         Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
     }
 
-    /// <summary>The rewards of the last two levels still wait. The player has too little gold for a building that is offered once.</summary>
+    /// <summary>
+    /// Reaches a level. The rewards of the last two levels are still uncollected, and the player can't afford the building of the one-time
+    /// offer.
+    /// </summary>
     private static void ReachTwoLevels(PopupStage stage, int level)
     {
         var game = stage.Game;

@@ -26,7 +26,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     private readonly List<string> _reports = [];
 
     [Fact]
-    public void Milestones_are_reached_by_gains_and_stay_reached()
+    public void Milestones_are_reached_by_earning_and_stay_reached_after_spending()
     {
         using var economy = new TestEconomy();
         var distributor = new RewardDistributor(new StorageDictionary(), economy.Buildings);
@@ -43,7 +43,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         Assert.Equal(2 / 3f, track.ProgressPercentage);
         Assert.Same(track.Milestones[1], track.GetMostRelevantMilestone());
 
-        // It goes on after the next start, whatever was spent meanwhile.
+        // Progress continues after a restart, even if the currency was spent in between.
         track.SetLastShowProgress(0.5f);
         track.SetLastShowProgress(0.4f);
         track.Release();
@@ -62,7 +62,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     }
 
     [Fact]
-    public void The_view_goes_on_from_what_was_seen_last()
+    public void Progress_bar_continues_from_the_progress_that_was_last_shown()
     {
         using var stage = new PopupStage();
         var (game, look) = (stage.Game, stage.Look);

@@ -9,7 +9,7 @@ public sealed class SpeedupPopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_wait_ends_with_gold_or_by_itself_and_its_popup_with_it(bool pays)
+    public void Speedup_popup_closes_when_the_player_pays_or_the_construction_ends(bool pays)
     {
         using var stage = new PopupStage();
         var (building, balance) = (stage.Place("bakery", isFinished: false), stage.Model.Game!.Balance);
@@ -33,7 +33,7 @@ public sealed class SpeedupPopupTests
     }
 
     [Fact]
-    public void A_film_halves_a_long_wait_and_makes_room_for_the_way_out_when_little_is_left()
+    public void Video_halves_a_long_wait_and_its_button_is_replaced_when_little_time_is_left()
     {
         using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var building = stage.Place("villa", isFinished: false);

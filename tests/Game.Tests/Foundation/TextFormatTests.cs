@@ -15,8 +15,11 @@ public sealed class TextFormatTests : IDisposable
     public void Json_values_can_only_be_read_as_suitable_types()
     {
         Assert.True(MiniJsonDictionary.TryParseJson(
-            """{"whole":5,"half":5.5,"huge":4294967301,"none":null,"kind":"gzip","texts":["a"],"mixed":["a",1],"nested":{"whole":1},"whole":6}""", out var json));
-        Assert.Equal((6, 6L, 6d, 6f, 6m), (json.GetValue("whole", 0), json.GetValue("whole", 0L), json.GetValue("whole", 0d), json.GetValue("whole", 0f), json.GetValue("whole", 0m)));
+            """{"whole":5,"half":5.5,"huge":4294967301,"none":null,"kind":"gzip","texts":["a"],"mixed":["a",1],"nested":{"whole":1},"whole":6}""",
+            out var json));
+        Assert.Equal(
+            (6, 6L, 6d, 6f, 6m),
+            (json.GetValue("whole", 0), json.GetValue("whole", 0L), json.GetValue("whole", 0d), json.GetValue("whole", 0f), json.GetValue("whole", 0m)));
         Assert.Equal((-1, -1L, 5.5d, 5.5m), (json.GetValue("half", -1), json.GetValue("half", -1L), json.GetValue("half", 0d), json.GetValue("half", 0m)));
         Assert.Equal((-1, 4294967301L, "none"), (json.GetValue("huge", -1), json.GetValue("huge", 0L), json.GetValue("none", "none")));
         Assert.True(json.TryGetEnum("kind", out Kind kind) && kind == Kind.GZip);

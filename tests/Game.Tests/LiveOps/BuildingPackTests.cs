@@ -12,7 +12,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class BuildingPackTests
 {
     [Fact]
-    public void A_pack_comes_sooner_while_its_sale_is_on_and_the_player_is_told_once()
+    public void Sale_of_a_building_pack_is_announced_with_that_pack_and_ends_in_time()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, manager) = (stage.Game, stage.Game.Get<BuildingPackManager>());
@@ -28,13 +28,13 @@ public sealed class BuildingPackTests
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
         BuildingPacksPopupRequest? request = null;
 
-        AwaitTurn<BuildingPacksPopupRequest>(stage);
+        AwaitPopup<BuildingPacksPopupRequest>(stage);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
         stage.Look.Show("pack-on-sale");
         Assert.IsType<BuildingPacksPopup>(stage.View.TopPopup);
 
-        // It would take three days instead of four, so it is still at sea when the sale ends.
+        // The sale shortens the delivery from four days to three, but ends after two, so the pack can't arrive in time.
         stage.Look.Frames(1, seconds: 1.9 * 86400);
         Assert.False(game.Get<IAPStore>().HasArrived(pack.StoreProduct!));
         Assert.False(game.Get<IAPStore>().HasArrived(pack.SaleStoreProduct!));
@@ -47,21 +47,21 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void The_shop_has_a_shelf_for_packs_while_there_are_any()
+    public void Shop_has_a_tab_for_building_packs_only_while_there_are_any()
     {
         string[] all = ["frostyVillage", "frostyFair", "frostyDecorations", "piratePark", "pirateShipwreck", "pirateDecorations"];
         using var stage = new PopupStage(hasServer: true, changes: string.Join("\nproperty.", all.Select(pack => $"buildingPacks.{pack}.enabled = false")));
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
         stage.Look.Frames(20);
-        var shelf = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
-        Assert.False(shelf.IsActive);
+        var tab = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
+        Assert.False(tab.IsActive);
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        Assert.True(shelf.IsActive);
+        Assert.True(tab.IsActive);
     }
 
     [Fact]
-    public void All_packs_pass_by_from_the_last_to_the_first()
+    public void Popup_scrolls_through_all_packs_each_time_it_opens()
     {
         using var stage = new PopupStage();
         var packs = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks;
@@ -81,7 +81,7 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Who_comes_with_a_pack_walks_rests_and_turns_round()
+    public void Character_of_a_pack_walks_rests_and_turns()
     {
         using var stage = new PopupStage(1280, 720);
         var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
@@ -99,7 +99,7 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Who_leaves_a_window_open_for_hours_is_shown_a_sale_once()
+    public void Sale_is_shown_once_even_if_the_player_leaves_a_popup_open_for_hours()
     {
         using var stage = new PopupStage(hasServer: true);
         var (events, shown) = (stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
@@ -122,18 +122,18 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void A_sale_that_has_yet_to_say_goodbye_leaves_no_button_behind()
+    public void Button_of_a_sale_disappears_in_time_even_if_the_announcement_of_the_end_is_missing()
     {
         using var stage = new PopupStage(hasServer: true);
         var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
-        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, endAnnouncement: "gone");
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        AwaitTurn<BasicAnnouncementPopupRequest>(stage);
+        AwaitPopup<BasicAnnouncementPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Look.Frames(30);
         Assert.True(region.IsVisible);
 
-        // What it wants to say hasn't arrived.
+        // The asset pack with the announcement of the end never arrives.
         stage.Look.Frames(2, seconds: 2 * 86400);
         Assert.Contains(
             stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
@@ -142,7 +142,7 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Things_stand_closely_together_and_the_largest_in_the_middle()
+    public void Elements_are_placed_close_together_and_too_large_ones_are_rejected()
     {
         var grid = new DynamicLayoutGrid(4);
         Assert.Equal(
@@ -154,8 +154,8 @@ public sealed class BuildingPackTests
         Assert.Equal(["Item is too large to fit on the grid: 5 > 4"], log.Take());
     }
 
-    // A sale is announced and shows its packs, one after the other.
-    private static void AwaitTurn<T>(PopupStage stage)
+    // Closes other popups until this one opens, because a sale is announced before its packs are shown.
+    private static void AwaitPopup<T>(PopupStage stage)
         where T : PopupRequest
     {
         for (var turn = 0; turn < 4 && !stage.Popups.IsPopupRequested<T>(); turn++)

@@ -5,7 +5,7 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Opens chests with the mouse, and leaves pictures of the moments that count.</summary>
+/// <summary>Opens treasure chests with the mouse, and takes pictures of the important moments.</summary>
 public sealed class ChestOpeningTests : IDisposable
 {
     private readonly PopupStage _stage = new(1280, 720);
@@ -19,12 +19,12 @@ public sealed class ChestOpeningTests : IDisposable
     [InlineData(CurrencyType.SilverTreasureChest, 1)]
     [InlineData(CurrencyType.GoldTreasureChest, 3)]
     [InlineData(CurrencyType.DiamondTreasureChest, 3)]
-    public void Some_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type, int taps)
+    public void Clicks_open_a_chest_and_then_show_its_contents_one_by_one(CurrencyType type, int taps)
     {
         _stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.UnitTest);
         var (chest, reward) = (Popup.Opening.ChestView, Popup.Request!.Rewards.Reward);
-        List<string> brought = [];
-        chest.TreasureChestRewardFlyStartEvent += item => brought.Add(item.BuildingReward?.BuildingProperties.BaseKey ?? "currency");
+        List<string> shown = [];
+        chest.TreasureChestRewardFlyStartEvent += item => shown.Add(item.BuildingReward?.BuildingProperties.BaseKey ?? "currency");
         _stage.Look.Frames(20);
         _stage.Look.Picture($"{type}-falling");
         _stage.Look.Frames(60);
@@ -35,7 +35,7 @@ public sealed class ChestOpeningTests : IDisposable
             _stage.Look.Press(chest.Picture);
             _stage.Look.Picture($"{type}-tap{tap}");
             if (tap == 1)
-                AssertHopsForNothing();
+                AssertAnimationAllocatesNothing();
         }
         _stage.Look.Frames(20);
         for (var frame = 0; frame < 4; frame++)
@@ -47,11 +47,11 @@ public sealed class ChestOpeningTests : IDisposable
         while (Popup.Opening.Object.IsActive)
         {
             _stage.Look.Frames(35);
-            _stage.Look.Picture($"{type}-item{brought.Count}");
+            _stage.Look.Picture($"{type}-item{shown.Count}");
 
-            // Beside it is as good.
+            // A click beside the chest has the same effect.
             _stage.Look.Press(new Vector2(100, 600));
-            Assert.InRange(brought.Count, 1, 20);
+            Assert.InRange(shown.Count, 1, 20);
             if (Popup.Landmark.Object.IsActive || chest.RewardsLeft > 0)
                 continue;
             _stage.Look.Frames(80);
@@ -73,14 +73,14 @@ public sealed class ChestOpeningTests : IDisposable
         _stage.Look.Press(button);
         _stage.Look.Frames(60);
 
-        // A level may have been in it, which has a popup of its own.
+        // If the chest contained a level, its popup is open now.
         Assert.IsNotType<TreasureChestPopup>(_stage.View.TopPopup);
         Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
     }
 
     [Fact]
-    public void The_next_chest_of_its_kind_is_one_click_away()
+    public void Another_chest_of_the_same_type_can_be_bought_with_one_click()
     {
         var chests = _stage.Game.Get<TreasureChestManager>();
         _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 240), CurrenciesEarnedReason.UnitTest);
@@ -100,8 +100,8 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.False(chests.CanOpenChest(TreasureChestType.Silver));
     }
 
-    /// <summary>Single frames may take something: one begins a sound.</summary>
-    private void AssertHopsForNothing()
+    /// <summary>Checks that the animation of the chest allocates nothing, except in a few frames in which a sound starts.</summary>
+    private void AssertAnimationAllocatesNothing()
     {
         var costlyFrames = 0;
         for (var frame = 0; frame < 40; frame++)

@@ -8,14 +8,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>What a pack brings takes the place of the usual pictures, and goes with its event.</summary>
+/// <summary>Pictures from the asset pack of an event replace the usual ones until the event ends.</summary>
 public sealed class EventPackPictureTests
 {
     [Fact]
-    public void Presents_look_as_their_event_wants_them_until_it_is_over()
+    public void Presents_have_the_picture_of_their_event_until_it_ends()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
+        using var packs = new AssetPackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
@@ -35,10 +35,10 @@ public sealed class EventPackPictureTests
     }
 
     [Fact]
-    public void A_calendar_may_have_presents_in_place_of_doors()
+    public void Asset_pack_can_replace_the_doors_of_the_calendar_with_presents()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer(
+        using var packs = new AssetPackServer(
             "doors",
             [
                 "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
@@ -67,10 +67,10 @@ public sealed class EventPackPictureTests
     }
 
     [Fact]
-    public void A_sale_of_land_may_bring_its_own_signs()
+    public void Asset_pack_of_a_land_sale_can_replace_the_signs()
     {
         using var driver = new GameDriver();
-        using var packs = new PackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        using var packs = new AssetPackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
         var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         var sales = driver.Game.Sales;

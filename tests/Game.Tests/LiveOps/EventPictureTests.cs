@@ -6,13 +6,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Events on the screen, with the packs that the server hands out.</summary>
+/// <summary>Popups of events, with the asset packs that the server provides.</summary>
 public sealed class EventPictureTests
 {
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480), ("low", 1280, 400)];
 
     [Fact]
-    public void An_announcement_fits_into_every_window_in_every_language()
+    public void Announcement_fits_into_every_window_in_every_language()
     {
         foreach (var (size, width, height) in Sizes)
         {
@@ -20,7 +20,7 @@ public sealed class EventPictureTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                var request = new BasicAnnouncementPopupRequest(EventPacks.Load("towels"), closeCallback: null)
+                var request = new BasicAnnouncementPopupRequest(TestAssetPacks.Load("towels"), closeCallback: null)
                 {
                     EndTime = AntiCheatDateTime.UtcNow.AddDays(3),
                 };
@@ -33,7 +33,7 @@ public sealed class EventPictureTests
     }
 
     [Fact]
-    public void An_upgrade_sale_says_how_much_less_everything_costs()
+    public void Announcement_of_an_upgrade_sale_shows_the_discount()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "UpgradeSaleEvent", new DateTime(2027, 3, 25));
@@ -48,7 +48,7 @@ public sealed class EventPictureTests
     }
 
     [Fact]
-    public void A_product_on_sale_shows_what_it_was_and_what_it_is()
+    public void Announcement_of_a_product_on_sale_shows_the_old_and_the_new_amount()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
@@ -65,7 +65,8 @@ public sealed class EventPictureTests
             var amount = popup.GetInChildren<QVBText>().Single(text => text.Text == Localization.Integer(product.Currencies.First().Value).Translate());
             Assert.All(
                 popup.GetInChildren<QVBButton>(),
-                button => Assert.False(button.Object.Rect.GetWorldRect().Overlaps(amount.Object.Rect.GetWorldRect()), $"{button.Object.Path} covers {amount.Text}"));
+                button => Assert.False(
+                    button.Object.Rect.GetWorldRect().Overlaps(amount.Object.Rect.GetWorldRect()), $"{button.Object.Path} covers {amount.Text}"));
         }
     }
 
@@ -75,7 +76,7 @@ public sealed class EventPictureTests
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
     [InlineData("low", 1280, 400, "German")]
-    public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
+    public void Popups_of_the_presents_event_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -101,7 +102,7 @@ public sealed class EventPictureTests
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
     [InlineData("low", 1280, 400, "German")]
-    public void The_house_with_the_doors_fits_into_every_window(string size, int width, int height, string language)
+    public void Popups_of_the_advent_calendar_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
@@ -136,7 +137,7 @@ public sealed class EventPictureTests
     }
 
     [Fact]
-    public void The_calendar_puts_a_chest_on_sale()
+    public void Event_can_put_a_treasure_chest_on_sale()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
@@ -149,12 +150,12 @@ public sealed class EventPictureTests
     }
 
     [Fact]
-    public void The_night_of_small_boats_says_goodbye()
+    public void Event_is_announced_at_its_beginning_and_at_its_end()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 18), days: 1);
-        var boats = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
-        stage.Await(() => boats.StartAssetRequest!.HasLoadedAsset);
+        var liveOpsEvent = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
+        stage.Await(() => liveOpsEvent.StartAssetRequest!.HasLoadedAsset);
         AwaitAnnouncement("Night of Small Boats");
         stage.Popups.CloseAllOpenPopups(instant: true);
         stage.Look.Frames(1, seconds: 86400);

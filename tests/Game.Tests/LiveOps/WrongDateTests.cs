@@ -22,7 +22,7 @@ public sealed class WrongDateTests : IDisposable
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Play();
 
-        // The laps don't begin before the player's third day.
+        // The weekly challenges begin on the player's third day at the earliest.
         for (var evening = 0; evening < 4; evening++)
             Restart(days: 1);
     }
@@ -44,8 +44,8 @@ public sealed class WrongDateTests : IDisposable
         for (var evening = 0; evening < 25; evening++)
         {
             Restart(days: 1);
-            var laps = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
-            Assert.True(laps?.LiveOpsEvent.IsActive, $"No laps on {AntiCheatDateTime.UtcNow}");
+            var challenges = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
+            Assert.True(challenges?.LiveOpsEvent.IsActive, $"No weekly challenges on {AntiCheatDateTime.UtcNow}");
         }
         Assert.True(Game.Get<PresentsEventManager>().CurrentEvent?.LiveOpsEvent.IsActive);
     }

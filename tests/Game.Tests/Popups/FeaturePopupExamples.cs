@@ -26,7 +26,8 @@ internal static class FeaturePopupExamples
             new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!)),
         ["friends"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Friends)),
         ["friends-inbox"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Inbox)),
-        ["profile"] = Of(_ => new ProfilePopupRequest(new ProfileData(new TavrinGameProfile { UserId = "wilma", DisplayName = "Wilma Oats", PlayerLevel = 42 }))),
+        ["profile"] =
+            Of(_ => new ProfilePopupRequest(new ProfileData(new TavrinGameProfile { UserId = "wilma", DisplayName = "Wilma Oats", PlayerLevel = 42 }))),
         ["friend-rewards-info"] = Of(_ => new FriendPointRewardsInfoPopupRequest()),
         ["friend-rewards"] = Of(stage =>
         {
@@ -74,7 +75,11 @@ internal static class FeaturePopupExamples
         ["login"] = Of(_ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends))),
         ["link-code"] = Of(_ => new LinkGetCodePopupRequest
         {
-            LinkCode = new AccountLinkingCode { Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600 },
+            LinkCode = new AccountLinkingCode
+            {
+                Code = "KETTLE42",
+                ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600,
+            },
         }),
         ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
         ["town-drawer"] = Of(_ => new CloudSaveArchivePopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
@@ -84,7 +89,7 @@ internal static class FeaturePopupExamples
         ["two-towns"] = Of(stage =>
         {
             stage.Model.StorageController.Save();
-            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
+            var save = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
             return new CloudStorageConflictPopupRequest
             {
                 LocalAction = (_, _) => { },
@@ -94,7 +99,7 @@ internal static class FeaturePopupExamples
                 {
                     PlayerLevel = 24,
                     PushedTimeStampMillis = 1_760_000_000_000,
-                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
+                    GamePayloadBase64 = TavrinStringCompression.Pack(save),
                 },
             };
         }),

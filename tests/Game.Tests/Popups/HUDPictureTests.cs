@@ -23,16 +23,20 @@ public sealed class HUDPictureTests
         stage.OfferCrane();
         stage.Look.Frames(1, seconds: 200);
 
-        // Numbers of a grown town.
+        // Large numbers, as after months of play.
         var experience = stage.Part<HUDLevel>().Bar.Gauge.Words;
         var people = stage.Part<HUDGameStateCityProgressBars>().PopulationProgressBar.Gauge.Words;
         (experience.LocalizedString, people.LocalizedString) = (Share(12_582, 27_000), Share(12_519, 12_519));
         foreach (var culture in Localization.AvailableCultures)
         {
-            // The game loads the scene anew when the player chooses another language.
+            // The game reloads the whole scene when the player chooses another language. Here a new layout is enough.
             Localization.CurrentCulture = culture;
             stage.Look.Application.Canvases.Layout.Rebuild(stage.HUD.Object);
-            foreach (var (note, bar) in new[] { ("level", stage.Part<HUDLevel>().Bar.Gauge), ("warning", stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge) })
+            foreach (var (note, bar) in new[]
+            {
+                ("level", stage.Part<HUDLevel>().Bar.Gauge),
+                ("warning", stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge),
+            })
             {
                 stage.Look.Press(bar);
                 stage.Look.Show($"hud-{name}-{note}-{culture.Identifier}");

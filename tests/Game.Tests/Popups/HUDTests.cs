@@ -223,7 +223,8 @@ public sealed class HUDTests
         stage.Look.Press(city.HappinessProgressBar.Button);
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
-            city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(), text => text.Text.Contains("stay empty and earn nothing: 3 of ", StringComparison.Ordinal));
+            city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(),
+            text => text.Text.Contains("stay empty and earn nothing: 3 of ", StringComparison.Ordinal));
 
         // The total happiness limits the population of each island separately.
         islands[0].IslandState.AddHousing(-10);
@@ -317,7 +318,8 @@ public sealed class HUDTests
         Assert.False(BuildingView.LevelIconsActive);
         Assert.Equal(before, GetVisible());
 
-        HUDRegionType[] GetVisible() => [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsVisible).Select(region => region.HudRegionType)];
+        HUDRegionType[] GetVisible() =>
+            [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsVisible).Select(region => region.HudRegionType)];
     }
 
     [Fact]
@@ -339,10 +341,10 @@ public sealed class HUDTests
         stage.Place("postOffice");
         stage.Game.GameState.AddGlobalHousing(1000);
         stage.Look.Frames(1, seconds: 200);
-        var smiles = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
-        stage.Look.Press(smiles);
+        var happiness = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Look.Press(happiness);
         stage.Look.Frames(30);
-        stage.Look.Press(smiles.TooltipView.ShopButton);
+        stage.Look.Press(happiness.TooltipView.ShopButton);
         Assert.Equal(ShopMenuTabs.Community, Assert.IsType<ShopPopupRequest>(stage.Game.PopupManager.TopPopupRequest).Tab);
     }
 

@@ -43,7 +43,8 @@ public sealed class MoreCashGoldTests
         using var stage = new PopupStage();
         SetBalance(stage, cash: 250, gold);
         stage.Game.Balance.SpendCurrencies(
-            new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, static _ => { }, static () => true, maxGoldCost: 20);
+            new Currencies([Currency.CashCurrency(1000), Currency.GoldCurrency(5)]), CurrenciesSpentReason.CraneHire, static _ => { },
+            static () => true, maxGoldCost: 20);
 
         var buttons = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons.Where(button => button.Object.IsActive);
         Assert.Equal(options, buttons.Select(button => string.Join(' ', button.Currencies)));

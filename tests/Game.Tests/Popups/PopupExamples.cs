@@ -155,7 +155,8 @@ internal static class PopupExamples
             var game = new AdGame(Id: 1, MaxViews: 0, "Hen House", "hens", "https://hens.example");
             var ad = new Ad(Id: 2, AdType.Interstitial, game, Weight: 1, MaxViews: 0, Asset: "", "hens.png");
             var picture = Resources.Pictures["iceRink"];
-            return new CrossPromoPopupRequest(new CrossPromoAd(ad, campaign: null, picture, new CrossPromoStatistics(new SaveObject()), "harborside"), () => { });
+            return new CrossPromoPopupRequest(
+                new CrossPromoAd(ad, campaign: null, picture, new CrossPromoStatistics(new SaveObject()), "harborside"), () => { });
         }),
     };
 

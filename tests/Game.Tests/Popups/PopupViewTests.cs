@@ -56,14 +56,14 @@ public sealed class PopupViewTests
     public void Escape_does_not_close_a_popup_while_popup_input_is_disabled()
     {
         using var stage = new PopupStage();
-        var lesson = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
+        var request = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
         stage.Look.Frames(20);
-        foreach (var isLesson in (ReadOnlySpan<bool>)[true, false])
+        foreach (var isDisabled in (ReadOnlySpan<bool>)[true, false])
         {
-            stage.Stage.InputDisableRequestHandler.ToggleInput(lesson, isLesson);
+            stage.Stage.InputDisableRequestHandler.ToggleInput(request, isDisabled);
             stage.Look.Press(Key.Escape);
-            Assert.Equal(isLesson, stage.Popups.IsShowingPopup);
+            Assert.Equal(isDisabled, stage.Popups.IsShowingPopup);
         }
     }
 
@@ -171,10 +171,10 @@ public sealed class PopupViewTests
         var (behind, clicks) = (Build.Button(), 0);
         behind.Clicked += () => clicks++;
         behind.Object.SetParent(stage.Stage.BehindPopups);
-        var window = new SettingsPopupRequest();
-        stage.Popups.RequestSinglePopup(window);
+        var settings = new SettingsPopupRequest();
+        stage.Popups.RequestSinglePopup(settings);
         stage.Look.Frames(60);
-        stage.Popups.ClosePopup(window);
+        stage.Popups.ClosePopup(settings);
         stage.Look.Frames(12);
         stage.Look.Press(behind);
         Assert.Equal(0, clicks);
@@ -191,7 +191,7 @@ public sealed class PopupViewTests
         stage.Look.Press(behind);
         Assert.Equal(2, clicks);
 
-        // Continuous tapping never presses a costly button.
+        // Quick clicks in succession never press a costly button.
         for (var tap = 0; tap < 10; tap++)
             stage.Look.Press(behind);
         Assert.Equal(2, clicks);

@@ -45,7 +45,7 @@ public sealed class ShopCardTests
     }
 
     [Fact]
-    public void The_free_chest_is_grey_until_it_can_be_opened()
+    public void Free_chest_is_grey_until_it_can_be_opened()
     {
         using var stage = new PopupStage();
         var chests = stage.Game.Get<TreasureChestManager>();

@@ -59,7 +59,8 @@ public sealed class BalanceOfDataTests(PlayedWeek week) : IClassFixture<PlayedWe
     [Fact]
     public void Second_island_is_unlocked_early_and_little_land_of_the_first_is_free_after_a_week()
     {
-        var levels = week.FirstHour.TakeWhile(entry => entry.What != "the way to IslandB").Count(entry => entry.What.StartsWith("level ", StringComparison.Ordinal));
+        var levels = week.FirstHour.TakeWhile(entry => entry.What != "the way to IslandB")
+            .Count(entry => entry.What.StartsWith("level ", StringComparison.Ordinal));
         Assert.InRange(1 + levels, 6, 12);
         Assert.InRange(week.Days[^1].FreeLand, 0, 0.4);
         Assert.InRange(week.Days[^1].Level, 13, 25);

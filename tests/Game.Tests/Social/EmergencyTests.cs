@@ -275,7 +275,8 @@ public sealed class EmergencyTests : IDisposable
         _players.PlayUntil(() =>
         {
             var friends = Social.FriendsModule;
-            if (friends.State is TavrinFriendsState.Ready && friends.GetConfirmedFriends().Count() > Neighbour.All.Count && friends.FriendSuggestions.Count == 0)
+            if (friends.State is TavrinFriendsState.Ready && friends.GetConfirmedFriends().Count() > Neighbour.All.Count
+                && friends.FriendSuggestions.Count == 0)
                 return true;
             friends.RefreshFriends(forceRefresh: true);
             return false;

@@ -66,7 +66,8 @@ public sealed class FriendsTests : IDisposable
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
-            _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+            _players.PlayUntil(
+                () => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
             Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
             Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
         }
@@ -426,7 +427,8 @@ public sealed class FriendsTests : IDisposable
         MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
         var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        string[] visitors = [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
+        string[] visitors =
+            [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
         Assert.Equal([bruno, "neighbour-wilma"], visitors.Order());
         if (isStored)
         {

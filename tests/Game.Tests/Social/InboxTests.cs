@@ -56,7 +56,8 @@ public sealed class InboxTests
         List<(string Name, float Height, List<QVBButton> Buttons)> FindRows() =>
         [
             .. stage.View.Object.GetInChildren<InboxMessageView>().Where(row => row.IsLive).OrderByDescending(row => row.Object.Rect.GetWorldRect().Y)
-                .Select(row => (row.Object.GetInChildren<QVBText>().First().Text, row.Object.Rect.GetWorldRect().Y, row.Object.GetInChildren<QVBButton>().Where(button => button.IsLive).ToList())),
+                .Select(row => (row.Object.GetInChildren<QVBText>().First().Text, row.Object.Rect.GetWorldRect().Y, row.Object.GetInChildren<QVBButton>()
+                    .Where(button => button.IsLive).ToList())),
         ];
     }
 }

@@ -31,7 +31,8 @@ public sealed class NeighbourTownTests : IDisposable
                 game.IslandsManager.LoadVisitingData(data, _ => { });
                 Assert.NotEmpty(data.VisitingFlags);
                 Assert.All(data.VisitingFlags, flag => Assert.True(
-                    game.IslandsManager.VisitingIslands.Any(factories[flag].IsIslandCompatible), $"There is no {flag} at {neighbour.Name}'s with level {level}"));
+                    game.IslandsManager.VisitingIslands.Any(factories[flag].IsIslandCompatible),
+                    $"There is no {flag} at {neighbour.Name}'s with level {level}"));
                 game.IslandsManager.StopVisiting();
             }
         }

@@ -60,7 +60,8 @@ public sealed class VisitTests
         foreach (var type in types)
             CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), 1, 0, null));
         CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
-            driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0), BuildingSource.Warehouse, Amount: 1, null));
+            driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0),
+            BuildingSource.Warehouse, Amount: 1, null));
         driver.Frames(10);
         Assert.Equal(types.Length + 1, driver.FindAll<FlyingCurrency>().Count());
         driver.Frames(120);
@@ -109,7 +110,8 @@ public sealed class VisitTests
             var seen = buildings.Count(building => screen.Contains(driver.ScreenAt(building.Area.Center)));
             Assert.True(seen >= Math.Min(buildings.Count / 2.0, ManyBuildings), $"{seen} of {buildings.Count} buildings are seen at {name}'s");
             var (u, v) = driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridPoint(driver.Camera.CameraPosition);
-            Assert.False(island.IsometricGrid.GetSurfaceType(new GridIndex((int)u, (int)v)) is SurfaceType.None or SurfaceType.Water, $"{name} lives in the sea");
+            Assert.False(
+                island.IsometricGrid.GetSurfaceType(new GridIndex((int)u, (int)v)) is SurfaceType.None or SurfaceType.Water, $"{name} lives in the sea");
             Assert.Single(driver.FindAll<HUDView>());
             visits.StopVisiting();
             driver.Frames(120);

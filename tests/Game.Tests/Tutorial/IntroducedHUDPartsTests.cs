@@ -7,7 +7,7 @@ using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>What of the HUD a newcomer sees.</summary>
+/// <summary>The parts of the HUD that a new player sees.</summary>
 public sealed class IntroducedHUDPartsTests : IDisposable
 {
     private readonly TestTime _time = new();
@@ -24,7 +24,7 @@ public sealed class IntroducedHUDPartsTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_come_with_their_use_and_stay()
+    public void Buttons_appear_when_they_become_useful_and_stay()
     {
         Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 1), CurrenciesEarnedReason.UnitTest);

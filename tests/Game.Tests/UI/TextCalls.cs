@@ -4,7 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.UI;
 
-/// <summary>Finds the keys of texts in code: strings that go where a text is expected, in the builders of screens too.</summary>
+/// <summary>
+/// Finds the keys of texts in code: strings that are passed where a text is expected, for example to the builders of screens.
+/// </summary>
 internal static partial class TextCalls
 {
     private static readonly ILookup<string, int> Places = (
@@ -25,7 +27,7 @@ internal static partial class TextCalls
         from key in Literal().Matches(argument.Text)
         select (code.AsSpan(0, argument.Start + key.Index).Count('\n') + 1, key.Groups[1].Value);
 
-    /// <summary>The words of texts that are the same in every language, with their lines.</summary>
+    /// <summary>Finds the words of literal texts, which are the same in every language, and their lines.</summary>
     public static IEnumerable<(int Line, string Word)> FindLiteralWords(string code) =>
         from call in LiteralCall().Matches(code)
         let argument = SplitArguments(code, call.Index + call.Length).First()

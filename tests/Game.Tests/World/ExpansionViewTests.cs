@@ -76,7 +76,8 @@ public sealed class ExpansionViewTests : IDisposable
         var chest = _driver.Island.ExpansionManager.AllExpansionBlocks
             .Where(land => land.IsPlayerUnlockable).Select(land => land.Chest).OfType<ExpansionChest>().First();
         var corner = chest.Area.Index;
-        foreach (var tree in _driver.Island.IsometricGrid.GetGridObjects(new GridArea(new GridIndex(corner.U + 3, corner.V + 3), new GridSize(4, 4))).Except([chest]))
+        foreach (var tree in _driver.Island.IsometricGrid.GetGridObjects(new GridArea(new GridIndex(corner.U + 3, corner.V + 3), new GridSize(4, 4)))
+            .Except([chest]))
             tree.Destroy();
         _driver.Camera.CameraPosition = _driver.WorldAt(_driver.ScreenAt(chest.Area.Center));
         _driver.Frames(90);

@@ -73,7 +73,8 @@ public sealed class FirstStreetTests : IDisposable
         // A drag that begins on the wall moves the building as far as the pointer.
         var wall = new Vector2(0, 45);
         _driver.Drag(
-            _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) + wall, _driver.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
+            _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) + wall,
+            _driver.ScreenAt(new GridArea(target, home.Area.Size).Center) + wall);
         _driver.Picture("held");
         _driver.Click(confirm().ConfirmButton);
         Assert.Equal(target, home.Area.Index);

@@ -69,5 +69,5 @@ public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposab
         ? name is "city_advisor" || name.EndsWith("_walker_balloon", StringComparison.Ordinal)
         : ExpectedPopups.Contains(request.GetType());
 
-    private void AddInterruption(string what) => _interruptions.Add((Minute, what));
+    private void AddInterruption(string name) => _interruptions.Add((Minute, name));
 }

@@ -30,6 +30,7 @@ public sealed class IslandWatersTests
     private static bool IsBetween(Vector2 corner, Vector2 from, Vector2 to)
     {
         var (direction, offset) = (to - from, corner - from);
-        return (direction.X * offset.Y) - (direction.Y * offset.X) == 0 && Vector2.Dot(direction, offset) is var along && along > 0 && along < direction.LengthSquared();
+        return (direction.X * offset.Y) - (direction.Y * offset.X) == 0 && Vector2.Dot(direction, offset) is var along && along > 0
+            && along < direction.LengthSquared();
     }
 }

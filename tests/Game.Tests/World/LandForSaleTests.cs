@@ -54,7 +54,8 @@ public sealed class LandForSaleTests
     public void Quest_to_buy_an_expansion_shows_the_nearest_one_for_sale(bool isOnMap)
     {
         using var driver = new GameDriver();
-        var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).Select(block => block.BuySign!.Area.Center).ToList();
+        var signs = driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable)
+            .Select(block => block.BuySign!.Area.Center).ToList();
         driver.Camera.CameraPosition = driver.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(signs[^1]);
         if (isOnMap)
         {

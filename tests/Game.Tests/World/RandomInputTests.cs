@@ -21,7 +21,8 @@ public sealed class RandomInputTests
     {
         using var log = new LogCapture();
         var random = new Random(seed);
-        using var driver = new GameDriver(1920, 1080, isBeginning, hasServer: true, start: new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(random.Next(360)));
+        using var driver = new GameDriver(
+            1920, 1080, isBeginning, hasServer: true, start: new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(random.Next(360)));
         if (!isBeginning)
             driver.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,300000,Gold,2000,SilverKey,100,GoldKey,40,XP,20000"), CurrenciesEarnedReason.UnitTest);
         var (current, steps) = ((object?)null, 0);

@@ -105,7 +105,8 @@ public sealed class RoadDrawingTests : IDisposable
         _driver.Click(_driver.Find<HUDRoadsButton>());
         Assert.Equal(RoadType.River, ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.CurrentRoadType);
 
-        bool IsFree(GridIndex index) => _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);
+        bool IsFree(GridIndex index) =>
+            _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);
     }
 
     private IReadOnlyCollection<RoadPreview> Roads => ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;

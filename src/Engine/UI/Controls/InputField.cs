@@ -198,7 +198,8 @@ public class InputField : Control, IDragBegin, IDrag, IKeyHandler
 
     // Pasted texts can contain control characters. Only line ends are kept, and only if the field can have several lines.
     private string Clean(string text) =>
-        string.Concat(text.ReplaceLineEndings("\n").Select(letter => letter == '\n' && !HasLines ? ' ' : letter).Where(letter => letter == '\n' || !char.IsControl(letter)));
+        string.Concat(text.ReplaceLineEndings("\n").Select(letter => letter == '\n' && !HasLines ? ' ' : letter)
+            .Where(letter => letter == '\n' || !char.IsControl(letter)));
 
     private void Show(bool hasTextChanged)
     {

@@ -39,7 +39,9 @@ public sealed partial class LiveOps
     public IDiscountEvent? FindIslandSale(bool instant)
     {
         var type = instant ? IslandSaleEvent.DiscountType.InstantPrice : IslandSaleEvent.DiscountType.TimedPrice;
-        return LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Island).RunningEvent is IslandSaleEvent sale && sale.ActiveDiscountType.HasFlag(type) ? sale : null;
+        return LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Island).RunningEvent is IslandSaleEvent sale && sale.ActiveDiscountType.HasFlag(type)
+            ? sale
+            : null;
     }
 
     public decimal GetXPMultiplier() => ExtraXP?.Multiplier ?? 1;

@@ -33,7 +33,9 @@ public sealed class CurrencyIapShopItemView : Component
         _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
             $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.PictureStack(asset.DefaultSprite, bundle.Index + 1),
-            Build.Column(Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(), _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
+            Build.Column(
+                Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(),
+                _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
             _button);
         card.ApplyStyle(asset.FrameSettings);
         card.Clicked += _button.Button.Button.Click;

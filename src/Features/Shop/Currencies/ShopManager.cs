@@ -50,7 +50,8 @@ public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGa
             if (!pack.Enabled)
                 continue;
             if (Find(StoreProductCategory.Shop, pack) is { } product)
-                yield return new CurrencyShopProductBundle(game.LiveOpsEventQueryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
+                yield return new CurrencyShopProductBundle(
+                    game.LiveOpsEventQueryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
             else
                 Log.Error($"There is no {nameof(KORV2StoreProduct)} in {nameof(StoreProductCategory)} {StoreProductCategory.Shop} with "
                     + $"{nameof(KORV2StoreProduct.GameProductName)} '{pack.Identifier}'");

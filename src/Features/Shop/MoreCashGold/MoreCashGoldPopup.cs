@@ -59,7 +59,8 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         Window!.Header.SetTitle(Localization.Format(Localization.Key("not_enough_x"), Localization.Key(name)));
         _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(amount).SpecialSprite;
         _missing.LocalizedString = Localization.Integer(amount.Value, NumberFormatting.MinusX);
-        PackLine.Initialize(_game.Get<ShopManager>().FindBundle(amount)?.ActiveProduct, () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
+        PackLine.Initialize(
+            _game.Get<ShopManager>().FindBundle(amount)?.ActiveProduct, () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
 
         var options = _missingType == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");

@@ -46,7 +46,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
         // The filter is between the title and the close button.
-        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6).Over(SaleTimer, 0, 0, 14, 18);
+        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6)
+            .Over(SaleTimer, 0, 0, 14, 18);
         this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
         Object.Get<PopupPlacement>()!.Above = BarsAbove;
     }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A portrait or a background that the player has, or can buy.</summary>
+/// <summary>A portrait or background for the player's avatar. Free ones are unlocked from the start; the others can be bought.</summary>
 public abstract class AvatarElement : IStorable
 {
     private const string IsUnlockedKey = "IsUnlocked";

@@ -5,15 +5,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The portrait of a player: a face before one of the islands, in a white frame out of which hats may rise.</summary>
+/// <summary>A player's avatar: a face in front of an island, in a white frame. Hats may rise above the frame.</summary>
 public sealed class AvatarView : ShapeGraphic, IAvatarView
 {
-    // Behind smaller faces it would only be a blot.
-    private const float LeastSizeWithLandmark = 200;
+    // In smaller avatars the landmark behind the face would be unrecognisable.
+    private const float MinSizeWithLandmark = 200;
     private const int Points = 25;
     private const AvatarPortraitType Tessie = (AvatarPortraitType)18;
 
-    // By the number of the portrait, beginning with 1.
+    // Picture names by AvatarPortraitType, which begins with 1.
     private static readonly string[] Names =
     [
         "ruby", "walter", "zuri", "finn", "amina", "harpreet", "gustave", "rosa", "edith", "spike", "tom", "captain", "boris", "mei", "nigel", "kai",
@@ -21,8 +21,8 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         "grad", "skye", "diego", "jolly", "queen",
     ];
 
-    // By the number of the background.
-    private static readonly Ground[] Grounds =
+    // By AvatarBackgroundType.
+    private static readonly Background[] Backgrounds =
     [
         new("lighthouse", Colour.Hex(0xB4F0FF), Colour.Hex(0x2F9BE6), Colour.Hex(0x8FD64A)),
         new("flagship", Colour.Hex(0xFFE0A8), Colour.Hex(0xFF7F6A), Colour.Hex(0xFFDDA0)),
@@ -31,7 +31,7 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         new("unfinishedJumper", Colour.Hex(0xA4D4FF), Colour.Hex(0x3A5CB4), Colour.Hex(0xF2F8FF)),
     ];
 
-    private static readonly Ground Nowhere = new("", Colour.Hex(0xD3DFEE), Colour.Hex(0x8CA2C0), Colour.Hex(0xB4C4DA));
+    private static readonly Background UnknownBackground = new("", Colour.Hex(0xD3DFEE), Colour.Hex(0x8CA2C0), Colour.Hex(0xB4C4DA));
 
     private AvatarPortraitType? _portrait = AvatarPortraitType.DummyAvatar;
     private AvatarBackgroundType _background;
@@ -40,12 +40,12 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
 
     public static Sprite GetFace(AvatarPortraitType portrait) => Resources.Pictures[$"avatar-{GetName(portrait) ?? "none"}"];
 
-    /// <summary>Somebody without a face is somebody about whom nothing is known yet.</summary>
+    /// <summary>Shows a player's avatar, or a placeholder while their profile isn't loaded.</summary>
     public void Show(ProfileData profile) => Show(
         profile.GetEnum(AvatarsModule.PortraitProfileKey, Friend.IsDummyFriend(profile.UserId) ? Tessie : AvatarPortraitType.DummyAvatar),
         profile.GetEnum(AvatarsModule.BackgroundProfileKey, AvatarBackgroundType.Default));
 
-    /// <param name="portrait">Without one only the island is seen.</param>
+    /// <param name="portrait">The face, or null to show only the background.</param>
     public void Show(AvatarPortraitType? portrait, AvatarBackgroundType background)
     {
         if ((portrait, background) == (_portrait, _background))
@@ -61,21 +61,23 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         var (frame, radius) = (area.Width * 0.05f, area.Width * 0.24f);
         var (inner, corner) = (area.Grow(-frame), radius - frame);
         var name = _portrait is { } portrait ? GetName(portrait) : null;
-        var ground = _portrait != null && name == null ? Nowhere : Grounds.ElementAtOrDefault((int)_background) ?? Grounds[0];
+        var background = _portrait != null && name == null
+                    ? UnknownBackground
+                    : Backgrounds.ElementAtOrDefault((int)_background) ?? Backgrounds[0];
         brush.Drop(area, radius, area.Width * 0.05f, 0.35f);
-        brush.Fill(area, radius, ground.Deep.Deep(0.45f));
+        brush.Fill(area, radius, background.Deep.Deep(0.45f));
         brush.Fill(area.Grow(-MathF.Max(1, frame * 0.2f)), radius, Colour.White, Colour.Hex(0xD6E6F6));
-        brush.Fill(inner, corner, ground.Light, ground.Deep);
-        PaintLand(brush, inner, corner, ground);
-        if (ground.Landmark != "" && (_portrait == null || side >= LeastSizeWithLandmark))
-            PaintLandmark(brush, inner, Resources.Pictures[ground.Landmark]);
+        brush.Fill(inner, corner, background.Light, background.Deep);
+        PaintLand(brush, inner, corner, background);
+        if (background.Landmark != "" && (_portrait == null || side >= MinSizeWithLandmark))
+            PaintLandmark(brush, inner, Resources.Pictures[background.Landmark]);
         if (_portrait is { } shown)
             PaintFace(brush, inner, corner, GetFace(shown));
     }
 
     private static string? GetName(AvatarPortraitType portrait) => Names.ElementAtOrDefault((int)portrait - 1);
 
-    private static void PaintLand(in ShapeBrush brush, Rect inner, float corner, Ground ground)
+    private static void PaintLand(in ShapeBrush brush, Rect inner, float corner, Background background)
     {
         Span<Vector2> upper = stackalloc Vector2[Points];
         Span<Vector2> lower = stackalloc Vector2[Points];
@@ -84,12 +86,12 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
             var way = (1 - MathF.Cos(MathF.PI * index / (Points - 1))) / 2;
             var x = inner.X + (inner.Width * way);
             upper[index] = new Vector2(x, inner.Y + (inner.Height * (0.30f + (0.045f * MathF.Cos((way * 5) - 1)))));
-            lower[index] = new Vector2(x, GetFoot(x, inner, corner));
+            lower[index] = new Vector2(x, GetBottom(x, inner, corner));
         }
-        brush.Band(upper, lower, ground.Land.Light(0.15f), ground.Land.Deep(0.18f));
+        brush.Band(upper, lower, background.Land.Light(0.15f), background.Land.Deep(0.18f));
     }
 
-    // Beside a face it stands at the left, where it is seen.
+    // With a face in front, the landmark stands further left, so that the face doesn't hide it.
     private void PaintLandmark(in ShapeBrush brush, Rect inner, Sprite sprite)
     {
         var (share, x, y) = _portrait == null ? (0.92f, 0.5f, 0.05f) : (0.80f, 0.20f, 0.14f);
@@ -100,7 +102,7 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         brush.Picture(sprite, area, Colour.White, new Rect(cut, 0, 1 - cut, 1));
     }
 
-    /// <summary>Shoulders end at the frame, the head doesn't.</summary>
+    /// <summary>Clips the picture at the sides and bottom of the frame, but not at the top, so that hats can rise above it.</summary>
     private static void PaintFace(in ShapeBrush brush, Rect inner, float corner, Sprite face)
     {
         Span<Vector2> upper = stackalloc Vector2[Points];
@@ -111,18 +113,18 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         for (var index = 0; index < Points; index++)
         {
             var x = from + ((to - from) * (1 - MathF.Cos(MathF.PI * index / (Points - 1))) / 2);
-            (upper[index], lower[index]) = (new Vector2(x, area.Top), new Vector2(x, GetFoot(x, inner, corner)));
+            (upper[index], lower[index]) = (new Vector2(x, area.Top), new Vector2(x, GetBottom(x, inner, corner)));
         }
         brush.Band(upper, lower, face, area, Colour.White);
     }
 
-    /// <summary>How low a picture may reach between round corners.</summary>
-    private static float GetFoot(float x, Rect inner, float corner)
+    /// <summary>Returns the lower edge of the rounded rectangle at a horizontal position.</summary>
+    private static float GetBottom(float x, Rect inner, float corner)
     {
         var into = MathF.Max(0, corner - MathF.Min(x - inner.X, inner.Right - x));
         return inner.Y + corner - MathF.Sqrt((corner * corner) - (into * into));
     }
 
-    /// <summary>One of the islands, as far as it is seen behind a face.</summary>
-    private sealed record Ground(string Landmark, Colour Light, Colour Deep, Colour Land);
+    /// <summary>A background: the picture of its landmark, and the colours of sky and land.</summary>
+    private sealed record Background(string Landmark, Colour Light, Colour Deep, Colour Land);
 }

@@ -5,7 +5,7 @@ using Harborside.Server;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The player's portrait: what he has to choose from, and what he shows to others.</summary>
+/// <summary>The player's avatar: the portraits and backgrounds to choose from, and the chosen ones, which other players see.</summary>
 public sealed class AvatarsModule : IStorable, IProfileDataProvider
 {
     public const string PortraitProfileKey = "AvatarPortrait", BackgroundProfileKey = "AvatarBackground";
@@ -23,8 +23,8 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
         Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
 
-        // Two who begin don't look the same, nor like a neighbour.
-        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portrait => !IsNeighbours(portrait.PortraitType));
+        // New players get a random avatar, but never the portrait of a neighbour.
+        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portrait => !IsUsedByNeighbour(portrait.PortraitType));
         ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey, static _ => true);
     }
 
@@ -40,7 +40,7 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
 
     public AvatarBackground ActiveAvatarBackground { get; private set; }
 
-    /// <summary>Shows it at once; others see it when the player has confirmed his choice.</summary>
+    /// <summary>Selects a portrait or background. Other players see it after <see cref="SyncWithServer"/>.</summary>
     public void Select(AvatarElement element)
     {
         if (!element.IsUnlocked || element == ActiveAvatarPortrait || element == ActiveAvatarBackground)
@@ -53,7 +53,7 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         AvatarElementChangedEvent?.Invoke();
     }
 
-    /// <summary>The player is content with his portrait.</summary>
+    /// <summary>Sends the selected avatar to the server, if it has changed.</summary>
     public void SyncWithServer()
     {
         if (!_hasChanged)
@@ -70,15 +70,15 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
 
     public StorageDictionary Serialize()
     {
-        _storage.Set(PortraitsKey, Collect(Portraits));
-        _storage.Set(BackgroundsKey, Collect(Backgrounds));
+        _storage.Set(PortraitsKey, SerializeAll(Portraits));
+        _storage.Set(BackgroundsKey, SerializeAll(Backgrounds));
         _storage.Set(ActivePortraitKey, ActiveAvatarPortrait.Identifier);
         _storage.Set(ActiveBackgroundKey, ActiveAvatarBackground.Identifier);
         return _storage;
     }
 
-    // What the game data no longer has is forgotten.
-    private static StorageDictionary Collect(IEnumerable<AvatarElement> elements)
+    // Creates a new node, so that elements which are no longer in the game data disappear from the save.
+    private static StorageDictionary SerializeAll(IEnumerable<AvatarElement> elements)
     {
         var node = new StorageDictionary();
         foreach (var element in elements)
@@ -86,9 +86,10 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         return node;
     }
 
-    private static bool IsNeighbours(AvatarPortraitType portrait) => Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
+    private static bool IsUsedByNeighbour(AvatarPortraitType portrait) =>
+            Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
 
-    /// <param name="isForBeginners">Whether it may be given to somebody who has chosen none yet.</param>
+    /// <param name="isForBeginners">Whether an element may be given to a player who hasn't chosen one yet.</param>
     private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<T, bool> isForBeginners)
         where T : AvatarElement
     {

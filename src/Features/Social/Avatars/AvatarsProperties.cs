@@ -5,7 +5,7 @@ namespace Harborside.Game.Social;
 
 public enum AvatarPortraitType
 {
-    /// <summary>There are 36 of them, by number.</summary>
+    /// <summary>The first of 36 portraits. Those between the first and the last have no names here, only numbers.</summary>
     Avatar01 = 1,
     Avatar36 = 36,
     PremiumAvatar01 = 100,
@@ -21,10 +21,10 @@ public enum AvatarBackgroundType
     Background4 = 4,
 }
 
-/// <summary>Something that a player can show in his portrait. Without a price he has it from the beginning.</summary>
+/// <summary>Game data of a portrait or background. Without a price it is unlocked from the start.</summary>
 public abstract class AvatarElementProperties(IPropertyDictionary group)
 {
-    /// <summary>Its name in the save.</summary>
+    /// <summary>Key in the save.</summary>
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     public Currency CurrencyCost { get; } = group.GetOptionalProperty("currencyCost", Currency.Invalid);
@@ -35,7 +35,7 @@ public abstract class AvatarElementProperties(IPropertyDictionary group)
 [BalancePropertyClass("avatarPortrait")]
 public sealed class AvatarPortraitProperties(IPropertyDictionary group) : AvatarElementProperties(group)
 {
-    /// <summary>Its number names its picture.</summary>
+    /// <summary>Selects the picture, see <see cref="AvatarView"/>.</summary>
     public AvatarPortraitType PortraitType { get; } = (AvatarPortraitType)group.GetProperty<int>("portraitType");
 }
 

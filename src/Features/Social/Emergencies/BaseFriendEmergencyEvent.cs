@@ -6,19 +6,19 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// One emergency on the island of another player: somebody explains it, the player plays, somebody thanks him. It ends at once when the
-/// player leaves the island.
+/// An emergency on the island of another player: an intro dialog, a short game, and an outro dialog. It ends at once when the player leaves
+/// the island.
 /// </summary>
 public abstract class BaseFriendEmergencyEvent
 {
-    /// <summary>So long the player sees what he has done before anybody talks about it.</summary>
+    /// <summary>Delay before the outro dialog, so that the player can see the result on the island.</summary>
     public const float OutroDelaySeconds = 1.2f;
 
     private readonly BaseFriendEmergencyProperties _properties;
     private readonly SocialFeaturesManager _social;
     private readonly GiftsProperties _gifts;
 
-    // Other popups wait until the player has time for them.
+    // Holds both dialogs. It stays open during the game, so that no other popups appear.
     private readonly PopupSequence _popupSequence = new(mayDisposeWhenEmpty: false);
     private PopupRequest? _dialog;
 
@@ -42,10 +42,10 @@ public abstract class BaseFriendEmergencyEvent
 
     public event Action? StateChangedEvent;
 
-    /// <summary>Raised once, as soon as it is clear what the player has earned; he is told afterwards.</summary>
+    /// <summary>Raised once, when the game is won and before the outro dialog shows the reward.</summary>
     public event Action<Reward>? RewardEarnedEvent;
 
-    /// <summary>Whose island it is.</summary>
+    /// <summary>The owner of the island.</summary>
     public Friend OtherPlayer { get; }
 
     public VisitingIsland Island { get; }
@@ -63,18 +63,18 @@ public abstract class BaseFriendEmergencyEvent
     }
     = EventState.PreStart;
 
-    /// <summary>From the first word to the last.</summary>
+    /// <summary>Whether the emergency is between the beginning of the intro dialog and the end of the outro dialog.</summary>
     public bool HasStarted => CurrentState is >= EventState.IntroDialog and <= EventState.FailedOutroDialog;
 
-    /// <summary>Whether anything was achieved.</summary>
+    /// <summary>Whether the player has achieved anything, so that there is a reward.</summary>
     public abstract bool CompletedSuccessfully { get; }
 
     protected Core.Game Game { get; }
 
-    /// <summary>What is said before it begins: what has happened, then what to do.</summary>
+    /// <summary>The dialog before the game: what has happened, then what to do.</summary>
     protected abstract FriendEmergencyIntro Intro { get; }
 
-    /// <summary>What is said in the end, which may depend on how it went.</summary>
+    /// <summary>The dialog after the game, which may depend on the result.</summary>
     protected abstract FriendEmergencyOutro Outro { get; }
 
     public void StartIntroDialog()
@@ -83,12 +83,12 @@ public abstract class BaseFriendEmergencyEvent
             return;
         IsometricGridView.TilesHidden = false;
         CurrentState = EventState.IntroDialog;
-        Say(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
+        ShowDialog(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
         Game.PopupManager.RequestSequence(_popupSequence);
     }
 
-    /// <summary>The player's time is over, or there is nothing left to do.</summary>
-    /// <param name="showEndDialog">Without it nobody says anything, and nothing is earned.</param>
+    /// <summary>Ends the game, because the time is up or everything is done.</summary>
+    /// <param name="showEndDialog">Whether to show the outro dialog and give the reward.</param>
     public void StopEvent(bool showEndDialog)
     {
         if (CurrentState > EventState.Playing)
@@ -102,10 +102,10 @@ public abstract class BaseFriendEmergencyEvent
         ShowOutroDialog();
     }
 
-    /// <summary>What the player has earned so far, without what friends share.</summary>
+    /// <summary>Returns what the player has earned so far, without the reward that friends share.</summary>
     public abstract Currencies GetRewards();
 
-    /// <summary>Nobody plays it any more.</summary>
+    /// <summary>Ends the emergency and unsubscribes from the game.</summary>
     public void Release()
     {
         Game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
@@ -124,12 +124,12 @@ public abstract class BaseFriendEmergencyEvent
     {
     }
 
-    /// <summary>Play is over, in whatever way. Called once.</summary>
+    /// <summary>Called once when the game ends or is interrupted.</summary>
     protected virtual void OnStopEvent()
     {
     }
 
-    /// <summary>Nothing may remain on the island. Called once.</summary>
+    /// <summary>Called once when the emergency is over. Remove everything that it added to the island.</summary>
     protected virtual void OnEnded()
     {
     }
@@ -151,12 +151,12 @@ public abstract class BaseFriendEmergencyEvent
             () =>
             {
                 if (CurrentState is not EventState.Ended)
-                    Say(request);
+                    ShowDialog(request);
             },
             OutroDelaySeconds);
     }
 
-    private void Say(PopupRequest dialog) => _popupSequence.AddRequest(_dialog = dialog);
+    private void ShowDialog(PopupRequest dialog) => _popupSequence.AddRequest(_dialog = dialog);
 
     private Currencies GetSharedRewards(bool isSuccess) =>
         _gifts.GetGiftProperties(isSuccess ? _properties.SuccessFriendGiftType : _properties.PartialFriendGiftType)?.Reward ?? [];

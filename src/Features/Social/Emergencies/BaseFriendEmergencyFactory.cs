@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Knows when and where one kind of emergency can happen, and how often it has.</summary>
+/// <summary>Creates emergencies of one kind, decides on which islands they are possible, and counts how often they were played.</summary>
 public abstract class BaseFriendEmergencyFactory : IStorable
 {
     private const string PlayCountKey = "playCount";
@@ -22,7 +22,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
             _xpLevel.LevelUpEvent += OnLevelUp;
     }
 
-    /// <summary>The player has become experienced enough.</summary>
+    /// <summary>Raised when the player reaches the level that unlocks this kind of emergency.</summary>
     public event Action? RequirementsChangedEvent;
 
     public BaseFriendEmergencyProperties Properties => _properties;
@@ -37,10 +37,15 @@ public abstract class BaseFriendEmergencyFactory : IStorable
 
     public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.VisitingFlags.Contains($"{EventType}");
 
-    /// <summary>Whether it has enough of what this kind is about. Also asked of the player's own islands, on which others help.</summary>
+    /// <summary>
+    /// Whether the island has enough buildings or roads for this kind of emergency. Also checked for the player's own islands, where other
+    /// players help.
+    /// </summary>
     public abstract bool IsIslandCompatible(BaseIsland island);
 
-    /// <summary>Its beginning is up to the caller.</summary>
+    /// <summary>
+    /// Creates the event and counts it as played. The caller starts it with <see cref="BaseFriendEmergencyEvent.StartIntroDialog"/>.
+    /// </summary>
     public BaseFriendEmergencyEvent CreateAndStartEvent(Friend otherPlayer, VisitingIsland island)
     {
         PlayCount++;
@@ -53,7 +58,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
         return _storage;
     }
 
-    /// <summary>What kinds of building stand there, one for each building.</summary>
+    /// <summary>Returns the game data of each building on the island.</summary>
     protected static IEnumerable<IGridTileProperties> GetBuildings(BaseIsland island) => island is VisitingIsland
         ? island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Select(building => building.Properties)
         : island.GridObjectCollection.Buildings.Select(building => building.Properties);

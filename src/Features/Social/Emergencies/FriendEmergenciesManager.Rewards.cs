@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What help has earned. It is kept until the player has taken it, and is only so much a day.</summary>
+/// <summary>Rewards for emergencies. They are saved until they are handed over, and limited per day.</summary>
 public sealed partial class FriendEmergenciesManager
 {
     private const string PendingRewardsKey = "PendingRewards", EarnedFriendPointsKey = "earnedFriendPoints", EarningDayKey = "EarningDay";
@@ -16,12 +16,12 @@ public sealed partial class FriendEmergenciesManager
     {
         get
         {
-            ForgetPointsOfYesterday();
+            ResetPointsOnNewDay();
             return _earnedFriendPoints < _properties.MaxEarnableFriendPointsPerDay;
         }
     }
 
-    private void ForgetPointsOfYesterday()
+    private void ResetPointsOnNewDay()
     {
         var today = AntiCheatDateTime.UtcNow.Date;
         if (_earningDay != today)
@@ -30,13 +30,13 @@ public sealed partial class FriendEmergenciesManager
 
     private void OnRewardEarned(Reward reward)
     {
-        ForgetPointsOfYesterday();
+        ResetPointsOnNewDay();
         _pendingRewards.Add(reward);
         _earnedFriendPoints += reward.Currencies.GetValue(CurrencyType.FriendPoint);
         _game.SaveSoon();
     }
 
-    // From here on they have a window, and are saved until the player has taken them.
+    // UncollectedRewards shows the rewards in popups, and saves them until the player has collected them.
     private void HandOverRewards(bool isExpected)
     {
         foreach (var reward in _pendingRewards)

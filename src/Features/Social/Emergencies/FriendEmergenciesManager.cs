@@ -8,7 +8,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Now and then somebody needs help. The manager finds out who, offers it to the player for a while, and leads him there when he says yes.
+/// Offers emergencies on the islands of other players: waits for a cooldown, looks for a suitable player, offers the emergency for a
+/// limited time, and starts it when the player visits the island.
 /// </summary>
 public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmergenciesManager>
 {
@@ -23,7 +24,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     private readonly List<BaseFriendEmergencyFactory> _factories;
     private int _cooldown;
     private DateTime _cooldownStart;
-    private Routine? _waiting;
+    private Routine? _timer;
     private PreparedEmergency? _prepared;
 
     private FriendEmergenciesManager(StorageDictionary storage, Core.Game game)
@@ -48,7 +49,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         EventActive = 3,
     }
 
-    /// <summary>The emergency that is being played has come further.</summary>
+    /// <summary>Raised when the state of <see cref="ActiveEvent"/> changes.</summary>
     public event Action? FriendEmergenciesStateChangedEvent;
 
     public event Action? FriendEmergenciesManagerStateChangedEvent;
@@ -69,17 +70,18 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     public BaseFriendEmergencyEvent? ActiveEvent { get; private set; }
 
-    /// <summary>Who needs help now.</summary>
+    /// <summary>The islands on which an emergency is offered at the moment.</summary>
     public IslandsVisitingData? PreparedVisitingData => _prepared?.Data;
 
-    /// <summary>So long the player is asked.</summary>
+    /// <summary>When the offered emergency expires.</summary>
     public DateTime EngagementTimerEndTime { get; private set; }
 
     private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
-    private bool CanStartNewEvent => CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+    private bool CanStartNewEvent =>
+        CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
-    // Help that can't be shared any more today has to wait.
+    // When all gifts that friends share after an emergency have reached their limit, no new emergency is offered.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>
         _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.PartialFriendGiftType)
         && _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.SuccessFriendGiftType));
@@ -97,7 +99,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         ContinueCooldown();
     }
 
-    /// <summary>The player goes there to help.</summary>
+    /// <summary>Visits the islands with the offered emergency, which starts it.</summary>
     public void VisitPreparedIsland()
     {
         if (_prepared != null)
@@ -128,7 +130,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
         select $"{factory.EventType}";
 
-    // Who has just come gets a moment first. A clock that was ahead makes nobody wait for it.
+    // At least the minimum session time, so that no emergency appears right after the start. At most the longest cooldown, in case the
+    // clock was wrong.
     private void ContinueCooldown()
     {
         var least = _properties.MinSessionTimeSeconds;
@@ -145,16 +148,16 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         WaitUntil(_cooldownStart.AddSeconds(seconds), Search);
     }
 
-    // There is one thing to wait for at a time.
+    // Replaces the previous timer: only one runs at a time.
     private void WaitUntil(DateTime time, Action then)
     {
-        _waiting?.Stop();
-        _waiting = _game.GameRoutineRunner.BeginRoutine(Wait());
+        _timer?.Stop();
+        _timer = _game.GameRoutineRunner.BeginRoutine(Wait());
 
         IEnumerator Wait()
         {
             yield return new WaitUntilUTCDateTime(time);
-            _waiting = null;
+            _timer = null;
             then();
         }
     }
@@ -164,7 +167,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         if (ManagerState is not State.Cooldown)
             return;
 
-        // A guest couldn't see who needs help.
+        // The button for emergencies is hidden during visits.
         if (_social.VisitingModule.IsVisiting)
         {
             StartCooldown(_properties.RetryCooldownSeconds);
@@ -182,7 +185,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private void OnPlayerSelected(Friend player, IslandsVisitingData data)
     {
-        // The answer may come when the player is elsewhere already.
+        // The state may have changed before the response arrived.
         if (ManagerState is not State.Matchmaking)
             return;
         if (!CanStartNewEvent)
@@ -197,7 +200,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             StartCooldown(_properties.RetryCooldownSeconds);
     }
 
-    // What was played least comes first.
+    // Kinds that were played less often are more likely.
     private BaseFriendEmergencyFactory? PickFactory(IslandsVisitingData data)
     {
         var plays = _factories.Sum(factory => factory.PlayCount);
@@ -227,7 +230,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
-    // Whoever looks in elsewhere first has let the offer go. If there is none yet, it comes no later for that.
+    // Visiting another player cancels the offered emergency. A running cooldown continues.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
         var prepared = _prepared?.Data.UserId == data.UserId ? _prepared : null;
@@ -249,7 +252,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private void Start(BaseFriendEmergencyFactory factory, Friend player, VisitingIsland island)
     {
-        _waiting?.Stop();
+        _timer?.Stop();
         _game.IslandsManager.OpenIsland(island);
         ActiveEvent = factory.CreateAndStartEvent(player, island);
         ActiveEvent.StateChangedEvent += OnEventStateChanged;

@@ -4,8 +4,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Those who may need help. Whoever was asked about waits until all others have had their turn, or until something has changed among the friends.
-/// The more friends the player has, the more often it is one of them.
+/// Selects players for emergencies at random. Nobody is selected again until all others have been, or until the player's friends change.
+/// The more friends the player has, the more likely friends are, compared with strangers.
 /// </summary>
 public sealed class FriendEmergenciesPlayerPool
 {
@@ -18,7 +18,9 @@ public sealed class FriendEmergenciesPlayerPool
         social.FriendsModule.StateChangedEvent += _players.Clear;
     }
 
-    /// <summary>Looks for a player on whose islands one of these things can happen.</summary>
+    /// <summary>
+    /// Selects a player on whose islands at least one of the emergencies can happen, and loads the data of their islands.
+    /// </summary>
     public void SelectPlayer(IReadOnlyCollection<string> visitingFlags, Action<Friend, IslandsVisitingData> onSuccess, Action onError)
     {
         if (_players.Count == 0)
@@ -40,7 +42,7 @@ public sealed class FriendEmergenciesPlayerPool
         onError();
     }
 
-    // Whoever has many friends needs no strangers.
+    // Strangers become less likely as the number of friends grows.
     private void Fill()
     {
         var friends = _social.FriendsModule;

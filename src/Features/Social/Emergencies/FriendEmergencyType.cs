@@ -1,6 +1,6 @@
 namespace Harborside.Game.Social;
 
-/// <summary>What can happen on somebody's islands. Players tell each other these names.</summary>
+/// <summary>The kinds of emergencies. The names are sent to other players as visiting flags, so they must not change.</summary>
 public enum FriendEmergencyType
 {
     CatchingCrooks = 0,

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>An emergency in which the player does what he can until time is over.</summary>
+/// <summary>An emergency with a time limit.</summary>
 public abstract class TimedFriendEmergencyEvent : BaseFriendEmergencyEvent
 {
     private readonly RestartableRoutine _playTime;

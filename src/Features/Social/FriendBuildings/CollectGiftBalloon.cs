@@ -3,7 +3,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Somebody has left a gift. The balloon shows who.</summary>
+/// <summary>Balloon over a building where a friend has left a gift. It shows the friend's avatar.</summary>
 public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTemplate
 {
     private const float Size = 40, Height = 0.6f;

@@ -3,12 +3,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>When the player last took something at each building of one friend.</summary>
+/// <summary>When the player last collected friend points at each building of one friend.</summary>
 public sealed class FriendBuildingInteractions(StorageDictionary storage) : IStorable
 {
     private const string LastInteractionTimesKey = "LastInteractionTimes";
 
-    // A clock that was ahead then makes nobody wait for it.
+    // Future times come from a computer clock that was ahead. They are replaced by the present, so that the player doesn't wait longer.
     private readonly Dictionary<string, long> _lastInteractions = storage.GetDictionary<long>(LastInteractionTimesKey)
         .ToDictionary(last => last.Key, last => Math.Min(last.Value, AntiCheatDateTime.UtcNow.Ticks));
 

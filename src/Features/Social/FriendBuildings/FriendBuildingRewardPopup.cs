@@ -6,8 +6,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <param name="friend">Whose guest the player was.</param>
-/// <param name="reward">What he has found there. The first half is his already.</param>
+/// <param name="friend">The friend whose islands the player has visited.</param>
+/// <param name="reward">The friend points collected there. The player has them already; a video doubles them.</param>
 public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipliedReward reward) : PopupRequest(PopupDismissableType.None)
 {
     public Friend Friend => friend;
@@ -15,7 +15,9 @@ public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipl
     public VideoMultipliedReward Reward => reward;
 }
 
-/// <summary>The end of a visit: what the friend's buildings had for the player, and a film that doubles it.</summary>
+/// <summary>
+/// Shown at the end of a visit: the friend points that the player has collected, and the offer to double them with a video.
+/// </summary>
 public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupRequest>
 {
     private readonly SocialFeaturesManager _social;
@@ -79,7 +81,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
     }
 
-    // It flies to the way home, and the player follows.
+    // The friend points fly to the home button. The visit ends when they arrive.
     private void Collect()
     {
         if (Request is not { } request)

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Shows what the visits of friends bring.</summary>
+/// <summary>A friend building of the player. Visitors leave gifts there, which the player collects with a click.</summary>
 public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<FriendBuilding>
 {
     private readonly FriendBuilding _building;
@@ -33,7 +33,7 @@ public sealed class FriendBuildingView : BuildingView, IGridTileViewTemplate<Fri
     private List<FriendGift> Gifts =>
         [.. _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, _building.UniqueIdentifier)];
 
-    // A tap takes what guests have left, like one on the balloon.
+    // A click on the building collects the gifts, like a click on the balloon.
     public override void OnPressed()
     {
         if (Building.State is BuildingState.Normal && Gifts.Count > 0)

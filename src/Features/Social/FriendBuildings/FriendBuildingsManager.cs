@@ -9,7 +9,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What the buildings of friends give to a guest, and what the guest leaves there for their owner.</summary>
+/// <summary>
+/// Friend buildings on visited islands: the visitor collects friend points there, and at the same time leaves a gift for the owner.
+/// </summary>
 public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager>
 {
     private const string InteractionsKey = "FriendBuildingInteractions";
@@ -21,7 +23,8 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     private readonly SocialFeaturesManager _social;
     private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
 
-    // What a gift was worth at those that the player has put away. Guests still see them for a while.
+    // The friend points for each gift at buildings that the player has removed. Visitors can still leave gifts there while they see an
+    // older save.
     private readonly Dictionary<string, int> _formerBuildings;
     private long _collectedWhileVisiting;
 
@@ -35,7 +38,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
 
     public static string StorageKey => "FriendBuildingsManager";
 
-    // Tessie isn't on any server, and strangers' presents are for their friends.
+    // Null if the player visits a stranger, or the dummy friend, who isn't on the server.
     private Friend? VisitedFriend =>
         _social.FriendsModule.GetFriend(_game.IslandsManager.IslandsVisitingData?.UserId ?? "")
             is { IsRealFriend: true, FriendStatus: EGameFriendStatus.Friends } friend ? friend : null;
@@ -45,7 +48,9 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
         VisitedFriend is { } friend && (!_interactions.TryGetValue(friend.UserId, out var known) || known.CanInteractWithBuilding(building));
 
-    /// <summary>What the friend's buildings on an island give to guests, and how much of it the player has had already.</summary>
+    /// <summary>
+    /// Returns the friend points that the friend buildings on an island give to visitors, and how many of them the player has collected.
+    /// </summary>
     public (long Collected, long Total) CountFriendPoints(VisitingIsland island)
     {
         var (collected, total) = (0L, 0L);
@@ -77,8 +82,8 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     }
 
     /// <summary>
-    /// Shows the player before he goes home what he has found, and that a film doubles it. Returns false when there is nothing to tell, or
-    /// nothing any more.
+    /// Requests the popup that shows what the player has collected during this visit, and offers to double it. Returns false if nothing was
+    /// collected, or if the popup was requested already.
     /// </summary>
     public bool TryRequestFriendBuildingRewardPopup()
     {
@@ -89,7 +94,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         var reward = new VideoMultipliedReward(
             _game.Ads.VideoAds1Manager, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
 
-        // The first half has been paid at the buildings. Both fly when the player takes them.
+        // The collected half was paid at the buildings, so only the other half is added. The popup shows the flying icons for both.
         reward.RewardMultipliedEvent += () =>
         {
             _game.Balance.EarnCurrencies(

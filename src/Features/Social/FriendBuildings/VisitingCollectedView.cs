@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>How many of the postcards on a friend's island the guest has taken. They fly here.</summary>
+/// <summary>Counter of the friend points that the visitor has collected on this island. Collected ones fly to it.</summary>
 public sealed class VisitingCollectedView : Component
 {
     private readonly GameStage _stage;

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Offers to a friend what the building has for him.</summary>
+/// <summary>A friend building on a visited island, where the visitor can collect friend points.</summary>
 public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTileViewTemplate<VisitingFriendBuilding>
 {
     private readonly VisitingFriendBuilding _building;

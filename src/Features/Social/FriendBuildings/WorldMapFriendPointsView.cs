@@ -6,20 +6,23 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Tells on the map where friend points wait: those that guests have left at home, and those that a friend's islands still have.</summary>
+/// <summary>
+/// Shows on the world map how many friend points can be collected on each island: those that visitors have left on the player's own, or
+/// those on the islands of a visited friend.
+/// </summary>
 public sealed class WorldMapFriendPointsView : Component, IGameView
 {
     private readonly IslandsManager _islandsManager;
     private readonly WorldMapView _map;
     private readonly FriendsModule _friends;
     private readonly FriendBuildingsManager _friendBuildings;
-    private readonly IReadOnlyList<(WorldMapIslandView Island, IconLabel Label)> _signs;
+    private readonly IReadOnlyList<(WorldMapIslandView Island, IconLabel Label)> _labels;
 
     private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
     {
         (_map, _islandsManager) = (map, stage.Game.IslandsManager);
         (_friends, _friendBuildings) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.Game.Get<FriendBuildingsManager>());
-        _signs = [.. map.Islands.Select(island => (island, AddSign(island)))];
+        _labels = [.. map.Islands.Select(island => (island, AddLabel(island)))];
         Listen<Action<bool>>(_ => ShowFriendPoints(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
         Listen(ShowFriendPoints, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
         ShowFriendPoints();
@@ -33,7 +36,7 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
             map.Object.Add(new WorldMapFriendPointsView(stage, map));
     }
 
-    private static IconLabel AddSign(WorldMapIslandView island)
+    private static IconLabel AddLabel(WorldMapIslandView island)
     {
         var label = Build.Chip("postcard");
         island.Sign.Button.With(label, 0.5f, 1, down: 14);
@@ -44,7 +47,7 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     {
         if (!_map.IsVisible)
             return;
-        foreach (var (island, label) in _signs)
+        foreach (var (island, label) in _labels)
         {
             var text = _islandsManager.IsVisiting ? DescribeVisited(island.IslandId) : DescribeOwn(island.IslandId);
             label.Object.IsActive = text != null;

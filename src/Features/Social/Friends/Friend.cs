@@ -8,7 +8,7 @@ public enum GameFriendType
     Dummy = 1,
 }
 
-/// <summary>Another player, as the server last described him.</summary>
+/// <summary>Another player: a friend, a suggested one, or one with an open friend request. A snapshot of the server's data.</summary>
 public sealed class Friend(TavrinGameFriend friend)
 {
     private const string DummyName = "Tessie", DummyUserId = "TESSIE";
@@ -28,12 +28,12 @@ public sealed class Friend(TavrinGameFriend friend)
 
     public bool IsRealFriend => FriendType is GameFriendType.Friend;
 
-    /// <summary>Her profile, since she has no account that could tell it.</summary>
+    /// <summary>The profile of the dummy friend, who has no account on the server.</summary>
     public static TavrinGameProfile DummyProfile { get; } = new() { UserId = DummyUserId, DisplayName = DummyName, PlayerLevel = DummyLevel };
 
     public static bool IsDummyFriend(string userId) => userId == DummyUserId;
 
-    /// <summary>Tessie lives in the game itself: everybody has a friend who can always be visited.</summary>
+    /// <summary>Creates Tessie, a friend who is part of the game, so that every player has somebody to visit.</summary>
     public static Friend CreateDummyFriendModel() => new(new TavrinGameFriend
     {
         DisplayName = DummyName,

@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Sent and stored by name.</summary>
+/// <summary>The names are sent and stored, so they must not change.</summary>
 public enum FriendGiftType
 {
     Unknown = -1,
@@ -14,11 +14,11 @@ public enum FriendGiftType
     BurningBuildingsPartial = 5,
     NewFriend = 6,
 
-    /// <summary>Its sub type says which building.</summary>
+    /// <summary>Left at a friend building, whose identifier is the sub type.</summary>
     FriendBuildingInteraction = 7,
 }
 
-/// <summary>Something that one player left for another. It waits on the server until it is taken.</summary>
+/// <summary>A gift from one player to another. It stays on the server until it is redeemed or expires.</summary>
 public sealed class FriendGift
 {
     private const char GiftSubTypeSeparator = '/';
@@ -49,6 +49,6 @@ public sealed class FriendGift
 
     public bool Redeemed => _gift.Redeemed;
 
-    /// <summary>The form in which the server keeps it.</summary>
+    /// <summary>Returns the text that stands for type and sub type on the server.</summary>
     public static string GetText(FriendGiftType type, string? subType) => subType == null ? $"{type}" : $"{type}{GiftSubTypeSeparator}{subType}";
 }

@@ -2,7 +2,9 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Remembers who has been a new friend already, so that nobody is rewarded for meeting again and again.</summary>
+/// <summary>
+/// Remembers for which friends the player has received the reward for a new friend, because each friend counts only once.
+/// </summary>
 public sealed class FriendsHistory(StorageDictionary storage) : IStorable
 {
     private const string FriendRewardHistoryKey = "FriendRewardHistory";

@@ -5,8 +5,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// What the player says to those who have asked. A new friend brings something to both, and until both have it, it is saved whom he has
-/// accepted. So no answer that gets lost on the way takes it from them: the next list of friends asks again.
+/// Accepts friend requests. Both players get a reward for a new friend. Accepted players are saved until the reward has been earned, so
+/// that a lost response costs neither of them anything: the next refresh of the friends list tries again.
 /// </summary>
 public sealed partial class FriendsModule
 {
@@ -21,7 +21,7 @@ public sealed partial class FriendsModule
         Accept(friend);
     }
 
-    private void Accept(Friend friend) => WhileHeIs(friend.FriendStatus, friend.UserId, () => _server.API.GameFriendsAPI.AcceptFriendRequest(
+    private void Accept(Friend friend) => WhileStatusIs(friend.FriendStatus, friend.UserId, () => _server.API.GameFriendsAPI.AcceptFriendRequest(
         friend.UserId,
         response =>
         {
@@ -45,7 +45,7 @@ public sealed partial class FriendsModule
             OnError(error);
         }));
 
-    private void SettleAccepted()
+    private void RetryAccepted()
     {
         foreach (var userId in _accepted.ToList())
         {

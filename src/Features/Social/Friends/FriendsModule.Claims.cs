@@ -5,17 +5,17 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// What the player takes of all that friends have left. A gift is claimed before the server is asked, and the claim is saved. So it is paid
-/// once whatever happens until the answer: the next list of friends tells who has it.
+/// Redeems gifts from friends. A gift is marked as claimed, and this is saved, before the request is sent. So the player gets each gift
+/// exactly once, even if the response is lost: the next friends list shows whether the server has redeemed it.
 /// </summary>
 public sealed partial class FriendsModule
 {
     private const string ClaimsKey = "ClaimedGifts";
 
-    // By gift, with the points that it is worth at a building.
+    // The friend points of each claimed gift by its id; 0 for gifts whose reward is in the game data.
     private readonly Dictionary<string, int> _claims;
 
-    /// <summary>Takes a gift out of the inbox.</summary>
+    /// <summary>Redeems a gift from the inbox.</summary>
     public void RedeemGift(FriendGift friendGift)
     {
         if (Claim([friendGift], pointsEach: 0).Count == 0)
@@ -26,7 +26,10 @@ public sealed partial class FriendsModule
             error => OnRefused([friendGift], error)));
     }
 
-    /// <summary>Takes what friends have left at a building, which may be gone by now.</summary>
+    /// <summary>Redeems the gifts that friends have left at a building.</summary>
+    /// <param name="friendGifts">The gifts.</param>
+    /// <param name="pointsEach">The friend points for each gift.</param>
+    /// <param name="friendBuilding">The building, or null if it was removed.</param>
     public void RedeemGifts(IEnumerable<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)
     {
         var gifts = Claim(friendGifts, pointsEach);
@@ -42,7 +45,9 @@ public sealed partial class FriendsModule
             error => OnRefused(gifts, error)));
     }
 
-    /// <summary>Gives those that still wait. Whoever shows them may not have heard yet what became of the others.</summary>
+    /// <summary>
+    /// Marks gifts as claimed. Returns only those that can still be redeemed, because the caller's list may be out of date.
+    /// </summary>
     private List<FriendGift> Claim(IEnumerable<FriendGift> gifts, int pointsEach)
     {
         var ids = gifts.Select(gift => gift.GiftId).ToHashSet();
@@ -56,7 +61,7 @@ public sealed partial class FriendsModule
         return claimed;
     }
 
-    // It went bad, or was taken on another computer.
+    // The gift has expired, or was redeemed on another computer.
     private static bool IsGiftGone(TavrinErrorResponse error) => error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftDoesNotExist
         or TavrinAPIResponseCode.GameFriendGiftExpired or TavrinAPIResponseCode.GameFriendGiftRedeemed;
 
@@ -70,7 +75,7 @@ public sealed partial class FriendsModule
         OnError(error);
     }
 
-    private void SettleClaims()
+    private void RetryClaims()
     {
         var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => _claims.ContainsKey(gift.GiftId)).ToList();
         foreach (var gift in claimed.Where(gift => gift.Redeemed))
@@ -98,9 +103,9 @@ public sealed partial class FriendsModule
     {
         _seenGifts.Remove(gift.GiftId);
 
-        // Another version of the game may give what this one doesn't know.
+        // A gift type of a newer version of the game has no reward here.
         if (!_claims.Remove(gift.GiftId, out var buildingPoints)
-            || IsFromOldAcquaintance(gift)
+            || IsRepeatedNewFriendGift(gift)
             || (buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
                 is not { } currencies)
             return;

@@ -4,20 +4,22 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What friends leave for each other. So many a day can be sent; today ends at the player's own midnight.</summary>
+/// <summary>Sends gifts to friends. The number per day is limited, and a day ends at midnight local time.</summary>
 public sealed partial class FriendsModule
 {
     private readonly Queue<Action> _waitingCalls = [];
 
     private static DateTime Today => AntiCheatDateTime.UtcNow.ToLocalTime().Date;
 
-    /// <summary>What a new friend is worth.</summary>
+    /// <summary>Returns the friend points for a new friend.</summary>
     public Currency GetNewFriendPointsReward() =>
         _gifts.GetGiftProperties(FriendGiftType.NewFriend)?.Reward.GetCurrency(CurrencyType.FriendPoint) ?? Currency.Invalid;
 
     public bool DidReceiveFriendReward(string userId) => _history.DidReceiveFriendReward(userId);
 
-    /// <summary>Whether help for a friend can be shared with him now.</summary>
+    /// <summary>
+    /// Whether a friend can receive a gift now: within the daily limit, and only if they have redeemed the previous ones of this group.
+    /// </summary>
     public bool CanSendGift(FriendGiftType giftType, Friend friend)
     {
         if (!friend.IsRealFriend || friend.FriendStatus is not EGameFriendStatus.Friends || HasMetGiftSentLimit(giftType))
@@ -35,7 +37,7 @@ public sealed partial class FriendsModule
             || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
     }
 
-    /// <summary>Returns whether it is still allowed today. It waits until the server has answered what was asked before.</summary>
+    /// <summary>Sends a gift after the running requests. Returns false if the daily limit has been reached.</summary>
     public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null, Action? onSent = null)
     {
         if (HasMetGiftSentLimit(giftType))
@@ -60,16 +62,18 @@ public sealed partial class FriendsModule
         return true;
     }
 
-    /// <summary>Whether it lies there for the player to take.</summary>
+    /// <summary>Whether the player can redeem the gift.</summary>
     public bool IsWaiting(FriendGift gift) =>
-        !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId) && !IsFromOldAcquaintance(gift);
+        !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId) && !IsRepeatedNewFriendGift(gift);
 
-    /// <summary>What waits for the player, from all friends.</summary>
+    /// <summary>Returns the gifts of a type that the player can redeem, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
         GetConfirmedFriends().SelectMany(friend => friend.Gifts)
             .Where(gift => IsWaiting(gift) && gift.GiftType == giftType && gift.GiftSubType == giftSubType);
 
-    /// <param name="isStillWanted">Asked when it is the call's turn.</param>
+    /// <summary>Makes a call to the server at once, or after the calls before it.</summary>
+    /// <param name="call">The call. It must set <see cref="State"/> to Ready when it has finished.</param>
+    /// <param name="isStillWanted">Checked just before the call; if it returns false, the call is dropped.</param>
     private void WhenReady(Action call, Func<bool>? isStillWanted = null)
     {
         if (State is TavrinFriendsState.Busy)
@@ -90,7 +94,7 @@ public sealed partial class FriendsModule
             call();
     }
 
-    // With a new account everybody is met anew, but nobody is new.
-    private bool IsFromOldAcquaintance(FriendGift gift) =>
+    // A player with a new account can meet the same friends again, but the reward for a new friend is given only once.
+    private bool IsRepeatedNewFriendGift(FriendGift gift) =>
         gift.GiftType is FriendGiftType.NewFriend && _history.DidReceiveFriendReward(gift.InitiatorUserId);
 }

@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What the player has seen already of what others have sent him.</summary>
+/// <summary>Keeps track of which friend requests and gifts the player has seen.</summary>
 public sealed partial class FriendsModule
 {
     private const string SeenRequestsKey = "SeenIncomingFriendRequestUserIds", SeenGiftsKey = "SeenIncomingGiftIds";
@@ -11,7 +11,7 @@ public sealed partial class FriendsModule
     private readonly HashSet<string> _seenRequests;
     private readonly HashSet<string> _seenGifts;
 
-    /// <summary>Requests, and friends who have left something.</summary>
+    /// <summary>The number of unseen friend requests, plus the number of friends with unseen gifts.</summary>
     public int AllUnseenIncomingMessages => UnseenIncomingFriendRequests + UnseenIncomingGifts;
 
     public int UnseenIncomingFriendRequests => IncomingRequests.Count(friend => !_seenRequests.Contains(friend.UserId));
@@ -32,7 +32,7 @@ public sealed partial class FriendsModule
 
     public bool HasSeenFriendRequest(string userId) => _seenRequests.Contains(userId);
 
-    /// <summary>How many gifts of the same kind others had sent the player before, so that no two need the same words.</summary>
+    /// <summary>Counts the earlier gifts of the same type, so that each message can have a different text.</summary>
     public int CountSimilarBefore(FriendGift gift) => GetConfirmedFriends().SelectMany(friend => friend.Gifts).Count(other =>
         other.GiftType == gift.GiftType && other.TargetUserId == MyUserId
         && (other.CreationTimestampLocal, other.GiftId).CompareTo((gift.CreationTimestampLocal, gift.GiftId)) < 0);

@@ -4,7 +4,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What the server is asked for: the friends, those who could become some, and the player's own code.</summary>
+/// <summary>Loads the friends, the friend suggestions and the player's invite code from the server.</summary>
 public sealed partial class FriendsModule
 {
     private const int NumFriendSuggestions = 10;
@@ -13,18 +13,20 @@ public sealed partial class FriendsModule
 
     private DateTime _lastRefresh;
     private DateTime _lastSuggestionsRefresh;
-    private string _lastAnswer = "";
+    private string _lastResponse = "";
 
-    /// <param name="forceRefresh">Also when the last answer is only seconds old.</param>
+    /// <param name="forceRefresh">Whether to load them even if the last refresh was only seconds ago.</param>
     public void RefreshFriends(bool forceRefresh)
     {
         if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
             return;
-        ExecuteAPICall(AskForFriends);
+        ExecuteAPICall(LoadFriends);
         _lastRefresh = AntiCheatDateTime.UtcNow;
     }
 
-    /// <summary>Asks quietly what others have sent meanwhile. Only what is new changes anything.</summary>
+    /// <summary>
+    /// Refreshes the friends in the background, without changing <see cref="State"/>. Events are raised only if something has changed.
+    /// </summary>
     public void LookForNews(TimeSpan maxAge)
     {
         if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
@@ -33,14 +35,14 @@ public sealed partial class FriendsModule
         _server.API.GameFriendsAPI.GetFriendsList(
             response =>
             {
-                // What the player has done since then isn't in it.
+                // The response is out of date if another call was made in the meantime.
                 if (callCount != _callCount || response.ResponseCode is not TavrinAPIResponseCode.OK
-                    || JsonSerializer.Serialize(response.Friends) == _lastAnswer)
+                    || JsonSerializer.Serialize(response.Friends) == _lastResponse)
                     return;
-                Keep(response.Friends);
+                SetFriends(response.Friends);
                 StateChangedEvent?.Invoke();
             },
-            error => error.LogErrorResponse(nameof(FriendsModule), "Nobody knows what is new."));
+            error => error.LogErrorResponse(nameof(FriendsModule), "Failed to refresh the friends in the background."));
         _lastRefresh = AntiCheatDateTime.UtcNow;
     }
 
@@ -65,28 +67,29 @@ public sealed partial class FriendsModule
         return true;
     }
 
-    private void AskForFriends() => _server.API.GameFriendsAPI.GetFriendsList(
+    private void LoadFriends() => _server.API.GameFriendsAPI.GetFriendsList(
         response =>
         {
             if (response.ResponseCode is TavrinAPIResponseCode.OK)
-                Keep(response.Friends);
+                SetFriends(response.Friends);
             State = TavrinFriendsState.Ready;
             RefreshSuggestedFriends();
         },
         OnError);
 
-    private void Keep(IReadOnlyList<TavrinGameFriend> friends)
+    private void SetFriends(IReadOnlyList<TavrinGameFriend> friends)
     {
-        _lastAnswer = JsonSerializer.Serialize(friends);
+        _lastResponse = JsonSerializer.Serialize(friends);
         _friends.Clear();
         _friends.Add(Friend.CreateDummyFriendModel());
         _friends.AddRange(friends.Select(friend => new Friend(friend)));
 
-        // When nothing waits for its turn, no answer came to what is still open: the game has ended, or the server was silent.
+        // If no calls are waiting, open claims and accepted requests have lost their response (the game was closed, or the server didn't
+        // respond).
         if (_waitingCalls.Count == 0)
         {
-            SettleClaims();
-            SettleAccepted();
+            RetryClaims();
+            RetryAccepted();
         }
         FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
     }
@@ -97,5 +100,5 @@ public sealed partial class FriendsModule
             _server.FriendCode = response.InviteCode;
             StateChangedEvent?.Invoke();
         },
-        error => error.LogErrorResponse(nameof(FriendsModule), "There is no invite code."));
+        error => error.LogErrorResponse(nameof(FriendsModule), "Failed to load the player's invite code."));
 }

@@ -4,16 +4,16 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>How friendships begin and end.</summary>
+/// <summary>Sends friend requests, and removes friends.</summary>
 public sealed partial class FriendsModule
 {
     public void InviteFriend(string userInviteCode, Action? onSuccess) => WhenReady(() =>
         _server.API.GameFriendsAPI.SendFriendRequestToInviteCode(userInviteCode, response => OnRequestSent(response, onSuccess), OnError));
 
-    public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => WhileHeIs(EGameFriendStatus.None, friendUserId, () =>
+    public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => WhileStatusIs(EGameFriendStatus.None, friendUserId, () =>
         _server.API.GameFriendsAPI.SendFriendRequestToUserId(friendUserId, response => OnRequestSent(response, onSuccess), OnError));
 
-    /// <summary>The same as <see cref="RemoveFriend"/>, once the player is sure. Nobody needs a reason to say no.</summary>
+    /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it. Declining a request needs no confirmation.</summary>
     public void AskToRemove(Friend friend)
     {
         PopupRequest? question = friend.FriendStatus switch
@@ -31,27 +31,29 @@ public sealed partial class FriendsModule
             _popupManager.RequestInActiveSequence(question);
     }
 
-    /// <summary>Ends a friendship, or what was to become one.</summary>
+    /// <summary>Ends a friendship, cancels the player's friend request, or declines the other player's.</summary>
     public void RemoveFriend(Friend friend)
     {
         var (friends, userId) = (_server.API.GameFriendsAPI, friend.UserId);
         Action? remove = friend.FriendStatus switch
         {
             EGameFriendStatus.OutgoingPending => () => friends.CancelFriendRequest(
-                userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
+                userId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
             EGameFriendStatus.IncomingPending => () => friends.DeclineFriendRequest(
-                userId, response => Forget(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
+                userId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
             EGameFriendStatus.Friends => () => friends.DeleteFriend(
-                userId, response => Forget(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
+                userId, response => OnRemoved(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
             _ => null,
         };
         _accepted.Remove(userId);
         if (remove != null)
-            WhileHeIs(friend.FriendStatus, userId, remove);
+            WhileStatusIs(friend.FriendStatus, userId, remove);
     }
 
-    /// <summary>Whatever is pressed waits for its turn. Who presses twice means the same.</summary>
-    private void WhileHeIs(EGameFriendStatus status, string userId, Action call) => WhenReady(
+    /// <summary>
+    /// Queues a call, and drops it if the friendship status is different when its turn comes, for example after a second click.
+    /// </summary>
+    private void WhileStatusIs(EGameFriendStatus status, string userId, Action call) => WhenReady(
         call, () => (GetFriend(userId)?.FriendStatus ?? EGameFriendStatus.None) == status);
 
     private void OnRequestSent(SendGameFriendRequestResponse response, Action? onSuccess)
@@ -66,7 +68,7 @@ public sealed partial class FriendsModule
         State = TavrinFriendsState.Ready;
     }
 
-    private void Forget(TavrinBaseAPIResponse response, TavrinAPIResponseCode success, string userId)
+    private void OnRemoved(TavrinBaseAPIResponse response, TavrinAPIResponseCode success, string userId)
     {
         if (response.ResponseCode == success)
         {
@@ -76,15 +78,15 @@ public sealed partial class FriendsModule
         State = TavrinFriendsState.Ready;
     }
 
-    /// <summary>What is known of him now takes the place of what was known before.</summary>
+    /// <summary>Replaces the data of a friend by newer data, or adds the friend.</summary>
     private Friend Replace(TavrinGameFriend record)
     {
         var friend = new Friend(record);
-        var place = _friends.FindIndex(known => known.UserId == friend.UserId);
-        if (place < 0)
+        var index = _friends.FindIndex(known => known.UserId == friend.UserId);
+        if (index < 0)
             _friends.Add(friend);
         else
-            _friends[place] = friend;
+            _friends[index] = friend;
         return friend;
     }
 }

@@ -14,8 +14,8 @@ public enum TavrinFriendsState
 }
 
 /// <summary>
-/// The player's friends as the server knows them. One question is on its way at a time; what is asked meanwhile is dropped, and views
-/// follow <see cref="State"/>.
+/// The player's friends, as the server knows them. Only one call to the server runs at a time, during which <see cref="State"/> is Busy.
+/// Changes that the player makes in the meantime are queued; refreshes are dropped.
 /// </summary>
 public sealed partial class FriendsModule : IStorable
 {
@@ -55,7 +55,7 @@ public sealed partial class FriendsModule : IStorable
 
     public event Action? StateChangedEvent;
 
-    /// <summary>Names the players about whom something new is known.</summary>
+    /// <summary>Raised with the ids of players whose data was loaded.</summary>
     public event Action<IReadOnlyList<string>>? FriendsPulledEvent;
 
     public event Action<Friend>? FriendInviteAcceptedEvent;
@@ -75,7 +75,7 @@ public sealed partial class FriendsModule : IStorable
 
     public string? MyUserId => _server.CachedMasterAccountUserData?.UserId;
 
-    /// <summary>What others type to find the player.</summary>
+    /// <summary>The code that other players enter to send a friend request.</summary>
     public string? FriendInviteCode => _server.FriendCode;
 
     public IReadOnlyList<Friend> FriendSuggestions => _suggestions;
@@ -90,13 +90,13 @@ public sealed partial class FriendsModule : IStorable
 
     public Friend? GetFriend(string userId) => _friends.Find(friend => friend.UserId == userId);
 
-    /// <summary>A friend or somebody who is suggested.</summary>
+    /// <summary>Returns a friend or a suggested player.</summary>
     public Friend? GetUser(string userId) => GetFriend(userId) ?? _suggestions.Find(friend => friend.UserId == userId);
 
     public static ILocalizedString GetStatusText(Friend? user) =>
         Localization.Key(user?.FriendStatus is EGameFriendStatus.Friends ? "friends_status_friend" : "friends_status_not_friend");
 
-    /// <summary>Begins when the game has started, so that views hear of the first answer.</summary>
+    /// <summary>Loads the friends. Called after the start of the game, when the views have subscribed.</summary>
     public void Start()
     {
         if (_server.IsAuthenticated)
@@ -129,17 +129,17 @@ public sealed partial class FriendsModule : IStorable
         call();
     }
 
-    // What somebody else has pressed or asked for is no longer of interest.
+    // Drops all queued calls and data of the previous account.
     private void OnAccountChanged()
     {
         _waitingCalls.Clear();
         _friends.Clear();
         _suggestions.Clear();
-        _lastAnswer = "";
+        _lastResponse = "";
         _lastSuggestionsRefresh = default;
         if (_server.IsAuthenticated)
         {
-            WhenReady(AskForFriends);
+            WhenReady(LoadFriends);
             RefreshInviteCode();
         }
         else
@@ -151,10 +151,11 @@ public sealed partial class FriendsModule : IStorable
 
     private void OnError(TavrinErrorResponse error)
     {
-        error.LogErrorResponse(nameof(FriendsModule), "A question about friends failed.");
+        error.LogErrorResponse(nameof(FriendsModule), "A request to the friends service failed.");
         State = TavrinFriendsState.Ready;
 
-        // Another player had asked, or a friend has too many gifts: the guest has the reward already.
+        // No message if the request was made with the previous account, or if a friend already has this gift: the player has their own
+        // reward.
         if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential or TavrinAPIResponseCode.GameFriendGiftAlreadyExists)
             return;
         if (IsGiftGone(error))

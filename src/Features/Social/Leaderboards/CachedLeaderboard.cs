@@ -4,7 +4,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A part of the rankings, no older than a minute. The last answer is saved, for days without a server.</summary>
+/// <summary>
+/// A leaderboard that is cached for a minute. The last response is also saved, and shown when the server can't be reached.
+/// </summary>
 internal sealed class CachedLeaderboard(
     LeaderboardType leaderboardType, StorageDictionary storage,
     Action<Action<GetLeaderboardEntriesResponse>, Action<TavrinErrorResponse>> fetchLeaderboard) : IStorable
@@ -15,19 +17,21 @@ internal sealed class CachedLeaderboard(
 
     private bool _isUpdating;
 
-    // Until then nobody is asked again, whatever the answer was.
+    // No new request is sent before this time, even if the last one has failed.
     private DateTime _expirationTime;
 
     public event Action<Leaderboard>? ChangedEvent;
 
-    /// <summary>There is nothing to show, not even something old.</summary>
+    /// <summary>Raised when loading has failed and there is no saved leaderboard either.</summary>
     public event Action<LeaderboardType>? ErrorEvent;
 
     public Leaderboard Leaderboard { get; private set; } = new(leaderboardType, storage.GetStorageDict(LeaderboardKey));
 
     public bool HasPulledThisSession { get; private set; }
 
-    /// <summary>Answers by an event, at once where nothing must be fetched.</summary>
+    /// <summary>
+    /// Raises <see cref="ChangedEvent"/> or <see cref="ErrorEvent"/>: at once if the leaderboard is cached, otherwise after the response.
+    /// </summary>
     public void GetLeaderboard()
     {
         if (HasPulledThisSession)

@@ -4,14 +4,14 @@ namespace Harborside.Game.Social;
 
 public enum LeaderboardType
 {
-    /// <summary>The best of all.</summary>
+    /// <summary>The best players.</summary>
     Top = 0,
 
-    /// <summary>Those who are about as good as the player.</summary>
+    /// <summary>The players directly above and below the player.</summary>
     Around = 1,
 }
 
-/// <summary>A part of the rankings.</summary>
+/// <summary>A section of the leaderboard, with at most <see cref="MaxEntries"/> players.</summary>
 public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<LeaderboardEntry> entries) : IStorable
 {
     public const int MaxEntries = 100;
@@ -25,7 +25,7 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
 
     public LeaderboardType LeaderboardType => leaderboardType;
 
-    /// <summary>By rank.</summary>
+    /// <summary>The players, sorted by rank.</summary>
     public IReadOnlyList<LeaderboardEntry> Entries { get; } = [.. entries.OrderBy(entry => entry.Rank)];
 
     public bool IsEmpty => Entries.Count == 0;
@@ -33,8 +33,8 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
     public bool ContainsUser(string? userId) => Entries.Any(entry => entry.UserId == userId);
 
     /// <summary>
-    /// The same part with the player where he belongs by now. Among equals he stands first. One who is worse than all others is only seen
-    /// among his neighbours, or where the server has him too.
+    /// Returns a copy with the player at the rank for their present score, before others with the same score. If the score is lower than
+    /// all others, the player is added only to <see cref="LeaderboardType.Around"/>, or if the server's list contains them too.
     /// </summary>
     public Leaderboard WithLocalEntry(LeaderboardEntry localEntry)
     {

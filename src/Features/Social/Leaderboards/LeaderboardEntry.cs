@@ -3,11 +3,11 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A player's place in the rankings, and what he has it for.</summary>
-/// <param name="Rank">Counted from 0.</param>
-/// <param name="PrimaryScore">Kinds of buildings that he has upgraded as far as they go.</param>
-/// <param name="SecondaryScore">All buildings that he has upgraded as far as they go.</param>
-/// <param name="TertiaryScore">People who work in his towns.</param>
+/// <summary>A player's rank and scores in the leaderboard.</summary>
+/// <param name="Rank">The rank; the best player has 0.</param>
+/// <param name="PrimaryScore">The number of different kinds of buildings that the player has upgraded to the highest level.</param>
+/// <param name="SecondaryScore">The number of all buildings that the player has upgraded to the highest level.</param>
+/// <param name="TertiaryScore">The number of employees in the player's towns.</param>
 public sealed record LeaderboardEntry(
     string DisplayName, string UserId, long Rank, int XPLevel, int PrimaryScore, int SecondaryScore, int TertiaryScore) : IStorable
 {
@@ -32,7 +32,7 @@ public sealed record LeaderboardEntry(
     {
     }
 
-    /// <summary>Orders the rankings.</summary>
+    /// <summary>The three scores combined into one number, by which the leaderboard is sorted.</summary>
     public long TotalScore => LeaderboardsUtils.CalcTotalScore(PrimaryScore, SecondaryScore, TertiaryScore);
 
     public StorageDictionary Serialize()

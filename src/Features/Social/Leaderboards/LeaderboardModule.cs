@@ -2,12 +2,12 @@ using Harborside.Game.Backend;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The place of any single player in the rankings. An answer holds for the session.</summary>
+/// <summary>Loads the leaderboard entries of single players, and caches them for the session.</summary>
 public sealed class LeaderboardModule(TavrinSimpleLeaderboardsAPI leaderboards)
 {
     private readonly Dictionary<string, LeaderboardEntry> _entries = [];
 
-    /// <param name="callback">Gets nothing when the player has no place, or when the server doesn't answer.</param>
+    /// <param name="callback">Receives null if the player isn't in the leaderboard, or if the request fails.</param>
     public void GetLeaderboardEntry(string userId, Action<LeaderboardEntry?> callback)
     {
         if (_entries.TryGetValue(userId, out var known))

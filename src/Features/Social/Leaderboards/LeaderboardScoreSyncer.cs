@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Tells the server every minute how well the player does, and keeps the place that he has for it.</summary>
+/// <summary>Sends the player's scores to the server every minute, and saves the rank that the server returns.</summary>
 public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer>
 {
     private const float WaitForResyncTimeSeconds = 60;
@@ -20,7 +20,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     private LeaderboardScoreSyncer(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game, _server) = (storage, game, game.GameServer.TavrinServer);
-        _syncScoreLoop = new RestartableRoutine(game.GameRoutineRunner, SyncScoreAgainAndAgain);
+        _syncScoreLoop = new RestartableRoutine(game.GameRoutineRunner, SyncScorePeriodically);
         LastSyncedEntry = storage.GetModelOrDefault(LastSyncedEntryKey, node => new LeaderboardEntry(node));
     }
 
@@ -28,7 +28,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
 
     public static string StorageKey => "LeaderboardScoreSyncer";
 
-    /// <summary>The player as the server ranked him last; none while nobody is signed in.</summary>
+    /// <summary>The player's entry from the last response; null until there is one for the present account.</summary>
     public LeaderboardEntry? LastSyncedEntry { get; private set; }
 
     public static LeaderboardScoreSyncer Create(StorageDictionary node, Core.Game game) => new(node, game);
@@ -39,7 +39,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
         OnAccountChanged();
     }
 
-    /// <summary>The player as he is now. His rank is the last one known.</summary>
+    /// <summary>Returns an entry with the player's present scores and the last known rank.</summary>
     public LeaderboardEntry GetLocalEntry()
     {
         var (primary, secondary) = _game.IslandsManager.GetLeaderboardScoreComponents();
@@ -72,18 +72,18 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
             _syncScoreLoop.StopRoutine();
     }
 
-    private IEnumerator SyncScoreAgainAndAgain()
+    private IEnumerator SyncScorePeriodically()
     {
         while (true)
         {
-            var isAnswered = false;
-            SyncScore(() => isAnswered = true);
-            yield return new WaitUntil(() => isAnswered);
+            var hasFinished = false;
+            SyncScore(() => hasFinished = true);
+            yield return new WaitUntil(() => hasFinished);
             yield return new WaitRealSeconds(WaitForResyncTimeSeconds);
         }
     }
 
-    private void SyncScore(Action onAnswered)
+    private void SyncScore(Action onFinished)
     {
         var local = GetLocalEntry();
         _server.API.SimpleLeaderboardsAPI.PostLeaderboardScore(
@@ -93,9 +93,9 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
             local.TertiaryScore,
             response =>
             {
-                onAnswered();
+                onFinished();
 
-                // Somebody else may have signed in meanwhile.
+                // The player may have changed the account before the response arrived.
                 if (response.UpdatedEntry is not { } updated || updated.UserId != _server.CachedMasterAccountUserData?.UserId)
                     return;
                 LastSyncedEntry = new LeaderboardEntry(updated);
@@ -104,7 +104,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
             },
             error =>
             {
-                onAnswered();
+                onFinished();
                 error.LogErrorResponse(nameof(LeaderboardScoreSyncer), "Failed to sync score");
             });
     }

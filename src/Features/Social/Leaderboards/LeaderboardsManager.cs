@@ -5,7 +5,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The rankings of all players: the best, and those around the player. Nobody sees them before his own score is known.</summary>
+/// <summary>
+/// Loads two sections of the leaderboard: the best players, and those around the player. Both need the player's own score first.
+/// </summary>
 public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 {
     private const string TopKey = "GlobalTopCache", AroundKey = "GlobalAroundCache";
@@ -37,7 +39,10 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 
     public static LeaderboardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
-    /// <summary>Answers by one of the events, perhaps at once. Without a score of the player the answer waits for it.</summary>
+    /// <summary>
+    /// Raises <see cref="LeaderboardChangedEvent"/> or <see cref="LeaderboardErrorEvent"/>, perhaps at once. If the player's score isn't on
+    /// the server yet, the event follows after it has been sent.
+    /// </summary>
     public void GetLeaderboard(LeaderboardType type)
     {
         if (_server.IsAuthenticated && _scoreSyncer.LastSyncedEntry != null)
@@ -59,7 +64,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         var leaderboard = new CachedLeaderboard(type, _storage.GetStorageDict(key), (onSuccess, onError) => fetch(
             response =>
             {
-                // The players come with their faces.
+                // The response contains the profiles of the players too, for their avatars.
                 _social.AddProfiles(response.Entries.Select(entry => entry.GameProfile).OfType<TavrinGameProfile>());
                 onSuccess(response);
             },

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What a player has his place in the rankings for, as gold, silver and bronze. Rows of them stand in columns.</summary>
+/// <summary>The three leaderboard scores of a player as gold, silver and bronze medals. Fixed widths align them in lists.</summary>
 public sealed class MedalsView : Component
 {
     private readonly QVBText _gold = Build.Strong().Wide(46), _silver = Build.Strong().Wide(62), _bronze = Build.Strong().Wide(100);

@@ -6,23 +6,23 @@ namespace Harborside.Game.Social;
 
 public sealed class AddFriendPopupRequest() : PopupRequest(PopupDismissableType.All);
 
-/// <summary>Players find each other by their codes: here one gives his own away, and types that of another.</summary>
+/// <summary>Lets the player copy their own invite code, and enter that of another player to send a friend request.</summary>
 public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
 {
-    private const int LongestCode = 12;
+    private const int MaxCodeLength = 12;
 
     private readonly PopupManager _popupManager;
     private readonly FriendsModule _friends;
     private readonly QVBText _ownCode = Build.Heading();
     private readonly QVBButton _shareButton = Build.SmallButton("copy_code"), _sendButton = Build.Button("add_friend");
-    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: LongestCode);
+    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: MaxCodeLength);
 
     public AddFriendPopup(GameStage stage)
     {
         (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
         _codeField.Changed += _ => ShowState();
-        _codeField.Submitted += _ => Ask();
-        _sendButton.Clicked += Ask;
+        _codeField.Submitted += _ => SendRequest();
+        _sendButton.Clicked += SendRequest;
         _shareButton.Clicked += Share;
         this.In(Build.PopupFrame(
             "have_a_code",
@@ -59,12 +59,12 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
         _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
 
-    private void Ask()
+    private void SendRequest()
     {
         if (!_sendButton.IsInteractable)
             return;
         if (_codeField.Text.Trim().Equals(_friends.FriendInviteCode, StringComparison.OrdinalIgnoreCase))
-            Tell("link_same_account");
+            ShowMessage("link_same_account");
         else
             _friends.InviteFriend(_codeField.Text.Trim(), OnSent);
     }
@@ -72,9 +72,9 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
     private void OnSent()
     {
         ClosePopup();
-        Tell("friend_invite_sent");
+        ShowMessage("friend_invite_sent");
     }
 
-    private void Tell(string text) => _popupManager.RequestInActiveSequence(
+    private void ShowMessage(string text) => _popupManager.RequestInActiveSequence(
         new GenericPopupRequest("friend_suggestions").SetTexts(Localization.Key("friends"), Localization.Key(text)).SetLeftOkButton());
 }

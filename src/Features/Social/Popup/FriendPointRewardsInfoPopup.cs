@@ -5,7 +5,7 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendPointRewardsInfoPopupRequest() : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All);
 
-/// <summary>Where friend points come from.</summary>
+/// <summary>Explains how to earn friend points.</summary>
 public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPopupRequest>
 {
     public FriendPointRewardsInfoPopup() => this.In(Build.PopupFrame(

@@ -5,19 +5,19 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Whatever comes next between the player and another one: to ask him, to take that back, or to say goodbye. Who has asked gets his answer in
-/// the inbox.
+/// Sends a friend request to another player, cancels it, or ends the friendship, depending on the present status. Requests from the other
+/// player are answered in the inbox, so the button is disabled for them.
 /// </summary>
 public sealed class FriendRequestButton : Component
 {
     private readonly FriendsModule _friends;
     private readonly QVBButton _button;
 
-    // What a new friendship brings.
+    // The friend points for a new friend.
     private readonly IconLabel _reward = Build.Chip("postcard");
     private string _userId = "";
 
-    /// <param name="button">Where another size is wanted.</param>
+    /// <param name="button">The button to use, if the default one has the wrong size.</param>
     public FriendRequestButton(GameStage stage, QVBButton? button = null)
     {
         (_friends, _button) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, button ?? Build.Button(tone: Tone.Blue));
@@ -27,10 +27,10 @@ public sealed class FriendRequestButton : Component
 
     private Friend? User => _friends.GetUser(_userId);
 
-    /// <summary>Called when somebody was asked to be a friend.</summary>
+    /// <summary>Called when a friend request has been sent.</summary>
     public Action? Invited { get; init; }
 
-    /// <summary>Shows what comes next as long as it can be seen.</summary>
+    /// <summary>Shows the button for a player, and updates it whenever the friendship changes.</summary>
     public void Follow(string userId)
     {
         Listen(Update, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);

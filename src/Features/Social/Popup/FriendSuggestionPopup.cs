@@ -6,14 +6,16 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendSuggestionPopupRequest() : PopupRequest(PopupDismissableType.All);
 
-/// <summary>Players who are about as far as this one. Whoever has been asked stays where he is, so that it can be taken back.</summary>
+/// <summary>
+/// Suggests players of a similar level as friends. Players who were sent a request stay in the list, so that it can be cancelled.
+/// </summary>
 public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 {
     private const float RowHeight = 324;
 
     private readonly List<string> _userIds = [];
 
-    // Whose cards are there, and whether it was known how he looks.
+    // The players whose cards exist, and whether their profile was loaded when the card was created.
     private readonly List<(string UserId, bool HasProfile)> _shown = [];
     private readonly List<FriendRequestButton> _buttons = [];
     private readonly GameStage _stage;
@@ -29,7 +31,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         code.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new AddFriendPopupRequest());
         var content = Build.Column(0, _cards, _nobody);
 
-        // There is room for one row before the server has answered.
+        // Keeps space for one row before the suggestions are loaded.
         Placement.Of(content).MinHeight = RowHeight;
         this.In(Build.PopupFrame("find_friends", Tone.Blue, content, code, width: Build.Large));
     }
@@ -59,7 +61,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         (_cards.Object.IsActive, _nobody.Object.IsActive) = (users.Length > 0, users.Length == 0);
         (string, bool)[] cards = [.. users.Select(user => (user.UserId, !_social.GetProfileData(user.UserId).IsEmpty))];
 
-        // A button that is pressed just now must not go away.
+        // Creates new cards only if the players have changed, so that a button doesn't disappear while it is being clicked.
         if (!_shown.SequenceEqual(cards))
         {
             _list.Object.DestroyChildren();

@@ -4,7 +4,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A request to become friends, from either side, or a gift.</summary>
+/// <summary>A message in the inbox: a gift, or a friend request from or to the player.</summary>
 public sealed class InboxMessageView : Component
 {
     public const float Height = 116;

@@ -4,8 +4,9 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <param name="Gift">Nothing for a request.</param>
-/// <param name="IsDone">It has been answered, and only keeps its place.</param>
+/// <param name="Friend">The other player.</param>
+/// <param name="Gift">The gift, or null for a friend request.</param>
+/// <param name="IsDone">Whether the message has been answered. It stays in the list so that the others don't move.</param>
 public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null, bool IsDone = false) : IRecyclerElement
 {
     public (string, string?) Id => (Friend.UserId, Gift?.GiftId);
@@ -13,7 +14,7 @@ public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null,
     public Vector2 Size => new(1020, InboxMessageView.Height);
 }
 
-/// <summary>What others have sent. Only what is in sight has views.</summary>
+/// <summary>The list of inbox messages. Only visible ones have views.</summary>
 public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElement>
 {
     public static InboxMessageViewRecyclerLayout Create(SocialFeaturesManager social) => Build.Scrolled(new InboxMessageViewRecyclerLayout(social)

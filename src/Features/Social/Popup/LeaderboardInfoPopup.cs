@@ -5,7 +5,7 @@ namespace Harborside.Game.Social;
 
 public sealed class LeaderboardInfoPopupRequest() : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All);
 
-/// <summary>What the medals are given for.</summary>
+/// <summary>Explains the three medals, which are the scores of the leaderboard.</summary>
 public sealed class LeaderboardInfoPopup : Popup<LeaderboardInfoPopupRequest>
 {
     private const int MaxBuildingLevel = 10;

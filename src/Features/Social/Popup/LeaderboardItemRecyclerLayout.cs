@@ -8,11 +8,12 @@ public sealed record LeaderboardItemElement(LeaderboardEntry Entry) : IRecyclerE
     public Vector2 Size => new(1020, LeaderboardItemView.Height);
 }
 
-/// <summary>A part of the rankings. Only those in sight have views.</summary>
+/// <summary>The list of players in a leaderboard. Only visible ones have views.</summary>
 public sealed class LeaderboardItemRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<LeaderboardItemView, LeaderboardItemElement>
 {
-    /// <param name="visit">Takes the player to another one.</param>
-    /// <param name="showProfile">Tells more about him.</param>
+    /// <param name="social">Provides the profiles.</param>
+    /// <param name="visit">Called with a user id to visit this player.</param>
+    /// <param name="showProfile">Called with a user id to show the profile of this player.</param>
     public static LeaderboardItemRecyclerLayout Create(SocialFeaturesManager social, Action<string> visit, Action<string> showProfile) =>
         Build.Scrolled(new LeaderboardItemRecyclerLayout(social)
         {
@@ -20,7 +21,7 @@ public sealed class LeaderboardItemRecyclerLayout(SocialFeaturesManager social) 
             Layout = new RecyclerLayout { Spacing = new Vector2(Build.Tight), ForceExpand = true },
         });
 
-    /// <summary>Shows a player with the one behind him below. Whoever isn't there leaves the list at its begin.</summary>
+    /// <summary>Scrolls so that a player and the next one below are visible, or to the top if the player isn't in the list.</summary>
     public void ScrollToEntry(string? userId) => ScrollToElement(Elements!.ToList().FindIndex(element => element.Entry.UserId == userId) + 1);
 
     protected override void InitializeElementView(LeaderboardItemView view, LeaderboardItemElement element) =>

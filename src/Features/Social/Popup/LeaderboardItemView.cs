@@ -3,14 +3,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>One player in the rankings. The player's own row shines, and leads nowhere.</summary>
+/// <summary>A row of the leaderboard. The player's own row is highlighted and has no buttons.</summary>
 public sealed class LeaderboardItemView : Component
 {
     public const float Height = 84;
 
     private const float RankWidth = 84, VisitWidth = 160, ProfileWidth = 60;
 
-    private readonly Surface _ground;
+    private readonly Surface _background;
     private readonly QVBText _rank = Build.Strong().Middle();
     private readonly AvatarView _avatar = new(68);
     private readonly MedalsView _medals = new();
@@ -25,7 +25,7 @@ public sealed class LeaderboardItemView : Component
         var row = Build.Line(
             Build.Row(Build.Tight, _rank.Wide(RankWidth), _avatar), new ScrollingText(DisplayName), _level.Centred(), _medals.Centred(),
             Build.Row(Build.Tight, VisitButton.Centred(), _profileButton.Centred()).Wide(VisitWidth + Build.Tight + ProfileWidth));
-        _ground = row.Object.Get<Surface>()!;
+        _background = row.Object.Get<Surface>()!;
         row.Object.Add(this);
     }
 
@@ -36,11 +36,11 @@ public sealed class LeaderboardItemView : Component
     public void Show(LeaderboardEntry entry, bool isMe, ProfileData profile)
     {
         _userId = entry.UserId;
-        _ground.Style = isMe ? Surfaces.Own : Surfaces.Field;
+        _background.Style = isMe ? Surfaces.Own : Surfaces.Field;
         _rank.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
         _avatar.Show(profile);
 
-        // Whoever plays alone never had to say who he is.
+        // Without an online account the player has no name.
         DisplayName.LocalizedString = isMe && entry.DisplayName.Length == 0 ? Localization.Key("social_you") : Localization.Literal(entry.DisplayName);
         _level.Words!.LocalizedString = Localization.Integer(entry.XPLevel);
         _medals.Show(entry);

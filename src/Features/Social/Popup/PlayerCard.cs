@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Another player as a card: his portrait, how far he is, and what can be done about him.</summary>
+/// <summary>Creates cards for other players, with avatar, level and a button or other action.</summary>
 internal static class PlayerCard
 {
     private const float Height = 324, PortraitSize = 150;

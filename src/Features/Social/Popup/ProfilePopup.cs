@@ -6,13 +6,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <param name="profile">Of the player who is shown.</param>
+/// <param name="profile">The profile to show.</param>
 public sealed class ProfilePopupRequest(ProfileData profile) : PopupRequest(PopupDismissableType.All)
 {
     public ProfileData ProfileData => profile;
 }
 
-/// <summary>Another player: how far he is, and what the two have done for each other.</summary>
+/// <summary>
+/// The profile of another player: level, leaderboard rank, friendship, and what the two players have done for each other.
+/// </summary>
 public sealed class ProfilePopup : Popup<ProfilePopupRequest>
 {
     private const float PortraitSize = 300;
@@ -66,12 +68,13 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         _pointsEarned.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendPointsEarned(profile.UserId));
         _eventsPlayed.Name.LocalizedString = Localization.Key("x_played_on_their_island");
         _eventsPlayed.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendEventsPlayed(profile.UserId));
-        _lastActive.Value.LocalizedString = Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
+        _lastActive.Value.LocalizedString =
+            Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
         ShowFriendship();
         ShowRank(null, isLoading: true);
         _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
         {
-            // Another player may be shown by now.
+            // The popup may show another player by now.
             if (Request == request)
                 ShowRank(entry, isLoading: false);
         });

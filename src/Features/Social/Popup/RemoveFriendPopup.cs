@@ -4,7 +4,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <param name="onConfirm">Ends the friendship.</param>
+/// <param name="friend">The friend to remove.</param>
+/// <param name="onConfirm">Called when the player confirms; it ends the friendship.</param>
 public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm) : PopupRequest(PopupDismissableType.All)
 {
     public Friend Friend => friend;
@@ -12,7 +13,7 @@ public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm) : 
     public Action OnConfirm => onConfirm;
 }
 
-/// <summary>The question before a friendship ends. It shows with whom, as names are alike.</summary>
+/// <summary>Asks for confirmation before a friend is removed. It shows the avatar and level too, because names aren't unique.</summary>
 public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 {
     private const float PortraitSize = 200;

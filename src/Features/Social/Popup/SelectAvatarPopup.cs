@@ -9,8 +9,8 @@ namespace Harborside.Game.Social;
 public sealed class SelectAvatarPopupRequest() : PopupRequest(PopupDismissableType.None);
 
 /// <summary>
-/// Lets the player choose his portrait and the island behind it, and buy some. What he buys is his at once; what he chooses, when he
-/// confirms it.
+/// Lets the player choose the portrait and the background of their avatar, and buy new ones. A purchase takes effect at once, a choice only
+/// when the player confirms it.
 /// </summary>
 public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 {
@@ -49,10 +49,10 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 
     public override string AnalyticsScreenName => "select_avatar";
 
-    /// <summary>The portrait that the player has now comes first, then those that he could have.</summary>
+    /// <summary>All portraits in the displayed order: the present one first, then unlocked ones, then those for sale.</summary>
     public IReadOnlyList<AvatarPortrait> Portraits => [.. _portraits.Select(cell => cell.Element)];
 
-    /// <summary>Looks at a portrait, also at one that must be bought.</summary>
+    /// <summary>Selects a portrait. One that isn't unlocked is shown in the preview with its price.</summary>
     public void Choose(AvatarPortrait portrait)
     {
         _portrait = portrait;
@@ -63,7 +63,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
         ShowChoice();
     }
 
-    /// <summary>Puts another island behind all portraits, or asks whether the player wants to buy it.</summary>
+    /// <summary>Selects a background, or offers to buy it if it isn't unlocked.</summary>
     public void Choose(AvatarBackground background)
     {
         if (background.IsUnlocked)
@@ -123,7 +123,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
         ClosePopup();
     }
 
-    /// <summary>One of the things to choose from.</summary>
+    /// <summary>A portrait or background in the lists.</summary>
     private sealed class Cell
     {
         private readonly AvatarView _picture;

@@ -7,10 +7,12 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The other players, on a tab for each thing that one can have to do with them.</summary>
+/// <summary>
+/// The popup for everything that involves other players, with tabs for friends, inbox, leaderboards and friend point rewards.
+/// </summary>
 public sealed class SocialPopup : Popup<SocialPopupRequest>
 {
-    private const float SecondsBetweenNews = 5;
+    private const float SecondsBetweenRefreshes = 5;
 
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
@@ -21,10 +23,10 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     private readonly AvatarView _avatar = new(92);
     private readonly QVBText _playerName = Build.Strong(), _hint = Build.Body().Quiet();
 
-    // For tabs that show something also without an account.
+    // Shown in the header of tabs that can be used without an account.
     private readonly QVBButton _signInButton = Build.Button("sign_in");
 
-    // Takes the place of a tab that needs an account, as long as there is none.
+    // Shown in place of a tab that needs an account, until the player signs in.
     private readonly Component _signInNotice;
     private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
     private readonly QVBButton _signInNow = Build.Button("sign_in");
@@ -36,7 +38,11 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     {
         (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
         (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
-        Contents = [new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage), new SocialPopupRewardsView(stage)];
+        Contents =
+        [
+            new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage),
+            new SocialPopupRewardsView(stage),
+        ];
         TabView<SocialPopupTab>[] tabs =
         [
             CreateTab(SocialPopupTab.Friends, "friends", "friends"),
@@ -52,12 +58,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _tabController.TabChangedEvent += _ => Refresh();
 
         var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
-        _signInButton.Clicked += AskToSignIn;
+        _signInButton.Clicked += OfferSignIn;
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -13);
         _signInNotice = Build.Column(
-            0, Build.Spring(), Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
+            0, Build.Spring(),
+            Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
         var head = Build.Row(
             Build.Near,
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
@@ -80,7 +87,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         Listen<Action<Friend>>(
-            Welcome, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
+            ShowNewFriend, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
         Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
@@ -88,7 +95,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
         _tabController.SelectTab(request.TargetTab);
         Refresh();
-        StartRoutine(LookForNews());
+        StartRoutine(RefreshPeriodically());
     }
 
     protected override void OnPopupClosed()
@@ -103,16 +110,17 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
-    private IEnumerator LookForNews()
+    private IEnumerator RefreshPeriodically()
     {
         while (true)
         {
-            yield return new WaitRealSeconds(SecondsBetweenNews);
+            yield return new WaitRealSeconds(SecondsBetweenRefreshes);
             _social.FriendsModule.LookForNews(TimeSpan.Zero);
         }
     }
 
-    // What is known is shown at once. Later it changes only when all answers have come: half a list would jump under the player's finger.
+    // A newly selected tab shows the known data at once. Later it is refreshed only when no requests are running: otherwise the list would
+    // change several times in a row while the player clicks in it.
     private void Refresh()
     {
         if (Content is not { } content)
@@ -156,20 +164,21 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         if (content != null)
             Window!.Header.SetTitle(Localization.Key(content.Title));
 
-        // What came is new until the player has been there and gone on.
+        // Messages count as seen when the player leaves the inbox.
         if (former?.Tab is SocialPopupTab.Inbox)
             _social.FriendsModule.MarkIncomingMessagesAsSeen();
     }
 
-    private void Welcome(Friend friend) => _hint.LocalizedString =
+    private void ShowNewFriend(Friend friend) => _hint.LocalizedString =
         Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
 
-    // The form for a name and a password says by itself what it is good for.
-    private void AskToSignIn()
+    // The form for name and password explains itself. Other ways to sign in are explained in a popup first.
+    private void OfferSignIn()
     {
         if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
             _stage.Game.SocialLoginManager.Login();
         else
-            _stage.Game.PopupManager.RequestInActiveSequence(new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
+            _stage.Game.PopupManager.RequestInActiveSequence(
+                new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
     }
 }

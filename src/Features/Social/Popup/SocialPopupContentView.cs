@@ -2,21 +2,21 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What one tab of the social popup shows. It is filled while it is seen, and whenever something new is known.</summary>
+/// <summary>The content of one tab of the social popup.</summary>
 public abstract class SocialPopupContentView(GameStage stage) : Component
 {
     public abstract SocialPopupTab Tab { get; }
 
-    /// <summary>The name of the tab.</summary>
+    /// <summary>The text key of the popup's title while this tab is selected.</summary>
     public abstract string Title { get; }
 
-    /// <summary>One line that says what this is good for.</summary>
+    /// <summary>The text key of a line that explains the tab.</summary>
     public abstract string Hint { get; }
 
-    /// <summary>Whether only a signed-in player finds something here.</summary>
+    /// <summary>Whether the tab can be used only when the player is signed in.</summary>
     public virtual bool NeedsSignIn => true;
 
-    /// <summary>Stands at the end of the popup's head.</summary>
+    /// <summary>Optional buttons or counters at the right end of the popup's header.</summary>
     public virtual Component? Corner => null;
 
     protected GameStage Stage { get; } = stage;
@@ -25,6 +25,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
 
     protected FriendsModule Friends => Social.FriendsModule;
 
+    /// <summary>Shows the present data. Called when the tab is selected, and whenever the data changes while it is visible.</summary>
     public abstract void Refresh();
 
     protected void Visit(string userId)

@@ -5,7 +5,7 @@ using Harborside.Server;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The player's friends, and the way to new ones.</summary>
+/// <summary>The tab with the player's friends, and a button to find new ones.</summary>
 public sealed class SocialPopupFriendsView : SocialPopupContentView
 {
     private readonly QVBButton _findButton = Build.Button("find_friends", Tone.Blue, "invite");
@@ -29,7 +29,7 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
 
     public override Component Corner { get; }
 
-    // People come before neighbours. Tessie is always at home, with and without an account.
+    // Real players come before simulated neighbours. Without an account the list contains only the dummy friend, who can always be visited.
     public override void Refresh()
     {
         _findButton.Object.IsActive = Friends.MyUserId != null;

@@ -3,7 +3,9 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Leads to the other players. Its badge counts what they have sent, and then it leads there.</summary>
+/// <summary>
+/// HUD button that opens the social popup. Its badge shows the number of unseen messages; if there are any, the inbox is opened.
+/// </summary>
 public sealed class SocialPopupHUDButton : HUDButton, IHUDPart
 {
     private readonly FriendsModule _friends;

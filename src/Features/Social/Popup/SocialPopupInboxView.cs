@@ -4,15 +4,16 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What others have sent: requests first, then what they have left.</summary>
+/// <summary>The tab with friend requests and gifts, in this order.</summary>
 public sealed class SocialPopupInboxView : SocialPopupContentView
 {
     private readonly InboxMessageViewRecyclerLayout _messages;
 
-    // Since the player came here. What he has answered stays, and news come last: no other button moves under his finger.
+    // All messages since the tab was opened. Answered ones stay and new ones are added at the end, so that no button moves while the player
+    // clicks.
     private readonly List<InboxMessageElement> _shown = [];
 
-    // Takes the place of the list while there is nothing in it.
+    // Shown in place of the list when there are no messages.
     private readonly Stack _notice = Build.Empty("mail", "social_no_messages", "social_no_messages_text");
 
     public SocialPopupInboxView(GameStage stage)
@@ -30,13 +31,13 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     public override void Refresh()
     {
-        var waiting = CreateElements().ToDictionary(message => message.Id);
+        var unanswered = CreateElements().ToDictionary(message => message.Id);
         for (var index = 0; index < _shown.Count; index++)
-            _shown[index] = waiting.Remove(_shown[index].Id, out var message) ? message : Answer(_shown[index]);
-        _shown.AddRange(waiting.Values);
+            _shown[index] = unanswered.Remove(_shown[index].Id, out var message) ? message : MarkAsDone(_shown[index]);
+        _shown.AddRange(unanswered.Values);
         (_messages.Object.IsActive, _notice.Object.IsActive) = (_shown.Count > 0, _shown.Count == 0);
 
-        // A list that only learnt something new stays where the player has scrolled it.
+        // Initialize scrolls to the top, so the position is restored.
         var position = _messages.Position;
         _messages.Initialize([.. _shown]);
         _messages.Position = position;
@@ -48,7 +49,7 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
         _shown.Clear();
     }
 
-    private InboxMessageElement Answer(InboxMessageElement message) =>
+    private InboxMessageElement MarkAsDone(InboxMessageElement message) =>
         message with { Friend = Friends.GetFriend(message.Friend.UserId) ?? message.Friend, IsDone = true };
 
     private IEnumerable<InboxMessageElement> CreateElements()

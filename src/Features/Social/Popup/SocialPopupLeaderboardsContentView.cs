@@ -4,18 +4,18 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The best players, or those around the player.</summary>
+/// <summary>The tab with the leaderboards: the best players, or those around the player.</summary>
 public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
 {
-    // The ranking is long, so the window doesn't wait for it to get as high.
+    // Fixed, so that the popup doesn't grow when the leaderboard has loaded.
     private const float Height = 672;
 
     private readonly LeaderboardsManager _leaderboards;
 
-    // Takes the place of the list until there is one.
+    // Shown in place of the list while it is loading, or if that has failed.
     private readonly QVBText _notice = Build.Heading().Quiet().Middle().Wrapped();
     private LeaderboardType? _shown;
-    private Vector2 _opened;
+    private Vector2 _initialPosition;
 
     public SocialPopupLeaderboardsContentView(GameStage stage)
         : base(stage)
@@ -78,15 +78,16 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
             return;
         _notice.Object.IsActive = false;
         Entries.Object.IsActive = true;
-        var hasScrolled = Entries.Position != _opened;
+        var hasScrolled = Entries.Position != _initialPosition;
         var entries = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry()).Entries;
         Entries.Initialize([.. entries.Select(entry => new LeaderboardItemElement(entry))]);
 
-        // What was remembered comes first, the server's answer after it: he may stand elsewhere by then. A list that he has scrolled stays there.
+        // The cached leaderboard is shown first, and replaced when the response arrives. Then the player's rank may have changed, so the
+        // list scrolls to it again, unless the player has scrolled in the meantime.
         if (SortingType == _shown && hasScrolled)
             return;
         Entries.ScrollToEntry(SortingType is LeaderboardType.Around ? Social.MyUserId : null);
-        (_shown, _opened) = (SortingType, Entries.Position);
+        (_shown, _initialPosition) = (SortingType, Entries.Position);
     }
 
     private void OnLeaderboardError(LeaderboardType type)

@@ -11,7 +11,8 @@ public enum SocialPopupTab
     Rewards = 3,
 }
 
-/// <summary>Leads to the other players.</summary>
+/// <summary>Requests the social popup.</summary>
+/// <param name="targetTab">The tab to select.</param>
 public sealed class SocialPopupRequest(SocialPopupTab targetTab)
     : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {

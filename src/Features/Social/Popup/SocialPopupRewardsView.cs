@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What friend points have brought, and what comes next. The list goes by itself from each reward that was taken to the next one.</summary>
+/// <summary>The tab with the rewards for friend points. After each collected reward the list scrolls to the next one.</summary>
 public sealed class SocialPopupRewardsView : SocialPopupContentView
 {
     private const float ScrollSeconds = 0.5f, SecondsAfterCollecting = 1;
@@ -89,7 +89,9 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
         _milestones.TakesPointers = true;
     }
 
-    /// <summary>Goes to the first reward that wasn't taken yet, past those that the player hasn't seen reached.</summary>
+    /// <summary>
+    /// Scrolls to the first reward that isn't collected, and on the way animates the progress that the player hasn't seen yet.
+    /// </summary>
     private IEnumerator MilestoneAnimationRoutine(float delay)
     {
         yield return new WaitSeconds(delay);

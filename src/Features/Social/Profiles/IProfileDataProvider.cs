@@ -2,13 +2,14 @@ using Harborside.Game.Backend;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Reads something in the profiles of other players.</summary>
+/// <summary>Uses data from the profiles of other players.</summary>
 public interface IProfileDataRequester
 {
+    /// <summary>Adds the keys to load with each profile.</summary>
     void AddRequestedProfileDataKeys(List<string> keys);
 }
 
-/// <summary>Tells something about the player in his profile.</summary>
+/// <summary>Adds data to the player's own profile, which other players can see.</summary>
 public interface IProfileDataProvider : IProfileDataRequester
 {
     event Action? ProfileDataChangedEvent;

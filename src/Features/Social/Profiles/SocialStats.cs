@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What the player and his friends have done for each other.</summary>
+/// <summary>Statistics about the player and their friends: friend points earned, emergencies played, and completed reward tracks.</summary>
 public sealed class SocialStats(StorageDictionary storage) : IGameFeature<SocialStats>, IProfileDataProvider
 {
     public const string RewardTracksCompletedKey = "RewardTracksCompleted", LastDateTimePlayedKey = "LastDateTimePlayed";

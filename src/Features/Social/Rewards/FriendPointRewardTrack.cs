@@ -5,9 +5,13 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Rewards for so many friend points. Their milestones are counted from the player's very first point on.</summary>
-/// <param name="storage">Says what has been collected already; everything else is the game data's.</param>
-/// <param name="startValue">With how many points the track begins.</param>
+/// <summary>
+/// A series of rewards for friend points. The milestones are totals of all friend points that the player has ever earned.
+/// </summary>
+/// <param name="storage">Contains which rewards were collected. Everything else comes from the game data.</param>
+/// <param name="properties">The game data of the track.</param>
+/// <param name="game">The game.</param>
+/// <param name="startValue">The total of friend points at which the track begins.</param>
 public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
     : MilestoneTrack(
         game.Balance, CurrencyType.FriendPoint.ToCurrencyString(), startAmount: 0, CreateMilestones(storage, properties, game, startValue)),
@@ -23,7 +27,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
 
     public int MilestonesCollectableCount => Milestones.Count(milestone => milestone.CanCollect);
 
-    /// <summary>The share of the way to the next milestone that so many points have come.</summary>
+    /// <summary>Returns the progress from the last to the next milestone, from 0 to 1.</summary>
     public float GetCurrentMilestoneProgress(long friendPoints)
     {
         var last = startValue;
@@ -55,7 +59,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
         CollectableMilestonesChangedEvent?.Invoke();
     }
 
-    // What has been reached before is no news.
+    // Updates the progress before the milestones are used, so that those reached earlier raise no events.
     private static IEnumerable<RewardTrackMilestone> CreateMilestones(
         StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
     {

@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What friend points are good for: tracks of rewards, one after the other, without end. The points themselves are never spent.</summary>
+/// <summary>Rewards for friend points, in an endless series of tracks. The points themselves are never spent.</summary>
 public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsManager>
 {
     private const string CurrentTrackKey = "CurrentTrack", CurrentTrackIndexKey = "CurrentTrackIndex", StartValueKey = "RewardTrackStartValue";
@@ -23,7 +23,7 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
         LastShownProgress = storage.Get(LastShownProgressKey, 0L);
         FriendRewardTracksCompleted = storage.Get(TracksCompletedKey, 0);
 
-        // Another version of the game data may have had more tracks.
+        // The save may come from game data with more tracks.
         _currentTrackIndex = Math.Clamp(storage.Get(CurrentTrackIndexKey, 0), 0, _properties.AllRewardTrackProperties.Count - 1);
         CurrentTrack = CreateTrack(storage.GetStorageDict(CurrentTrackKey));
     }
@@ -36,10 +36,10 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     public int FriendRewardTracksCompleted { get; private set; }
 
-    /// <summary>With how many points the current track began.</summary>
+    /// <summary>The total of friend points at which the current track begins.</summary>
     public long RewardTrackStartValue { get; private set; }
 
-    /// <summary>How many points the player has seen on the track.</summary>
+    /// <summary>The total of friend points that the progress bars have shown to the player so far.</summary>
     public long LastShownProgress { get; private set; }
 
     public int MilestonesCollectableCount => CurrentTrack.MilestonesCollectableCount;
@@ -51,7 +51,7 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     public void OnProgressShown(long friendPoints) => LastShownProgress = friendPoints;
 
-    /// <summary>Returns whether there was something to collect.</summary>
+    /// <summary>Collects a reward. Returns false if it can't be collected now.</summary>
     public bool TryCollect(RewardTrackMilestone milestone)
     {
         if (!milestone.CanCollect)
@@ -87,9 +87,9 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
         if (milestone != old.LastMilestone)
             return;
 
-        // Nothing that was earned goes with the track.
-        foreach (var forgotten in old.Milestones)
-            TryCollect(forgotten);
+        // Collects the remaining rewards, which would be lost with the track.
+        foreach (var remaining in old.Milestones)
+            TryCollect(remaining);
         old.Release();
         FriendRewardTracksCompleted++;
         RewardTrackStartValue = milestone.Milestone;

@@ -7,14 +7,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>One reward for friend points, above its part of the way.</summary>
+/// <summary>The card of a reward for friend points, above the progress bar that leads to it.</summary>
 public sealed class FriendPointRewardsMilestoneView : Component
 {
-    private const float PrizeSize = 190;
+    private const float RewardSize = 190;
 
     private readonly GameStage _stage;
     private readonly FriendPointRewardsManager _rewards;
-    private readonly Stack _place = Build.Row(0);
+    private readonly Stack _cardSlot = Build.Row(0);
     private readonly ProgressBar _progress = new ProgressBar(ProgressBarType.Default_Orange) { AnimationSpeed = 0.8f }.High(36).Align(CrossAlignment.Fill);
     private FriendPointRewardsMilestoneElement? _element;
     private (RewardTrackMilestone, bool CanCollect, long Remaining)? _shown;
@@ -22,10 +22,10 @@ public sealed class FriendPointRewardsMilestoneView : Component
     public FriendPointRewardsMilestoneView(GameStage stage)
     {
         (_stage, _rewards) = (stage, stage.Game.Get<FriendPointRewardsManager>());
-        Build.Column(Build.Near, _place.Grow(), _progress).Object.Add(this);
+        Build.Column(Build.Near, _cardSlot.Grow(), _progress).Object.Add(this);
     }
 
-    /// <summary>The bar begins where the player has seen it last.</summary>
+    /// <summary>Shows a reward. The progress bar begins with the progress that the player saw last.</summary>
     public void Initialize(FriendPointRewardsMilestoneElement element)
     {
         _element = element;
@@ -39,14 +39,14 @@ public sealed class FriendPointRewardsMilestoneView : Component
             return;
         var canCollect = milestone.CanCollect && previous?.IsCollected != false;
 
-        // A button that is pressed just now must not go away.
+        // Creates a new card only if something has changed, so that the button doesn't disappear while it is being clicked.
         if (_shown == (_shown = (milestone, canCollect, milestone.IsCollected ? -1 : milestone.ProgressRemaining)))
             return;
-        _place.Object.DestroyChildren();
-        CreateCard(milestone, canCollect).Grow().Object.SetParent(_place.Object);
+        _cardSlot.Object.DestroyChildren();
+        CreateCard(milestone, canCollect).Grow().Object.SetParent(_cardSlot.Object);
     }
 
-    /// <summary>Fills the bar as far as the player has come.</summary>
+    /// <summary>Animates the bar to the present progress.</summary>
     public void PlayAnimation(Action onFinished) => _progress.AnimateProgress(
         GetShare(_stage.Game.Balance.GetValue(CurrencyType.FriendPoint)),
         onStep: (_, isFinished) =>
@@ -61,15 +61,15 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private Card CreateCard(RewardTrackMilestone milestone, bool canCollect)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
-        var prize = EventScreenParts.Prize(milestone.Reward, PrizeSize, new Vector2(PrizeSize), ShowInfo);
-        prize.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
+        var reward = EventScreenParts.Prize(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
+        reward.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
-            prize.With(Build.Icon("done", 92), 0.5f, 0.5f);
+            reward.With(Build.Icon("done", 92), 0.5f, 0.5f);
         var missing = milestone.IsAchieved
             ? null
             : Build.Chip("postcard", new UIText(Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining))));
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
-        return Build.Card(new UIText(name), tone, prize, missing, canCollect ? CreateCollectButton(milestone) : null);
+        return Build.Card(new UIText(name), tone, reward, missing, canCollect ? CreateCollectButton(milestone) : null);
     }
 
     private void ShowInfo(BuildingReward building) => _stage.Game.PopupManager.RequestInActiveSequence(

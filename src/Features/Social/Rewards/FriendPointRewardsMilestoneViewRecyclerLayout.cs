@@ -5,7 +5,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <param name="Start">With how many points the way to this reward begins.</param>
+/// <param name="Milestone">The reward and the friend points that it needs.</param>
+/// <param name="Previous">The reward before it, or null for the first of the track.</param>
+/// <param name="Start">The total of friend points at which its progress bar begins.</param>
 public sealed record FriendPointRewardsMilestoneElement(RewardTrackMilestone Milestone, RewardTrackMilestone? Previous, long Start) : IRecyclerElement
 {
     public const float Width = 300, Height = 640;
@@ -13,7 +15,7 @@ public sealed record FriendPointRewardsMilestoneElement(RewardTrackMilestone Mil
     public Vector2 Size => new(Width, Height);
 }
 
-/// <summary>The rewards of a track, side by side.</summary>
+/// <summary>The horizontal list of a track's rewards.</summary>
 public sealed class FriendPointRewardsMilestoneViewRecyclerLayout : RecyclerScrollRect<FriendPointRewardsMilestoneView, FriendPointRewardsMilestoneElement>
 {
     public static FriendPointRewardsMilestoneViewRecyclerLayout Create(GameStage stage) => Build.Scrolled(new FriendPointRewardsMilestoneViewRecyclerLayout
@@ -29,7 +31,7 @@ public sealed class FriendPointRewardsMilestoneViewRecyclerLayout : RecyclerScro
         },
     });
 
-    /// <summary>Shows what has changed in the cards that are there.</summary>
+    /// <summary>Updates the existing cards without scrolling.</summary>
     public void UpdateViews()
     {
         foreach (var view in Content.Object.GetInChildren<FriendPointRewardsMilestoneView>())

@@ -8,7 +8,7 @@ namespace Harborside.Game.Social;
 [BalanceMinimumProperties(1, "milestone")]
 public sealed class FriendPointRewardsMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
-    /// <summary>Counted from the beginning of the track.</summary>
+    /// <summary>The friend points that the reward needs, counted from the beginning of the track.</summary>
     public long Milestone { get; } = group.GetProperty<long>("milestone");
 
     public Reward Reward { get; } = new(
@@ -25,7 +25,8 @@ public sealed class FriendPointRewardTrackProperties(IPropertyDictionary group, 
             "friendPointRewardsMilestone", node => new FriendPointRewardsMilestoneProperties(node, buildings));
 }
 
-/// <param name="RepeatableTrackCount">So many of the last tracks come again and again.</param>
+/// <param name="AllRewardTrackProperties">The tracks in order.</param>
+/// <param name="RepeatableTrackCount">How many of the last tracks are repeated when all have been completed.</param>
 public sealed record FriendPointRewardsProperties(IReadOnlyList<FriendPointRewardTrackProperties> AllRewardTrackProperties, int RepeatableTrackCount)
     : IPropertyGroup<FriendPointRewardsProperties>
 {

@@ -5,7 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Leads to what friend points bring. Its ring fills on the way to the next reward, its badge counts those that can be taken.</summary>
+/// <summary>
+/// HUD button that opens the rewards for friend points. A ring shows the progress to the next reward, and the badge the number of rewards
+/// to collect.
+/// </summary>
 public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
 {
     private readonly Balance _balance;

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Leads from the map back to the island on which the player was last.</summary>
+/// <summary>HUD button on the world map that opens the last island again. During a visit it returns to the player's own islands.</summary>
 public sealed class HUDHomeButton : HUDButton, IHUDPart
 {
     private readonly WorldMap _worldMap;
@@ -14,7 +14,8 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         : base("home", caption: "hud_home", tone: Tone.Green, size: 124)
     {
         _worldMap = stage.Game.WorldMap;
-        // The button sleeps while the region stands, so that the region can be hidden like any other.
+
+        // The HUD region shows and hides the outer object; Show does the same with the inner one, independently.
         Whole = Build.Row(0, Whole);
         Badge.SetAmount(0);
         Button.Breathe();

@@ -3,11 +3,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Looks like the building does at home, smoke and lamps included.</summary>
+/// <summary>A building on a visited island. It looks the same as on its owner's island, including animations.</summary>
 public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<VisitingBuilding>
 {
     private readonly PolygonCollider _collider;
-    private readonly BuildingAnimations _life = new();
+    private readonly BuildingAnimations _animations = new();
 
     protected VisitingBuildingView(VisitingBuilding building, IsometricGridView grid)
         : base(building, grid)
@@ -20,8 +20,8 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
             Paths = [Resources.Pictures.GetClickableArea(pictures.Picture)],
             Renderer = pictures.MainRenderer,
         });
-        new SceneObject("Life", pictures.Object).Add(_life);
-        _life.Show(pictures.Picture);
+        new SceneObject("Life", pictures.Object).Add(_animations);
+        _animations.Show(pictures.Picture);
     }
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new VisitingBuildingView((VisitingBuilding)tile, grid);
@@ -29,12 +29,12 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
     protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
-        _collider.IsEnabled = _life.Object.IsActive = !hidden;
+        _collider.IsEnabled = _animations.Object.IsActive = !hidden;
     }
 
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
         base.OnSortingOrderChanged(sortingOrder);
-        _life.SetSortingOrder(sortingOrder);
+        _animations.SetSortingOrder(sortingOrder);
     }
 }

@@ -8,10 +8,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Takes the place of the usual HUD while the player looks at somebody else's island: whose it is, and the way home.</summary>
+/// <summary>Replaces the HUD during a visit: shows the profile of the visited player, and buttons to go home or to the map.</summary>
 public sealed class VisitingHUDView : Component, IGameView
 {
-    // The picture of a counter stands out at its beginning.
+    // The picture of the counter sticks out on the left, so it needs a larger gap.
     private const float CounterGap = 36;
 
     private readonly GameStage _stage;
@@ -37,20 +37,20 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud?.Object.Destroy();
         _hud = null;
 
-        // The map is part of a visit, too.
+        // During a visit this HUD is also shown on the map, where there is no island view.
         var islands = _stage.Game.IslandsManager;
         if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
             return;
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
         var home = Build.RoundButton("home", Tone.Green, 124);
-        var (hud, collected, wayHome) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
+        var (hud, collected, homeTarget) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
         hud.Gains.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
-        wayHome.FlyingCurrencyFinishedPlayingEvent += postcards =>
+        homeTarget.FlyingCurrencyFinishedPlayingEvent += postcards =>
         {
             if (postcards.EarnSource is FriendBuildingRewardPopupRequest)
                 _social.VisitingModule.StopVisiting();
         };
-        home.Clicked += () => GoHome(hud.Gains, wayHome);
+        home.Clicked += () => EndVisit(hud.Gains, homeTarget);
         HomeButtonMarker.Mark(home);
         var map = Build.RoundButton("map");
         map.Clicked += islands.CloseCurrentIsland;
@@ -69,18 +69,18 @@ public sealed class VisitingHUDView : Component, IGameView
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 
-    // What the player has found there flies ahead.
-    private void GoHome(CurrencyAnimatorTargetFinder gains, CurrencyAnimationTarget wayHome)
+    // If friend points were collected, a popup shows them first. They fly to the home button, and the visit ends when they arrive.
+    private void EndVisit(CurrencyAnimatorTargetFinder targets, CurrencyAnimationTarget homeTarget)
     {
         if (_stage.Game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>())
             return;
         if (_friendBuildings.TryRequestFriendBuildingRewardPopup())
-            gains.CurrencyTargets[CurrencyType.FriendPoint] = wayHome;
+            targets.CurrencyTargets[CurrencyType.FriendPoint] = homeTarget;
         else
             _social.VisitingModule.StopVisiting();
     }
 
-    /// <summary>Whose island it is, how he is ranked, and the way to become his friend.</summary>
+    /// <summary>Creates the profile of the visited player, with their leaderboard rank and a button for friend requests.</summary>
     private PaddingBox CreateProfile(ProfileData visited)
     {
         var profile = _social.GetProfileData(visited.UserId) is { IsEmpty: false } known ? known : visited;
@@ -95,7 +95,7 @@ public sealed class VisitingHUDView : Component, IGameView
         {
             _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
             {
-                // The player may have gone home before the answer comes.
+                // The visit may be over when the response arrives.
                 if (entry == null || !rank.Exists())
                     return;
                 rank.Words!.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));

@@ -8,15 +8,15 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Shows others the player's islands after each save, and takes the player to theirs.</summary>
+/// <summary>Uploads the player's islands for visitors, and lets the player visit the islands of others.</summary>
 public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager) : IProfileDataRequester
 {
-    // Tells the neighbours where they can leave something.
+    // Lists the player's friend buildings, so that simulated neighbours can leave gifts there.
     private const string GuestBuildingsKey = "GuestBuildings";
-    private const int MostGuestBuildings = 20;
+    private const int MaxGuestBuildings = 20;
 
-    private readonly Dictionary<string, IslandsVisitingData> _known = [];
-    private readonly List<Func<IEnumerable<string>>> _flags = [];
+    private readonly Dictionary<string, IslandsVisitingData> _cache = [];
+    private readonly List<Func<IEnumerable<string>>> _flagsProviders = [];
     private bool _isPreparing;
     private bool _isPushing;
 
@@ -26,12 +26,12 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
 
     public bool IsVisiting => islandsManager.IsVisiting;
 
-    /// <param name="getFlags">What could happen on the player's islands now.</param>
-    public void AddVisitingFlagsProvider(Func<IEnumerable<string>> getFlags) => _flags.Add(getFlags);
+    /// <param name="getFlags">Returns the kinds of emergencies that are possible on the player's islands.</param>
+    public void AddVisitingFlagsProvider(Func<IEnumerable<string>> getFlags) => _flagsProviders.Add(getFlags);
 
     public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(IslandsVisitingData.VisitingIslandFlagsKey);
 
-    /// <summary>Call it after a save. Packing happens on another core.</summary>
+    /// <summary>Uploads the islands after a save, unless an upload is running. A worker thread compresses the data.</summary>
     public void TryPush(StorageController storageController)
     {
         if (_isPushing || !server.IsAuthenticated)
@@ -45,7 +45,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             () => IslandsVisitingData.Collect(
                 getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
             new StringDictionaryBuilder()
-                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flags.SelectMany(getFlags => getFlags()).ToList())
+                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flagsProviders.SelectMany(getFlags => getFlags()).ToList())
                 .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
             _ => _isPushing = false,
             error =>
@@ -72,7 +72,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         });
     }
 
-    /// <summary>Nothing needs to be asked any more, so it also works when the server is gone.</summary>
+    /// <summary>Starts a visit with data that was loaded before, so it needs no connection.</summary>
     public void StartVisiting(IslandsVisitingData data)
     {
         if (IsVisiting || _isPreparing)
@@ -80,16 +80,19 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         popupManager.CloseAllPopups();
         try
         {
-            islandsManager.LoadVisitingData(data, Arrive);
+            islandsManager.LoadVisitingData(data, OnVisitingDataLoaded);
         }
         catch (InvalidOperationException exception) when (!IsVisiting)
         {
-            Log.Error($"[{nameof(VisitingModule)}] These islands make no sense: {exception.Message}");
+            Log.Error($"[{nameof(VisitingModule)}] Failed to create the visited islands: {exception.Message}");
             popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("town_not_shown")));
         }
     }
 
-    /// <summary>Hands over what a player has built today, else what he had before, or nothing when nobody can tell.</summary>
+    /// <summary>
+    /// Loads the islands of a player. If that fails, the callback receives the data loaded earlier in this session, or null if there is
+    /// none.
+    /// </summary>
     public void GetVisitingData(string userId, Action<IslandsVisitingData?> callback)
     {
         if (Friend.IsDummyFriend(userId))
@@ -104,13 +107,13 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             response =>
             {
                 if (Read(response) is { } data)
-                    _known[userId] = data;
-                callback(_known.GetValueOrDefault(userId));
+                    _cache[userId] = data;
+                callback(_cache.GetValueOrDefault(userId));
             },
             error =>
             {
-                error.LogErrorResponse(nameof(VisitingModule), "Nobody could be visited.");
-                callback(_known.GetValueOrDefault(userId));
+                error.LogErrorResponse(nameof(VisitingModule), "Failed to load visiting data.");
+                callback(_cache.GetValueOrDefault(userId));
             });
     }
 
@@ -123,16 +126,16 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         VisitingStoppedEvent?.Invoke();
     }
 
-    private void Arrive(IslandsVisitingData data)
+    private void OnVisitingDataLoaded(IslandsVisitingData data)
     {
-        if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } greatest)
-            islandsManager.OpenIsland(greatest);
+        if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } largest)
+            islandsManager.OpenIsland(largest);
         VisitingStartedEvent?.Invoke(data);
     }
 
     private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands
         .SelectMany(island => island.GridObjectCollection.FindBuildings<FriendBuilding>(building => building.State is BuildingState.Normal))
-        .Take(MostGuestBuildings).Select(building => building.UniqueIdentifier);
+        .Take(MaxGuestBuildings).Select(building => building.UniqueIdentifier);
 
     private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
     {

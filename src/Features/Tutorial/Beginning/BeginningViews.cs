@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player arrives in the fog, which lifts. Nobody has blown a horn here for sixty years.</summary>
+/// <summary>The player arrives on a foggy island. The fog lifts, a fog horn sounds, and the advisor welcomes the player.</summary>
 public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<StartTutorial, StartTutorial.TutorialState>(dependencies)
 {
@@ -70,7 +70,7 @@ public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
             : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
     }
 
-    // Between the counters, which are back, and her words.
+    // Shows the frontmost building in the free area above the advisor's text.
     private void ShowTown()
     {
         var front = Stage.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.MaxBy(building => building.Area.Center.U + building.Area.Center.V);

@@ -5,16 +5,17 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>She is hungry. With what she pays for her first coffee the player learns to take his money.</summary>
+/// <summary>Teaches how to build a commercial building, and to collect its first profit.</summary>
 [Tutorial(TutorialType.BuildCommercial)]
 public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies)
 {
-    // The first guest is quick. Where nobody comes, nobody waits for him.
-    private const double FirstProfitDuration = 5, LongestWait = 15;
+    // The first profit comes after 5 seconds. If there is none after 15, for example because no one works there, the tutorial continues
+    // without it.
+    private const double FirstProfitDuration = 5, MaxWait = 15;
 
-    private Routine? _patience;
+    private Routine? _timeout;
 
-    /// <summary>Where the player takes his first money, once it is open.</summary>
+    /// <summary>The building where the player will collect the first profit, as soon as it is open.</summary>
     public CommercialBuilding? Shop { get; private set; }
 
     protected override bool HasNothingToTeach => base.HasNothingToTeach && Shop == null && FindProfit() == null;
@@ -34,13 +35,13 @@ public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) :
     {
         base.OnIslandOpened(island);
         if (FindProfit() is { } shop)
-            TakeShop(shop);
+            SetShop(shop);
     }
 
     protected override void OnIslandClosed(Island island)
     {
         base.OnIslandClosed(island);
-        ForgetShop();
+        ClearShop();
     }
 
     protected override void OnOpened(CommercialBuilding building)
@@ -48,52 +49,52 @@ public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) :
         if (HasCollected || !building.HasRoad)
             return;
         building.OverrideProfitDuration(FirstProfitDuration);
-        TakeShop(building);
-        _patience = Game.GameRoutineRunner.BeginRoutine(LoseHope());
+        SetShop(building);
+        _timeout = Game.GameRoutineRunner.BeginRoutine(WaitForTimeout());
     }
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
         base.OnBuildingRemoved(building, islandId);
         if (building == Shop)
-            LeaveShop();
+            ClearShopAndContinue();
     }
 
-    // Also after a restart, or when he has built it before anybody asked him to.
+    // Finds a profit that is ready already: after a restart, or if the player built the shop before the tutorial.
     private CommercialBuilding? FindProfit() => HasCollected
         ? null
         : CurrentIsland?.GridObjectCollection.FindBuilding<CommercialBuilding>(building => building.ProfitCollectBehaviour != null);
 
-    private void TakeShop(CommercialBuilding shop)
+    private void SetShop(CommercialBuilding shop)
     {
         Shop = shop;
         shop.AvailableProfitChangedEvent += OnProfitChanged;
     }
 
-    private void ForgetShop()
+    private void ClearShop()
     {
-        _patience?.Stop();
+        _timeout?.Stop();
         Shop?.AvailableProfitChangedEvent -= OnProfitChanged;
         Shop = null;
     }
 
-    private IEnumerator LoseHope()
+    private IEnumerator WaitForTimeout()
     {
-        yield return new WaitForGameTimeSeconds(Game.Timing, LongestWait);
-        LeaveShop();
+        yield return new WaitForGameTimeSeconds(Game.Timing, MaxWait);
+        ClearShopAndContinue();
     }
 
-    private void LeaveShop()
+    private void ClearShopAndContinue()
     {
-        ForgetShop();
+        ClearShop();
         GoOn();
     }
 
     private void OnProfitChanged(ProfitCollectBehaviour? profit)
     {
-        _patience?.Stop();
+        _timeout?.Stop();
         if (profit == null)
-            LeaveShop();
+            ClearShopAndContinue();
         else
             GoOn();
     }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Has the player lay a street in front of a building that has none.</summary>
+/// <summary>Teaches how to build a road, next to a building that has none.</summary>
 [Tutorial(TutorialType.BuildRoad)]
 public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
     : RoadTutorial<TutorialProperties, BuildRoadTutorial.TutorialState, BuildRoadTutorialData>(dependencies)
@@ -27,7 +27,7 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     private bool HasRoad => TutorialData?.Building.HasRoad == true;
 
-    // One stroke lays it all, from either end. Whoever would rather click lays it tile by tile.
+    // The player can draw the whole road in one stroke, from either end, or click tile by tile.
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
         TutorialData?.Indices.Any(tile => !tile.HasBuiltRoadPreview && tile.GridArea.Index == gridIndex) == true;
 
@@ -68,10 +68,10 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
             SetState(DetermineState());
     }
 
-    // The street may also come from elsewhere.
+    // The building may also get its road outside the marked area.
     private void OnHasRoadChanged(bool hasRoad) => UpdateState();
 
-    // Another one may need a street.
+    // Stopped tutorials can begin again, with another building that needs a road.
     private void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
         if (building == _building)
@@ -89,18 +89,18 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 }
 
 /// <summary>
-/// A building without a road, and a strip of free land along one of its sides. It is longer than a small building, so that the next ones find
-/// room beside the street.
+/// A building without a road, and a strip of free land along one of its sides. The strip is at least three tiles long if possible, so that
+/// the next buildings have room at the road too.
 /// </summary>
 public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
 {
-    private const int ShortestStreet = 3;
+    private const int MinLength = 3;
 
     public Building Building => building;
 
     public GridArea Strip => strip;
 
-    /// <summary>Keeps the building that was chosen, as long as it can be reached.</summary>
+    /// <summary>Finds a building and a strip. Keeps the present ones as long as the strip is free.</summary>
     public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
     {
         if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Indices.All(index => IsValidArea(island, index.GridArea)))
@@ -121,13 +121,13 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
         foreach (var shift in shifts)
         {
             var longer = new GridArea(strip.Index + shift, new GridSize(strip.Size.U + step.U, strip.Size.V + step.V));
-            if (strip.Size.U * strip.Size.V < ShortestStreet && IsValidArea(island, longer))
+            if (strip.Size.U * strip.Size.V < MinLength && IsValidArea(island, longer))
                 strip = longer;
         }
         return strip;
     }
 
-    // The sides in front come first, where the street is seen.
+    // The sides that face the camera come first, because there the building doesn't hide the road.
     private static GridArea GetStrip(GridArea area, int side)
     {
         var (index, size) = (area.Index, area.Size);

@@ -10,7 +10,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
     private static readonly HUDRegionFlags HiddenRegions =
         ~new HUDRegionFlags(HUDRegionType.ShopButton, HUDRegionType.RoadsButton, HUDRegionType.HUDBottomBar);
 
-    // Somebody moves in.
+    // Time to watch the first inhabitants move in.
     public override float Afterglow => 2.5f;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(TutorialState state) => HiddenRegions;

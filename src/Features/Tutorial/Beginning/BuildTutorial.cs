@@ -8,8 +8,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// Has the player buy a building and place it. Any building of the right kind will do, also one that was there before, and nobody fails for
-/// lack of money.
+/// Teaches how to buy a building and place it. Any building of the same type counts, even one that the player built before. If the player
+/// can't afford the building, they get the missing money.
 /// </summary>
 public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies)
     : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial, IBuildingInputFilter
@@ -31,10 +31,10 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 
     public bool CanInteractWithGrid() => true;
 
-    // Ribbons may be cut at any time.
+    // Buildings whose construction has finished can be opened at any time.
     public virtual bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
-    /// <summary>What the player shall do when nothing is being built.</summary>
+    /// <summary>The next step while there is no construction site.</summary>
     protected virtual BuildTutorialState NextState => BuildTutorialState.OpenShop;
 
     protected override void OnBegun() => SetState(NextState);
@@ -56,7 +56,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         island.BuildingBuilder.StopBuildingEvent -= OnBuildingStopped;
         island.BuildingBuilder.PayingEvent -= OnPaying;
         _isBuilding = false;
-        LeaveSite();
+        ClearSite();
     }
 
     protected override void OnPopupOpened(PopupRequest request)
@@ -80,7 +80,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
         if (!TutorialManager.IsTutorialFinished(TutorialType.FinishConstruction))
             return;
-        LeaveSite();
+        ClearSite();
         Site = site;
         site.StateChangedEvent += OnSiteChanged;
     }
@@ -88,14 +88,15 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
         if (building == Site)
-            LeaveSite();
+            ClearSite();
     }
 
-    /// <summary>The player has cut the ribbon.</summary>
+    /// <summary>Called when the player has clicked the finished building to open it.</summary>
     protected virtual void OnOpened(TBuilding building)
     {
     }
 
+    /// <summary>Sets the state that follows from the present situation, or finishes the tutorial.</summary>
     protected void GoOn()
     {
         if (Site is { } site)
@@ -111,24 +112,24 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         if (state is BuildingState.Normal)
         {
             OnOpened(Site!);
-            LeaveSite();
+            ClearSite();
         }
         if (!PopupManager.IsShowingPopup)
             GoOn();
     }
 
-    private void LeaveSite()
+    private void ClearSite()
     {
         Site?.StateChangedEvent -= OnSiteChanged;
         Site = null;
     }
 
-    // Whoever only looks gets nothing, however often he does.
+    // The missing money is given at the moment of payment, so that the player can't get it repeatedly by only opening the popup.
     private void OnPaying(IBuildingProperties building, Currency price)
     {
-        var most = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
+        var maxPrice = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
         if (!HasNothingToTeach && building.BuildingType == BuildingToBuild.BuildingType && !Game.Balance.CanAfford(price)
-            && price.IsMatchingName(most.Name) && price.Value <= most.Value)
+            && price.IsMatchingName(maxPrice.Name) && price.Value <= maxPrice.Value)
             Game.Balance.EarnCurrencies(Game.Balance.MissingCurrency(price), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
     }
 
@@ -141,7 +142,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     }
 }
 
-/// <summary>The way through the shop.</summary>
+/// <summary>The steps of tutorials about buying a building.</summary>
 public enum BuildTutorialState
 {
     None = 0,
@@ -156,19 +157,23 @@ public enum BuildTutorialState
     CollectProfit = 9,
 }
 
-/// <summary>What the way through the shop needs to know.</summary>
+/// <summary>A tutorial about buying a building, for its view.</summary>
 public interface IBuildTutorial : IStateTutorial<BuildTutorialState>
 {
-    /// <summary>The seconds in which everything is built while the player learns it.</summary>
+    /// <summary>The construction time in seconds during these tutorials.</summary>
     const double BuildDuration = 5;
 
     BuildingProperties BuildingToBuild { get; }
 
-    /// <summary>What the player has placed, until its ribbon is cut. The first ribbon has a tutorial of its own.</summary>
+    /// <summary>
+    /// The building that the player has placed, until it is opened. It stays null until <see cref="FinishConstructionTutorial"/> has taught
+    /// how to open a building.
+    /// </summary>
     Building? Site { get; }
 
-    /// <summary>The shop shows something else than buildings of that kind.</summary>
+    /// <summary>Called when the shop shows a tab without buildings of this type.</summary>
     void ShopPopupWrongTabOpened();
 
+    /// <summary>Called when the shop shows the tab with buildings of this type.</summary>
     void ShopPopupCorrectTabOpened();
 }

@@ -9,22 +9,22 @@ using static Harborside.Game.Tutorial.BuildTutorialState;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Leads the player through the shop, to a building that he places himself.</summary>
+/// <summary>Guides the player through the shop, until a building is placed and opened.</summary>
 public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies dependencies)
     : TutorialView<TTutorial, BuildTutorialState>(dependencies)
     where TTutorial : class, IBuildTutorial
 {
-    private BuildingShopItemRecyclerLayout? _heldList;
+    private BuildingShopItemRecyclerLayout? _lockedList;
 
-    /// <summary>Why the town needs it.</summary>
+    /// <summary>The advisor's text: why the town needs the building.</summary>
     protected abstract UIText Text { get; }
 
-    /// <summary>Where the shop has it.</summary>
+    /// <summary>The tab of the shop that contains the building.</summary>
     protected abstract ShopMenuTabs ShopMenuTab { get; }
 
     protected virtual bool ShowRoadsButton => true;
 
-    /// <summary>Where to put it. Whoever has heard something once doesn't hear it again.</summary>
+    /// <summary>An optional caption that explains where to place the building.</summary>
     protected virtual UIText PlaceText => default;
 
     protected virtual UIText RibbonText => "tutorial_next_ribbon";
@@ -35,9 +35,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     {
         if (!isDestroyed)
         {
-            HoldList(null);
+            LockScrolling(null);
 
-            // What he has just built may be sold out.
+            // The shop button opens the default tab again.
             Find<HUDShopButton>().Tab = ShopMenuTabs.Residential;
         }
         base.Release(isDestroyed);
@@ -45,7 +45,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void OnUpdate()
     {
-        // The shop opens where it was left, and the player may look around.
+        // The shop opens with the tab that was used last, and the player can change tabs at any time.
         if (TopPopup is not ShopPopup { IsOpened: true } shop)
             return;
         if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
@@ -62,7 +62,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         _ => HUDRegionFlags.None,
     };
 
-    // Whoever looks for a place moves the island.
+    // The camera stays enabled while the player looks for a place.
     protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is ConfirmBuild
         ? InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayInteraction
         : InputHandlerFlags.IslandTutorial;
@@ -78,7 +78,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void ShowState(BuildTutorialState state)
     {
-        HoldList(state is SelectBuilding ? FindList() : null);
+        LockScrolling(state is SelectBuilding ? FindList() : null);
         switch (state)
         {
             case OpenShop:
@@ -115,12 +115,12 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.Contents.OfType<ShopPopupBuildingContent>()
         .FirstOrDefault(content => content.Tab == ShopMenuTab)?.Items;
 
-    // The card that the hand points to stays where it is.
-    private void HoldList(BuildingShopItemRecyclerLayout? list)
+    // Disables scrolling, so that the card to which the hand points doesn't move.
+    private void LockScrolling(BuildingShopItemRecyclerLayout? list)
     {
-        _heldList?.TakesPointers = true;
-        _heldList = list;
-        _heldList?.TakesPointers = false;
+        _lockedList?.TakesPointers = true;
+        _lockedList = list;
+        _lockedList?.TakesPointers = false;
     }
 }
 
@@ -147,7 +147,7 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
 
     protected override UIText PlaceText => "tutorial_place_by_street";
 
-    // The balloon takes the click.
+    // Only the balloon with the profit can be clicked.
     protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
         ? InputHandlerFlags.IslandCamera | InputHandlerFlags.IslandInput
         : base.GetInputHandlerFlagsForState(state);

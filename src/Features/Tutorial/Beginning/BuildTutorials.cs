@@ -3,10 +3,10 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A bed for the postwoman.</summary>
+/// <summary>Teaches how to build a residential building.</summary>
 [Tutorial(TutorialType.BuildResidential)]
 public sealed class BuildResidentialTutorial(TutorialDependencies dependencies) : BuildTutorial<ResidentialBuilding>(dependencies);
 
-/// <summary>Her boat is still full of post.</summary>
+/// <summary>Teaches how to build a community building.</summary>
 [Tutorial(TutorialType.BuildCommunity)]
 public sealed class BuildCommunityTutorial(TutorialDependencies dependencies) : BuildTutorial<CommunityBuilding>(dependencies);

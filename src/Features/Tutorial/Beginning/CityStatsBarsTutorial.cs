@@ -4,7 +4,9 @@ using Harborside.Game.Quests;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Shows the bars that tell how the city does and the list of what comes next, and leaves the player to his town.</summary>
+/// <summary>
+/// Explains the bars that show the state of the town, and points to the daily quests. It is the last of the initial tutorials.
+/// </summary>
 [Tutorial(TutorialType.CityStatsBars)]
 public sealed class CityStatsBarsTutorial(TutorialDependencies dependencies) : TextTutorial<CityStatsBarsTutorial.TutorialState>(dependencies)
 {

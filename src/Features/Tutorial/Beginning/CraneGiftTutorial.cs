@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Hands over the cranes that a new player is lent. Nobody can refuse them.</summary>
+/// <summary>Gives a new player the temporary cranes. The player can't skip it.</summary>
 [Tutorial(TutorialType.CraneGift)]
 public sealed class CraneGiftTutorial(TutorialDependencies dependencies) : TextTutorial<CraneGiftTutorial.TutorialState>(dependencies)
 {

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Explains that every building site needs a crane.</summary>
+/// <summary>Explains that the number of cranes limits how many buildings can be constructed at the same time.</summary>
 [Tutorial(TutorialType.Cranes)]
 public sealed class CranesTutorial(TutorialDependencies dependencies) : TextTutorial<CranesTutorial.TutorialState>(dependencies)
 {

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Lets the player open a new building with a tap.</summary>
+/// <summary>Teaches how to open a finished building with a click.</summary>
 [Tutorial(TutorialType.FinishConstruction)]
 public sealed class FinishConstructionTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, FinishConstructionTutorial.TutorialState, Building>(dependencies)
@@ -30,7 +30,7 @@ public sealed class FinishConstructionTutorial(TutorialDependencies dependencies
     {
         building.StateChangedEvent += OnStateChanged;
 
-        // The player may have built something large first.
+        // The player may have begun a building with a longer construction time before the tutorial.
         if (building.State is BuildingState.Constructing && building.ConstructionTimeLeft > IBuildTutorial.BuildDuration)
             building.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
     }

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The mayor has arrived, sixty years late.</summary>
+/// <summary>Welcomes a new player and tells the story of the island.</summary>
 [Tutorial(TutorialType.Start)]
 public sealed class StartTutorial(TutorialDependencies dependencies) : TextTutorial<StartTutorial.TutorialState>(dependencies)
 {

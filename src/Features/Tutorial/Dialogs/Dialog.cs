@@ -1,14 +1,18 @@
 namespace Harborside.Game.Tutorial;
 
-/// <summary>One run of a dialog.</summary>
-/// <param name="onDialogFinished">Also called when the player skips the rest.</param>
-/// <param name="onDialogQuit">Called instead when he leaves.</param>
+/// <summary>A dialog that is shown or waits in the queue.</summary>
+/// <param name="dialogType">The type, under which the settings were found.</param>
+/// <param name="settings">The lines and characters.</param>
+/// <param name="onDialogFinished">Called after the last line, or when the player skips the rest.</param>
+/// <param name="canSkipDialog">Whether there is a button to skip the rest.</param>
+/// <param name="onDialogQuit">Called instead when the player quits.</param>
+/// <param name="canQuitDialog">Whether there is a button to quit.</param>
 public sealed class Dialog(
     DialogType dialogType, DialogSettingsAsset settings, Action? onDialogFinished, bool canSkipDialog, Action? onDialogQuit, bool canQuitDialog)
 {
     private int _line;
 
-    /// <summary>It has ended, in whatever way.</summary>
+    /// <summary>Raised when the dialog has ended, was skipped or was quit.</summary>
     public event Action<Dialog>? DialogFinishedEvent;
 
     public DialogType DialogType => dialogType;
@@ -19,7 +23,7 @@ public sealed class Dialog(
 
     public bool CanQuitDialog => canQuitDialog;
 
-    /// <summary>None when all is said.</summary>
+    /// <summary>The line that is shown now; null after the last one.</summary>
     public DialogLineSettingsAsset? CurrentDialogLine => _line < settings.DialogLines.Count ? settings.DialogLines[_line] : null;
 
     public void TryNextDialogLine()

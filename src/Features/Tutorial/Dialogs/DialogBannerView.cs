@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Says what a dialog is about, and makes room for it.</summary>
+/// <summary>A banner with the title of a dialog, which disappears before the first line.</summary>
 public sealed class DialogBannerView : Component
 {
     private const float Seconds = 1.4f;

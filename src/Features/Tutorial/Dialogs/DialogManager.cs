@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Lets people talk, one dialog at a time, when nothing else wants the player's attention.</summary>
+/// <summary>Queues dialogs between characters, and starts the next one when no other dialog, popup or tutorial is shown.</summary>
 public sealed class DialogManager(StorageDictionary storage, Core.Game game) : IGameFeature<DialogManager>
 {
     private readonly List<Dialog> _dialogQueue = [];
@@ -26,7 +26,7 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
         game.TutorialIntermediary.TutorialFinishedEvent += _ => TryStartSoon();
     }
 
-    /// <summary>Lets them talk as soon as they are heard.</summary>
+    /// <summary>Adds a dialog to the queue.</summary>
     public void StartDialog(
         DialogType type, Action? onDialogFinished = null, bool canSkipDialog = true, Action? onDialogQuit = null, bool canQuitDialog = false)
     {
@@ -55,7 +55,7 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
             ActiveDialog = _dialogQueue[0];
     }
 
-    // Another popup or tutorial may follow at once.
+    // Waits for the next frame, because another popup or tutorial may follow at once.
     private void TryStartSoon()
     {
         if (_dialogQueue.Count > 0)

@@ -5,10 +5,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Shows the dialog that is held: first what it is about, then line after line. The town waits meanwhile.</summary>
+/// <summary>
+/// Shows the active dialog: first its title, then line after line. The HUD and the input on the island are disabled meanwhile.
+/// </summary>
 public sealed class DialogManagerView : Component, IGameView
 {
-    private static readonly Colour Listening = Colour.Hex(0x9AA6C0);
+    private static readonly Colour ListenerTint = Colour.Hex(0x9AA6C0);
 
     private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandAndWorldMap);
     private readonly HUDRegionHideRequest _hudRegionHideRequest = new(HUDRegionHideRequestSource.Dialog, HUDRegionFlags.All);
@@ -37,7 +39,7 @@ public sealed class DialogManagerView : Component, IGameView
 
     public static void Add(GameStage stage)
     {
-        // Without a town nobody is there.
+        // The stage can be created without islands.
         if (stage.WorldMapView != null)
             stage.World.Add(new DialogManagerView(stage));
     }
@@ -86,7 +88,7 @@ public sealed class DialogManagerView : Component, IGameView
     {
         var isTalking = character == line.TalkingCharacter;
         view.AdvisorImage.Sprite = character.Character.Sprite;
-        view.AdvisorImage.Colour = isTalking ? Colour.White : Listening;
+        view.AdvisorImage.Colour = isTalking ? Colour.White : ListenerTint;
         if (!view.Object.IsActive)
         {
             view.Object.IsActive = true;
@@ -121,7 +123,7 @@ public sealed class DialogManagerView : Component, IGameView
         return _characters[position] = view;
     }
 
-    // Each line is answered once, however often the button is pressed.
+    // A second click on the same line is ignored.
     private void OnContinueClicked()
     {
         AudioManager.PlayClip(Clip.ButtonClick);

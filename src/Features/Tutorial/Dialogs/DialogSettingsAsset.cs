@@ -9,10 +9,10 @@ public enum DialogType
 
 public enum DialogVisualisationType
 {
-    /// <summary>All who are there stand on the screen.</summary>
+    /// <summary>All characters are visible.</summary>
     Full = 0,
 
-    /// <summary>Only who talks.</summary>
+    /// <summary>Only the talking character is visible.</summary>
     Compact = 1,
 }
 
@@ -24,21 +24,22 @@ public enum DialogPositionType
     BottomCenter = 3,
 }
 
-/// <summary>What several people say to each other.</summary>
-/// <param name="BannerLocalizedKey">What it is about, shown before the first line.</param>
+/// <summary>The content of a dialog between several characters.</summary>
+/// <param name="BannerLocalizedKey">The text key of the title that is shown before the first line, or null.</param>
+/// <param name="DialogLines">The lines in order.</param>
 public sealed record DialogSettingsAsset(string? BannerLocalizedKey, params IReadOnlyList<DialogLineSettingsAsset> DialogLines)
 {
     public bool ShowCharacterName { get; init; } = true;
 }
 
-/// <summary>One line, and who is there meanwhile.</summary>
+/// <summary>A line of a dialog, and the characters who are present.</summary>
 public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, params IReadOnlyList<DialogCharacterData> Characters)
 {
     public DialogVisualisationType VisualisationType { get; init; }
 
     public string ButtonLocalizationKey { get; init; } = "continue_message_simple";
 
-    /// <summary>The first one when nobody was said to talk.</summary>
+    /// <summary>The character who says the line: the one marked as talking, or else the first.</summary>
     public DialogCharacterData? TalkingCharacter => Characters.FirstOrDefault(character => character.IsTalking) ?? Characters.FirstOrDefault();
 
     public DialogCharacterData? GetCharacter(DialogPositionType position) => VisualisationType is DialogVisualisationType.Compact
@@ -48,7 +49,8 @@ public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, param
 
 public sealed record DialogCharacterData(DialogCharacterSettingsAsset Character, DialogPositionType PositionType, bool IsTalking = false);
 
-/// <param name="Picture">Drawn by the studio.</param>
+/// <param name="Picture">The name of the picture.</param>
+/// <param name="LocalizationKey">The text key of the name.</param>
 public sealed record DialogCharacterSettingsAsset(string Picture, string LocalizationKey)
 {
     public Sprite Sprite => Resources.Pictures[Picture];

@@ -6,14 +6,16 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// Explains the screen of an event. It first waits until the player opens it; then its states are texts, said in the order of their numbers.
+/// Explains the popup of an event. The first state waits until the player opens the popup; the others are texts, shown in the order of
+/// their numbers.
 /// </summary>
-/// <typeparam name="TRequest">Opens the screen.</typeparam>
+/// <typeparam name="TState">The states: none, waiting for the popup, and the texts.</typeparam>
+/// <typeparam name="TRequest">The request for the popup.</typeparam>
 public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialProperties, TState, Island>
     where TState : struct, Enum
     where TRequest : PopupRequest
 {
-    // Nothing, and the wait for the popup.
+    // The index after "none" and "waiting for the popup".
     private const int FirstText = 2;
 
     private static readonly TState[] States = Enum.GetValues<TState>();
@@ -21,14 +23,15 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
         : base(dependencies) => Events = events;
 
-    // He has opened it by himself.
+    // Begins at once if the player has opened the popup on their own.
     public override bool IsUrgent => PopupManager.IsPopupRequested<TRequest>();
 
     protected override IGameplayEventManager Events { get; }
 
     private bool HasBegunToExplain => Array.IndexOf(States, CurrentState) >= FirstText;
 
-    // Whoever has looked at the screen without help, from the map, knows it when he comes back. But not if there was nothing to see yet.
+    // A player who has opened and closed the popup without the tutorial, for example on the world map, doesn't need it any more. This
+    // doesn't apply while the popup has nothing to show yet.
     public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
     {
         if (request is TRequest && HasMetSoftStartRequirements)
@@ -52,7 +55,8 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             SetState(States[FirstText]);
     }
 
-    // Whoever opens a chest that he has won there is led back to the screen, and hears the rest.
+    // Waits until the player opens the popup again. When it was only closed to open a treasure chest, it comes back by itself, and the
+    // texts continue.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (request is TRequest && IsRunning && !PopupManager.IsPopupRequested<TreasureChestPopupRequest>())

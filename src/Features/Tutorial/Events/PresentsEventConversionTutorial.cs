@@ -7,7 +7,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>There are enough presents to have some unwrapped, and this is where.</summary>
+/// <summary>Teaches where presents can be converted, as soon as the player has enough of them.</summary>
 [Tutorial(TutorialType.PresentsEventConversion)]
 public sealed class PresentsEventConversionTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, PresentsEventConversionTutorial.TutorialState, CommercialBuilding>(dependencies)
@@ -23,7 +23,7 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
 
-    /// <summary>What the player could have unwrapped now.</summary>
+    /// <summary>The first conversion that the player can afford.</summary>
     public CurrencyConversionProperties? CurrencyConversionProperties => Game.Get<PresentsEventManager>().CurrentEvent?.Properties
         .AllCurrencyConversionProperties.FirstOrDefault(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 

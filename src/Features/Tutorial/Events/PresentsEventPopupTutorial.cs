@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The first slips are there: this is what they are good for.</summary>
+/// <summary>Explains the popup of the presents event, as soon as the player has the first tickets.</summary>
 [Tutorial(TutorialType.PresentsEventPopup)]
 public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies)
     : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.Get<PresentsEventManager>())

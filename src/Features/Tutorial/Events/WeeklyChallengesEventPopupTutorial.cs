@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Juna explains her track.</summary>
+/// <summary>Explains the popup of the weekly challenges.</summary>
 [Tutorial(TutorialType.WeeklyChallengesPopup)]
 public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies dependencies)
     : EventPopupTutorial<WeeklyChallengesEventPopupTutorial.TutorialState, WeeklyChallengesEventPopupRequest>(
         dependencies, dependencies.Game.Get<WeeklyChallengesEventManager>())
 {
-    // Reports know the steps by these numbers.
+    // The numbers are sent to analytics, so they must not change.
     public enum TutorialState
     {
         None = 0,
@@ -33,7 +33,7 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
 
     protected override CharacterType Character => CharacterType.WeeklyChallengesEvent;
 
-    // Where she stands anyway.
+    // The popup itself shows the character in the same position.
     protected override AdvisorPositionType GetAdvisorPositionForState(WeeklyChallengesEventPopupTutorial.TutorialState state) =>
         AdvisorPositionType.Left;
 

@@ -5,14 +5,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Buildings can wait in the warehouse and come back later.</summary>
+/// <summary>Teaches how to move buildings to the warehouse, and where to find them again.</summary>
 [Tutorial(TutorialType.BigWarehouse)]
 public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
 {
     private const int BuildingsBuiltThreshold = 10;
 
-    // Reports know the steps by these numbers.
+    // The numbers are sent to analytics, so they must not change.
     public enum TutorialState
     {
         None = 0,
@@ -29,10 +29,10 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     public override void OnGameStarted()
     {
-        LearnFromStoring();
-        Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => LearnFromStoring();
+        CompleteIfUsed();
+        Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => CompleteIfUsed();
 
-        // Whoever has built something that he won has been there.
+        // A player who has placed a building from the warehouse knows it already.
         Game.BuildingWarehouseManager.WarehouseBuildingRemovedEvent += (_, _, _) => Learn();
     }
 
@@ -57,9 +57,10 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     protected override void OnBegun() => SetState(TutorialState.IntroText);
 
-    // What can't be torn down belongs where it stands.
+    // Buildings that can't be demolished are poor examples, because players rarely move them.
     protected override bool BuildingPredicate(Building building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true } and not CommercialBuilding { IsConverting: true };
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true }
+            and not CommercialBuilding { IsConverting: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
@@ -76,14 +77,14 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        // He has seen the places now.
+        // The last text explains the open warehouse, so it isn't needed any more.
         if (request is BuildingWarehousePopupRequest && CurrentState is TutorialState.WarehouseOpened)
             Finish();
         else if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.BuildingOpened)
             SetState(TutorialState.OpenWarehouse);
     }
 
-    private void LearnFromStoring()
+    private void CompleteIfUsed()
     {
         if (Game.BuildingWarehouseManager.StoredBuildingCount > 0)
             Learn();

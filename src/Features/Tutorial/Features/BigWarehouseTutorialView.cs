@@ -7,7 +7,7 @@ namespace Harborside.Game.Tutorial;
 public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<BigWarehouseTutorial, TutorialState>(dependencies)
 {
-    // The button is on the right, the places in the warehouse are on the left.
+    // The HUD button is on the right, but the slots in the warehouse are on the left, so the advisor stands on the other side.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
         state is TutorialState.OpenWarehouse ? AdvisorPositionType.Left : AdvisorPositionType.Right;
 

@@ -4,7 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Compares two homes that look alike at first. It runs as soon as a sequence names it.</summary>
+/// <summary>
+/// Shows that buildings of the same kind can look different, with two residential buildings as examples. At present no
+/// <see cref="TutorialSequence"/> contains it, so it never begins.
+/// </summary>
 [Tutorial(TutorialType.BuildingVariations)]
 public sealed class BuildingVariationsTutorial(TutorialDependencies dependencies)
     : TextTutorial<BuildingVariationsTutorial.TutorialState>(dependencies)

@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A shop can make something else than cash.</summary>
+/// <summary>Explains that commercial buildings can convert one currency into another.</summary>
 [Tutorial(TutorialType.CurrencyConversion)]
 public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, CurrencyConversionTutorial.TutorialState, CommercialBuilding>(dependencies)
@@ -38,15 +38,15 @@ public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (IsAboutShop(request))
+        if (IsBuildingPopup(request))
             SetState(TutorialState.ShowButtons);
     }
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (IsAboutShop(request) && CurrentState is TutorialState.ShowButtons)
+        if (IsBuildingPopup(request) && CurrentState is TutorialState.ShowButtons)
             Finish();
     }
 
-    private static bool IsAboutShop(PopupRequest request) => request is UpgradeBuildingPopupRequest { Building: CommercialBuilding };
+    private static bool IsBuildingPopup(PopupRequest request) => request is UpgradeBuildingPopupRequest { Building: CommercialBuilding };
 }

@@ -4,12 +4,12 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Streets can be drawn with one stroke.</summary>
+/// <summary>Teaches how to draw a road with one stroke.</summary>
 [Tutorial(TutorialType.DragRoads)]
 public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     : RoadTutorial<LevelTutorialProperties, DragRoadsTutorial.TutorialState, DragRoadsTutorialData>(dependencies)
 {
-    private const int ManyTiles = 15;
+    private const int ExperiencedRoadCount = 15;
 
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
 
@@ -27,7 +27,7 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         ByeText = 9,
     }
 
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfRoadsBuilt.Value >= ManyTiles;
+    protected override bool HasNothingToTeach => Game.GameStats.NumberOfRoadsBuilt.Value >= ExperiencedRoadCount;
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
@@ -78,10 +78,10 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     }
 }
 
-/// <summary>A free line of five tiles, drawn from its front end.</summary>
+/// <summary>A free line of five tiles for the road. The player draws it from the end nearest to the camera.</summary>
 public sealed class DragRoadsTutorialData(GridArea area) : BuildRoadIndices([.. ((IEnumerable<GridIndex>)area.Indices).Reverse()])
 {
-    private static readonly GridSize Upright = new(1, 5), Across = new(5, 1);
+    private static readonly GridSize AlongV = new(1, 5), AlongU = new(5, 1);
 
     public GridArea TutorialArea => area;
 
@@ -89,6 +89,6 @@ public sealed class DragRoadsTutorialData(GridArea area) : BuildRoadIndices([.. 
     {
         if (current != null && IsValidArea(island, current.TutorialArea))
             return current;
-        return (FindArea(island, Upright) ?? FindArea(island, Across)) is { } area ? new DragRoadsTutorialData(area) : null;
+        return (FindArea(island, AlongV) ?? FindArea(island, AlongU)) is { } area ? new DragRoadsTutorialData(area) : null;
     }
 }

@@ -8,10 +8,10 @@ namespace Harborside.Game.Tutorial;
 public sealed class DragRoadsTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<DragRoadsTutorial, TutorialState>(dependencies)
 {
-    // The player sees the bare ground while he draws.
+    // Buildings are hidden while the player draws, so that all tiles are visible.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;
 
-    // Beside the tick, and never before it.
+    // Leaves the button to apply the roads visible.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
         TopPopup is RoadSelectionPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 

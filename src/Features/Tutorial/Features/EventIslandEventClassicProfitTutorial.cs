@@ -5,7 +5,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Shows a newcomer round an event's island: how long it stays, what he can build there, and what lies at the end of the way.</summary>
+/// <summary>Introduces an event island: how long it exists, what the player can build there, and where the main reward is.</summary>
 [Tutorial(TutorialType.EventIslandClassicProfit)]
 public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies dependencies)
     : Tutorial<TutorialProperties, EventIslandEventClassicProfitTutorial.TutorialState, EventIsland.EventIsland>(dependencies)
@@ -29,10 +29,10 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
         GoodLuckText = 15,
     }
 
-    /// <summary>What there is to show, known when it could begin.</summary>
+    /// <summary>What the tutorial shows. It is found when the start requirements are checked.</summary>
     public CachedEventIslandTutorialData? Sights { get; private set; }
 
-    // Nobody should stand there and wonder where he is.
+    // Begins at once when the player arrives on the event island.
     public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
 
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
@@ -64,7 +64,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
         }
     }
 
-    /// <summary>The player is back where he will build.</summary>
+    /// <summary>Called when the camera has returned to the expansion where the player can build.</summary>
     public void CameraMovedToStartExpansion()
     {
         if (CurrentState is TutorialState.MoveToStartExpansion)

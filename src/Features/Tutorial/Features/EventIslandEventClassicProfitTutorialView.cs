@@ -13,7 +13,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 
-    // The prize lies in the middle of the screen.
+    // The smaller advisor leaves the main reward in the middle of the screen visible.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
         state is TutorialState.ShowExpansions or TutorialState.FinalReward
             ? AdvisorPositionType.BottomRight
@@ -90,7 +90,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
         var isQueued = false;
         foreach (var chest in sights.Rewards)
         {
-            // There, and a moment to look at it.
+            // The second step doesn't move the camera, but gives the player time to look at the chest.
             ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued);
             ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true);
             isQueued = true;

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The first new land, as a present.</summary>
+/// <summary>Teaches how to buy an expansion, and gives the player the gold for the first one.</summary>
 [Tutorial(TutorialType.Expansion)]
 public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     : Tutorial<TutorialProperties, ExpansionTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
@@ -30,7 +30,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         FinishText = 7,
     }
 
-    /// <summary>The land that the player gets.</summary>
+    /// <summary>The expansion to buy.</summary>
     public ExpansionBlock? ExpansionBlock { get; private set; }
 
     protected override bool HasNothingToTeach => Game.GameStats.NumberOfExpansionsPurchased.Value > 0;
@@ -63,7 +63,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     protected override void OnBegun()
     {
-        // Who has spent the present on something else knows what he wants.
+        // The player has spent the given gold on something else, so the tutorial can't continue.
         if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.GoldPrice))
             Finish();
         else
@@ -102,7 +102,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
     }
 
-    // Where there is most to build on, among those with a sign to tap.
+    // Chooses the expansion with the most buildable land, among those with a sign to click.
     private bool FindExpansionBlock(Island island)
     {
         if (ExpansionBlock is not { IsPlayerUnlockable: true, BuySign: not null })

@@ -8,13 +8,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The first turns of the fortune wheel are on the house.</summary>
+/// <summary>Explains the wheel of fortune, and pays for the first spins.</summary>
 [Tutorial(TutorialType.FortuneSpinner)]
 public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, FortuneSpinnerTutorial.TutorialState, Island>(dependencies)
 {
     private const string HasProvidedCurrenciesKey = "HasProvidedCurrencies";
-    private const int TurnsGiven = 3;
+    private const int FreeSpins = 3;
 
     private bool _hasProvidedCurrencies = dependencies.Storage.Get(HasProvidedCurrenciesKey, false);
 
@@ -35,7 +35,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
 
     public override void TextDismissed()
     {
-        GiveTurns();
+        GiveFreeSpins();
         SetState(TutorialState.TimeToSpin);
     }
 
@@ -73,12 +73,12 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
     }
 
-    private void GiveTurns()
+    private void GiveFreeSpins()
     {
         if (_hasProvidedCurrencies)
             return;
         _hasProvidedCurrencies = true;
-        Game.Balance.EarnCurrencies(Wheel.NormalCost * TurnsGiven, CurrenciesEarnedReason.TutorialGift, new FlyingCurrenciesData(null));
+        Game.Balance.EarnCurrencies(Wheel.NormalCost * FreeSpins, CurrenciesEarnedReason.TutorialGift, new FlyingCurrenciesData(null));
     }
 
     private void OnSpin(int index) => SetState(TutorialState.ClosePopup);

@@ -4,7 +4,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player lays three one-way roads in a line, turns the last one, and joins them with a street.</summary>
+/// <summary>
+/// Explains one-way roads: the player builds three in a line, rotates the last one, and connects them with a normal road.
+/// </summary>
 [Tutorial(TutorialType.OneWayRoads)]
 public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
     : RoadTutorial<TutorialProperties, OneWayRoadsTutorial.TutorialState, OneWayRoadsTutorialData>(dependencies)
@@ -113,7 +115,7 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
     private bool IsDismissed(TutorialState state) => _dismissedTextStates.Contains(state);
 }
 
-/// <summary>A free patch of three by three tiles: one-way roads lead through its middle, and a street joins them from the side.</summary>
+/// <summary>A free area of 3 × 3 tiles: the one-way roads go through the middle, and the normal road joins them from the side.</summary>
 public sealed class OneWayRoadsTutorialData(GridArea area) : BuildRoadIndices(
     area.Index - new GridIndex(1, 0), area.Index - new GridIndex(1, 1), area.Index - new GridIndex(1, 2), area.Index - new GridIndex(0, 1))
 {
@@ -125,7 +127,7 @@ public sealed class OneWayRoadsTutorialData(GridArea area) : BuildRoadIndices(
 
     public BuildRoadIndex RegularRoad => Indices[3];
 
-    /// <summary>How many lie in a row, without a gap.</summary>
+    /// <summary>The number of one-way roads that are drawn, counted from the first up to a gap.</summary>
     public int OneWayRoadsBuiltCount => OneWayRoads.TakeWhile(road => road.HasBuiltRoadPreview).Count();
 
     public static OneWayRoadsTutorialData? TryFindArea(IBaseIsland island, OneWayRoadsTutorialData? current)

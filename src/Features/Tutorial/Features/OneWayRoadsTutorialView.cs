@@ -9,10 +9,10 @@ namespace Harborside.Game.Tutorial;
 public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<OneWayRoadsTutorial, TutorialState>(dependencies)
 {
-    // The player sees the bare ground while he draws.
+    // Buildings are hidden while the player draws, so that all tiles are visible.
     protected override bool GetShouldHideBuildingsForState(TutorialState state) => TopPopup is RoadSelectionPopup;
 
-    // Beside the tick, and never before it.
+    // Leaves the button to apply the roads visible.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state is TutorialState.ApplyChangesText
         ? AdvisorPositionType.Left
         : TopPopup is RoadSelectionPopup ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;

@@ -5,21 +5,24 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player has keys enough for a chest. Until he has bought one, it comes again when he has gathered enough for another.</summary>
+/// <summary>
+/// Points to a treasure chest that the player can buy with keys. Until they have bought one, the tutorial is repeated each time they have
+/// collected enough keys for another chest.
+/// </summary>
 [Tutorial(TutorialType.PaidTreasureChest)]
 public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
 {
     private const string HasBoughtOneKey = "HasBoughtOne";
 
-    private readonly ShownForCurrencyBalances _shown;
+    private readonly ShownForCurrencyBalances _shownBalances;
     private bool _hasBoughtOne;
 
     public PaidTreasureChestTutorial(TutorialDependencies dependencies)
         : base(dependencies)
     {
-        _shown = new ShownForCurrencyBalances(dependencies.Storage.GetStorageDict(ShownForCurrencyBalances.StorageKey));
+        _shownBalances = new ShownForCurrencyBalances(dependencies.Storage.GetStorageDict(ShownForCurrencyBalances.StorageKey));
 
-        // Older saves only know how many were opened.
+        // Older saves don't have this key, but the number of opened chests.
         _hasBoughtOne = dependencies.Storage.Get(HasBoughtOneKey, HasOpenedOne);
     }
 
@@ -47,7 +50,7 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         {
             if (!Chests.CanOpenChest(type) || Chests.GetTreasureChest(type)?.Properties.Cost is not { } cost)
                 continue;
-            if (_shown.Find(type, cost.ToCurrencyType()) is not { } shown || Game.Balance.GetValue(cost.Name) - shown >= cost.Value)
+            if (_shownBalances.Find(type, cost.ToCurrencyType()) is not { } shown || Game.Balance.GetValue(cost.Name) - shown >= cost.Value)
                 return type;
         }
         return null;
@@ -57,13 +60,13 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
     {
         base.Complete();
         if (Chests.GetTreasureChest(TreasureChest)?.Properties.Cost is { } cost)
-            _shown.Set(TreasureChest, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
+            _shownBalances.Set(TreasureChest, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
     }
 
     protected override void Serialize(StorageDictionary storage)
     {
         base.Serialize(storage);
-        storage.Set(ShownForCurrencyBalances.StorageKey, _shown);
+        storage.Set(ShownForCurrencyBalances.StorageKey, _shownBalances);
         storage.Set(HasBoughtOneKey, _hasBoughtOne);
     }
 }

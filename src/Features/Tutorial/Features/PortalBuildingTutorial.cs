@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Explains on the first island how to get to the others, and ends on the map.</summary>
+/// <summary>Explains how to unlock other islands through the ports of the first island, and ends on the world map.</summary>
 [Tutorial(TutorialType.PortalBuilding)]
 public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, PortalBuildingTutorial.TutorialState, Island>(dependencies), IBuildingInputFilter
@@ -23,7 +23,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         GoBackToCity = 8,
     }
 
-    /// <summary>The one that the player can already reach.</summary>
+    /// <summary>The port on an unlocked expansion, which the player can use already.</summary>
     public PortalBuilding? PortalBuilding { get; private set; }
 
     /// <summary>All ports of the island.</summary>
@@ -31,16 +31,19 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     public override bool IsUrgent => PopupManager.IsPopupRequested<IslandPopupRequest>();
 
-    // Who has another island, or is opening one, has found the way.
+    // The player has unlocked another island already, or is doing so.
     protected override bool HasNothingToTeach =>
-        Game.IslandsManager.Islands.Any(static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
+        Game.IslandsManager.Islands.Any(
+            static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
 
-    /// <summary>Whether the player has the window before him in which he can pay for the crossing. Nobody takes that away.</summary>
+    /// <summary>
+    /// Whether the open popup lets the player unlock an island that they can afford. Then the tutorial doesn't interrupt.
+    /// </summary>
     public bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
         && Game.IslandsManager.GetIsland(request.IslandId) is { } island
         && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
 
-    // He has found the map.
+    // The last text only says how to return from the world map.
     protected override bool IsOnlySayingGoodbye => CurrentState is TutorialState.GoBackToCity;
 
     protected override bool HasMetSoftStartRequirements =>
@@ -73,10 +76,10 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     protected override void OnBegun() =>
         SetState(PopupManager.IsPopupRequested<IslandPopupRequest>() ? TutorialState.PopupAlreadyOpen : TutorialState.OpenPopup);
 
-    // Without one the player is on the map, where it ends.
+    // No island means the world map, where the tutorial ends.
     protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
 
-    // He has found home before anybody could tell him how.
+    // The player has returned from the world map before reading the last text.
     protected override void OnIslandOpened(Island island)
     {
         if (CurrentState is TutorialState.GoBackToCity)
@@ -104,7 +107,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         else if (CurrentState is TutorialState.UnlockAnotherIsland or TutorialState.ClosePopupAndShowIsland)
             SetState(TutorialState.OneOfXPortsText);
 
-        // He has read nothing yet, and has other plans now.
+        // The player has closed the popup without reading the first text.
         else if (CurrentState < TutorialState.UnlockAnotherIsland)
             PutOff();
     }

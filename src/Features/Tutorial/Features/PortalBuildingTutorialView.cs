@@ -12,11 +12,11 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
 {
     private const float TourStep = 1;
 
-    // Nothing of the island can be reached while its popup is read.
+    // The popup covers the island, so no input has to be disabled.
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.PopupAlreadyOpen or TutorialState.UnlockAnotherIsland ? InputHandlerFlags.None : InputHandlerFlags.IslandTutorial;
 
-    // On the map home lies in the middle.
+    // The smaller advisor leaves the first island visible, which is in the middle of the map.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
         state is TutorialState.GoBackToCity ? AdvisorPositionType.BottomRight : AdvisorPositionType.Right;
 
@@ -72,7 +72,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
         var isQueued = false;
         foreach (var portal in Tutorial.PortalBuildings)
         {
-            // There, and a moment to look at it.
+            // The second step doesn't move the camera, but gives the player time to look at the port.
             ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
             ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued: true);
             isQueued = true;

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>With several islands, the shop is easier to read when it leaves out what doesn't fit.</summary>
+/// <summary>Explains the filter of the shop that hides buildings for other surfaces.</summary>
 [Tutorial(TutorialType.ShopSurfaceFilter)]
 public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
     : Tutorial<LevelTutorialProperties, ShopSurfaceFilterTutorial.TutorialState, Island>(dependencies)
@@ -32,7 +32,7 @@ public sealed class ShopSurfaceFilterTutorial(TutorialDependencies dependencies)
             SetState(TutorialState.OpenShopPopup);
     }
 
-    /// <summary>The shop shows that tab.</summary>
+    /// <summary>Called while the shop is open, with its present tab.</summary>
     public void OnTabChanged(ShopMenuTabs tab)
     {
         var state = BuildingTabs.HasFlag(tab) ? TutorialState.HighlightSurfaceFilter : TutorialState.OpenBuildingTab;

@@ -3,12 +3,12 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>How many keys the player had when he was last told of a chest.</summary>
+/// <summary>Saves how many keys the player had when a tutorial last pointed to a treasure chest.</summary>
 public sealed class ShownForCurrencyBalances(StorageDictionary storage) : IStorable
 {
     public const string StorageKey = "ShownForCurrencyBalancesKey";
 
-    /// <returns>Nothing when he was never told of it.</returns>
+    /// <summary>Returns the saved number of keys, or null if no tutorial has pointed to this chest yet.</summary>
     public long? Find(TreasureChestType chest, CurrencyType currency) =>
         storage.Contains(GetStorageKey(chest, currency)) ? storage.Get(GetStorageKey(chest, currency), 0L) : null;
 

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>There is a chest in the shop that the player can open.</summary>
+/// <summary>Points to a treasure chest in the shop that the player can open.</summary>
 public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     : Tutorial<TutorialProperties, TreasureChestTutorial.TutorialState, Island>(dependencies)
 {
@@ -18,7 +18,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
         OpenChest = 3,
     }
 
-    /// <summary>The one that it is about.</summary>
+    /// <summary>The chest to which the tutorial points.</summary>
     public TreasureChestType TreasureChest { get; private set; }
 
     protected TreasureChestManager Chests => Game.Get<TreasureChestManager>();
@@ -34,7 +34,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
         }
     }
 
-    /// <summary>Whether there is still one of its kind.</summary>
+    /// <summary>Whether the player can still open a chest of this kind.</summary>
     protected abstract bool HasOpenableChest { get; }
 
     public override void OnGameStarted() => Chests.ChestOpenableChangedEvent += _ => TutorialManager.TryStartTutorial();
@@ -47,7 +47,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
             SetState(TutorialState.OpenChestTab);
     }
 
-    /// <summary>The shop shows that tab.</summary>
+    /// <summary>Called while the shop is open, with its present tab.</summary>
     public void OnTabChanged(ShopMenuTabs tab)
     {
         var state = tab is ShopMenuTabs.Chests ? TutorialState.OpenChest : TutorialState.OpenChestTab;
@@ -81,7 +81,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
             Stop();
     }
 
-    // Whoever is in the shop already sees for himself.
+    // Once the player is in the shop, the tutorial continues there even if the chest has gone.
     private void OnChestOpenableChanged(TreasureChestType type)
     {
         if (!HasOpenableChest && CurrentState is TutorialState.Intro)
@@ -89,7 +89,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     }
 }
 
-/// <summary>The free one. It costs a film.</summary>
+/// <summary>The tutorial about the free wooden chest.</summary>
 [Tutorial(TutorialType.FreeTreasureChest)]
 public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
 {

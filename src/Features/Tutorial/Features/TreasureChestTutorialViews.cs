@@ -5,17 +5,18 @@ using static Harborside.Game.Tutorial.TreasureChestTutorial;
 
 namespace Harborside.Game.Tutorial;
 
-public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependencies dependencies, string news, string openChest)
+public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependencies dependencies, string introText, string openChestText)
     : TutorialView<TTutorial, TutorialState>(dependencies)
     where TTutorial : TreasureChestTutorial
 {
-    private bool _isExpected;
+    private bool _reactsToTabs;
 
-    // Whoever is in the shop for something else is told first.
+    // If the shop was already open when the tutorial began, the player first reads the intro. Only then does the tutorial react to the
+    // tabs.
     protected override void OnUpdate()
     {
-        _isExpected |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
-        if (_isExpected && TopPopup is ShopPopup { IsOpened: true } shop)
+        _reactsToTabs |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
+        if (_reactsToTabs && TopPopup is ShopPopup { IsOpened: true } shop)
             Tutorial.OnTabChanged(shop.LastOpenedTab);
     }
 
@@ -32,17 +33,17 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
         if (TopPopup is not ShopPopup shop)
         {
             PointTo(Find<HUDShopButton>());
-            Ask(news);
+            Ask(introText);
         }
         else if (state is TutorialState.Intro)
         {
-            if (!_isExpected)
-                Tell(news);
+            if (!_reactsToTabs)
+                Tell(introText);
         }
         else if (state is TutorialState.OpenChestTab)
         {
             PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
-            Ask(news);
+            Ask(introText);
         }
         else
         {
@@ -50,7 +51,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
                 PointTo(chest);
             else
                 Log.Error("No openable chest could be found.");
-            Explain(openChest);
+            Explain(openChestText);
         }
     }
 }

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A quest is done, and its reward has been waiting since the last visit.</summary>
+/// <summary>Teaches how to collect the reward of a completed quest, if one has been waiting since the last session.</summary>
 [Tutorial(TutorialType.UncollectedQuests)]
 public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
     : Tutorial<TutorialProperties, UncollectedQuestsTutorial.TutorialState, Island>(dependencies)

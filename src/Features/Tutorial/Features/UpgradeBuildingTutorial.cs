@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Buildings grow: the player learns it when the people want more smiles than they get.</summary>
+/// <summary>Teaches how to upgrade a building, when the player's happiness is lower than their housing.</summary>
 [Tutorial(TutorialType.UpgradeBuilding)]
 public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<LevelTutorialProperties, UpgradeBuildingTutorial.TutorialState, CommunityBuilding>(dependencies)

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A building waits in the warehouse.</summary>
+/// <summary>Points to the warehouse when it contains a new building.</summary>
 [Tutorial(TutorialType.Warehouse)]
 public sealed class WarehouseTutorial(TutorialDependencies dependencies)
     : Tutorial<TutorialProperties, WarehouseTutorial.TutorialState, Island>(dependencies)

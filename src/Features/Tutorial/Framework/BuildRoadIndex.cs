@@ -3,38 +3,38 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A tile on which a tutorial asks for a road.</summary>
+/// <summary>A tile on which the player should build a road in a tutorial.</summary>
 public sealed class BuildRoadIndex(GridIndex index)
 {
     public GridArea GridArea { get; } = new(index, GridSize.One);
 
-    /// <summary>What the player has drawn there.</summary>
+    /// <summary>The preview that the player has drawn there, if any.</summary>
     public RoadPreview? RoadPreview { get; private set; }
 
     public bool HasBuiltRoadPreview => RoadPreview != null;
 
-    /// <summary>Whether a one-way road was turned away from where it heads at first.</summary>
+    /// <summary>Whether the player has rotated the one-way road. New ones lead to the north-east.</summary>
     public bool HasRotatedRoadPreview =>
         RoadPreview?.RoadLayers.TryGetLayer(RoadType.OneWayRoad, out var layer) == true && layer.MoveDirection != Direction.NE;
 
     public void SetRoadPreview(RoadPreview? preview) => RoadPreview = preview;
 }
 
-/// <summary>Tiles on which a tutorial asks for roads, in the order in which they are to be drawn.</summary>
+/// <summary>The tiles on which the player should build roads in a tutorial, in order.</summary>
 public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
 {
     public IReadOnlyList<BuildRoadIndex> Indices { get; } = [.. indices.Select(index => new BuildRoadIndex(index))];
 
-    /// <summary>The first one without a road.</summary>
+    /// <summary>The first tile without a preview.</summary>
     public BuildRoadIndex? Next => Indices.FirstOrDefault(index => !index.HasBuiltRoadPreview);
 
     public bool HasRoadPreviews => Indices.Any(index => index.HasBuiltRoadPreview);
 
-    /// <summary>Whether an area is free land of the player.</summary>
+    /// <summary>Whether the player can build on the whole area.</summary>
     public static bool IsValidArea(IBaseIsland island, GridArea area) =>
         island.CanPlaceGridObject(area, SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
 
-    /// <summary>The first free land of a size, from the back of the island.</summary>
+    /// <summary>Finds a free area of a given size, beginning at the back of the island.</summary>
     public static GridArea? FindArea(IBaseIsland island, GridSize size)
     {
         for (var u = 0; u < island.IsometricGrid.Size.U; u++)

@@ -4,36 +4,36 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A tutorial about one building of the open island, the only one that the player may touch meanwhile.</summary>
+/// <summary>A tutorial about one building on the open island. It is the only building that the player can click meanwhile.</summary>
 public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialDependencies dependencies)
     : Tutorial<TProperties, TState, Island>(dependencies), IBuildingInputFilter
     where TProperties : TutorialProperties
     where TState : struct, Enum
     where TBuilding : class, IBuilding
 {
-    private const float MostHidden = 0.3f;
+    private const float MaxHiddenShare = 0.3f;
 
-    /// <summary>Known while the tutorial runs, and when it could begin.</summary>
+    /// <summary>The building. It is found when the start requirements are checked.</summary>
     public TBuilding? Building { get; private set; }
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && TryFindBuilding();
 
-    /// <summary>Whether its building may be tapped now.</summary>
+    /// <summary>Whether the player can click the building now.</summary>
     protected abstract bool CanInteractWithBuildings { get; }
 
     public bool CanInteractWithGrid() => true;
 
     public virtual bool CanInteractWithBuilding(IGridObject gridObject) => gridObject == Building && CanInteractWithBuildings;
 
-    /// <summary>Whether a building is one that the tutorial could be about.</summary>
+    /// <summary>Whether the tutorial can use a building.</summary>
     protected abstract bool BuildingPredicate(TBuilding building);
 
-    /// <summary>The tutorial is about this building from now on: whoever follows it subscribes here.</summary>
+    /// <summary>Called when the tutorial begins to use a building. Subscribe to its events here.</summary>
     protected virtual void TakeBuilding(TBuilding building)
     {
     }
 
-    /// <summary>The opposite of <see cref="TakeBuilding"/>.</summary>
+    /// <summary>Called when the tutorial no longer uses a building. Unsubscribe here.</summary>
     protected virtual void ReleaseBuilding(TBuilding building)
     {
     }
@@ -42,7 +42,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     {
         island.BuildingRemovedEvent += OnBuildingRemoved;
 
-        // Since it could begin, others may have been built before the one that it had found.
+        // Searches again, because new buildings may hide the one that was found earlier.
         Building = null;
         if (TryFindBuilding())
             TakeBuilding(Building!);
@@ -53,15 +53,15 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     protected override void OnIslandClosed(Island island)
     {
         island.BuildingRemovedEvent -= OnBuildingRemoved;
-        Forget();
+        ClearBuilding();
     }
 
-    /// <summary>Any building has left the island.</summary>
+    /// <summary>Called when any building was removed from the island.</summary>
     protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
         if (building != Building)
             return;
-        Forget();
+        ClearBuilding();
         if (TryFindBuilding())
         {
             TakeBuilding(Building!);
@@ -81,15 +81,16 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
         return Building != null;
     }
 
-    // What stands behind another house is hard to see.
-    private TBuilding? FindBuilding(GridObjectCollection town)
+    // Prefers buildings that aren't hidden behind others.
+    private TBuilding? FindBuilding(GridObjectCollection buildings)
     {
-        var candidates = town.FindBuildings<TBuilding>(BuildingPredicate);
-        return candidates.Find(building => town.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MostHidden))
+        var candidates = buildings.FindBuildings<TBuilding>(BuildingPredicate);
+        return candidates.Find(building =>
+                buildings.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MaxHiddenShare))
             ?? candidates.FirstOrDefault();
     }
 
-    private void Forget()
+    private void ClearBuilding()
     {
         if (Building is not { } building)
             return;

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A tutorial about drawing roads. It follows what the player draws, and says where he may.</summary>
+/// <summary>A tutorial about building roads. It reacts to the previews that the player draws, and limits where they can draw.</summary>
 public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependencies dependencies)
     : Tutorial<TProperties, TState, Island>(dependencies), IRoadBuilderInputFilter
     where TProperties : TutorialProperties
@@ -13,10 +13,10 @@ public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependenc
 {
     private RoadBuilderProcess? _process;
 
-    /// <summary>Known while the tutorial runs, and when it could begin.</summary>
+    /// <summary>The tiles for the roads. They are found when the start requirements are checked.</summary>
     public TData? TutorialData { get; private set; }
 
-    /// <summary>Whether all that was asked for is drawn, and explained.</summary>
+    /// <summary>Whether all roads of the tutorial are drawn and explained, so that they can be applied.</summary>
     protected abstract bool IsDrawingFinished { get; }
 
     protected bool IsRoadBuilding => _process != null;
@@ -28,13 +28,13 @@ public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependenc
 
     public abstract bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType);
 
-    /// <summary>Half a road helps nobody, but whoever hasn't begun may think of something else first.</summary>
+    /// <summary>Whether the player can apply their roads: when all of the tutorial are drawn, or none of them yet.</summary>
     public bool CanApplyChanges() => IsDrawingFinished || TutorialData?.HasRoadPreviews != true;
 
-    /// <summary>A place on the island where it can be taught; the present one as long as it will do.</summary>
+    /// <summary>Finds tiles for the roads. Returns the present data as long as its tiles are free.</summary>
     protected abstract TData? FindTutorialData(Island island, TData? current);
 
-    /// <summary>The player has drawn something, applied it or given up.</summary>
+    /// <summary>Called when the player has changed, applied or cancelled their roads.</summary>
     protected abstract void UpdateState();
 
     protected override void Deinitialize()

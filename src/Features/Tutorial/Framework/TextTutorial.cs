@@ -2,11 +2,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A tutorial that only talks: its states are texts, said in the order of their numbers.</summary>
+/// <summary>A tutorial that consists only of texts: its states, shown in the order of their numbers.</summary>
 public abstract class TextTutorial<TState>(TutorialDependencies dependencies) : Tutorial<TutorialProperties, TState, Island>(dependencies)
     where TState : struct, Enum
 {
-    // The first is none.
+    // States[0] is None.
     private static readonly TState[] States = Enum.GetValues<TState>();
 
     public override void TextDismissed()

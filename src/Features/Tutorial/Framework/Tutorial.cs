@@ -7,10 +7,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// The base of every tutorial. A tutorial decides when it may begin, moves through its states as the player goes along, and calls
-/// <see cref="Finish"/> when he has learnt it. Its view shows the states. What was begun is forgotten with the session: it begins anew.
+/// The base class of all tutorials. A tutorial decides when it can begin, changes its state when the player does something, and calls
+/// <see cref="Finish"/> at the end. Its view shows the states. An unfinished tutorial begins again after a restart of the game.
 /// </summary>
-/// <typeparam name="TIsland">The kind of island on which it can be taught.</typeparam>
+/// <typeparam name="TProperties">The class of its game data.</typeparam>
+/// <typeparam name="TState">The steps.</typeparam>
+/// <typeparam name="TIsland">The kind of island on which it can run.</typeparam>
 public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TState>
     where TProperties : TutorialProperties
     where TState : struct, Enum
@@ -27,8 +29,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private bool _isCompleted;
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
-    private string? _lastEvent;
-    private bool _isPutOff;
+    private string? _lastEventIdentifier;
+    private bool _isPostponed;
     private TIsland? _island;
 
     protected Tutorial(TutorialDependencies dependencies)
@@ -40,7 +42,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         _isCompleted = _storage.Get(IsCompletedKey, false);
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
         _highestStepReached = _storage.Get(HighestStepReachedKey, 0);
-        _lastEvent = _storage.Get(LastUniqueIdentifierKey, "");
+        _lastEventIdentifier = _storage.Get(LastUniqueIdentifierKey, "");
     }
 
     public event Action? StateChangedEvent;
@@ -55,7 +57,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && Events == null;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && !_isPutOff && IsItsTurn && IsItsTime && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
+    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && ArePreviousFinished && IsEventActive
+        && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
 
@@ -86,36 +89,42 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected PopupManager PopupManager => Game.PopupManager;
 
-    /// <summary>The island that is open, if it can be taught there.</summary>
+    /// <summary>The open island, or null if it is of another kind.</summary>
     protected TIsland? CurrentIsland => Game.IslandsManager.CurrentIsland as TIsland;
 
-    /// <summary>False from the moment when it ends, whatever is said to it then.</summary>
+    /// <summary>Whether the tutorial has begun and not ended yet.</summary>
     protected bool IsRunning { get; private set; }
 
-    /// <summary>Whether reports tell of it.</summary>
+    /// <summary>Whether its progress is reported to analytics.</summary>
     protected virtual bool IsTracked => true;
 
-    /// <summary>The events that it is about, if any: it is taught once in each of them, and stops with it.</summary>
+    /// <summary>
+    /// The manager of the event that it explains, or null. Such a tutorial runs once per event, and stops when the event ends.
+    /// </summary>
     protected virtual IGameplayEventManager? Events => null;
 
-    /// <summary>Whether it can begin again when it was finished.</summary>
+    /// <summary>Whether it can begin again after it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
 
-    /// <summary>Whether the player has done already what it is about. Then it is completed without a word.</summary>
+    /// <summary>Whether the player already knows what the tutorial teaches. Then it is completed without being shown.</summary>
     protected virtual bool HasNothingToTeach => false;
 
-    /// <summary>Whether it has taught everything, so that whoever leaves the game now needn't hear it again.</summary>
+    /// <summary>Whether only a closing text is left. If the player closes the game now, the tutorial counts as completed.</summary>
     protected virtual bool IsOnlySayingGoodbye => false;
 
-    /// <summary>How far the player must be; asked often, so it has to be cheap.</summary>
+    /// <summary>Whether the player has progressed far enough. Checked often, so it must be cheap.</summary>
     protected virtual bool HasMetSoftStartRequirements => true;
 
-    /// <summary>Whether all that it is about is there. May look for it.</summary>
+    /// <summary>
+    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after
+    /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
+    /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
 
-    private bool IsItsTime => Events is not { } events || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEvent);
+    private bool IsEventActive => Events is not { } events
+        || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
 
-    private bool IsItsTurn => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
+    private bool ArePreviousFinished => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
 
     public virtual void OnGameStarted()
     {
@@ -155,7 +164,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         Deinitialize();
         Complete();
 
-        // The player was told that nobody explains this again. Only a tutorial about an event begins again, with the next event.
+        // Quitting is final, as the confirmation says. Only tutorials about events begin again, with the next event.
         _isCompleted = true;
         return true;
     }
@@ -173,7 +182,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Sets the first state.</summary>
     protected abstract void OnBegun();
 
-    /// <summary>The player has learnt it.</summary>
+    /// <summary>Ends the tutorial as completed.</summary>
     protected void Finish()
     {
         Deinitialize();
@@ -183,7 +192,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         TutorialManager.FinishTutorial(this);
     }
 
-    /// <summary>It can't go on now, and may begin again later.</summary>
+    /// <summary>Ends the tutorial because it can't continue now. It may begin again later.</summary>
     protected void Stop()
     {
         Deinitialize();
@@ -192,14 +201,14 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             Game.GameStats.TutorialStopped(TutorialType, SequenceType, TutorialNumber);
     }
 
-    /// <summary>The player has turned away from it. It may begin again at his next visit.</summary>
+    /// <summary>Ends the tutorial because the player does something else. It may begin again after a restart of the game.</summary>
     protected void PutOff()
     {
-        _isPutOff = true;
+        _isPostponed = true;
         Stop();
     }
 
-    /// <summary>There was nothing to learn: nobody hears of it.</summary>
+    /// <summary>Completes the tutorial without events or analytics.</summary>
     protected void SilentFinish()
     {
         Complete();
@@ -207,17 +216,22 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         TutorialManager.StopTutorial();
     }
 
-    /// <summary>The player has done by himself what it is about.</summary>
+    /// <summary>
+    /// Completes the tutorial because the player has done on their own what it teaches. Does nothing while it is running.
+    /// </summary>
     protected void Learn()
     {
         if (!IsRunning)
             Complete();
     }
 
-    /// <summary>The player has learnt it. Those that come again remember here why they needn't at once.</summary>
-    protected virtual void Complete() => (_isCompleted, _lastEvent) = (!IsRepeatable, Events?.UniqueIdentifier);
+    /// <summary>
+    /// Marks the tutorial as completed. Repeatable ones override it to save for which situation they were shown, so that they don't begin
+    /// again at once.
+    /// </summary>
+    protected virtual void Complete() => (_isCompleted, _lastEventIdentifier) = (!IsRepeatable, Events?.UniqueIdentifier);
 
-    /// <summary>Ends what it was doing. Also called for tutorials that never began.</summary>
+    /// <summary>Resets the state and unsubscribes from all events. Also called for tutorials that haven't begun.</summary>
     protected virtual void Deinitialize()
     {
         IsRunning = false;
@@ -249,7 +263,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     {
     }
 
-    /// <summary>Also when the tutorial ends, and for an island on which it couldn't stay.</summary>
+    /// <summary>
+    /// Called when the island is closed or the tutorial ends. <see cref="OnIslandOpened"/> may not have been called before.
+    /// </summary>
     protected virtual void OnIslandClosed(TIsland island)
     {
     }
@@ -268,7 +284,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
         if (Events != null)
-            storage.Set(LastUniqueIdentifierKey, _lastEvent ?? "");
+            storage.Set(LastUniqueIdentifierKey, _lastEventIdentifier ?? "");
     }
 
     private void OnIslandChanged(BaseIsland? island)
@@ -276,7 +292,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         LeaveIsland();
         _island = island as TIsland;
 
-        // A friend's island, or one of another kind, isn't the map.
+        // Stops on islands of another kind, such as those of friends. No island means the world map, where some tutorials continue.
         if (island != _island || !CanBeActiveOnIsland(_island))
             Stop();
         else if (_island != null)

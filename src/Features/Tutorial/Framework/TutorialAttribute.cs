@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Makes a class a tutorial: the manager finds it by this line, and its view by the class that it shows.</summary>
+/// <summary>Declares the type of a tutorial class. <see cref="TutorialManager"/> finds the classes by reflection.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class TutorialAttribute(TutorialType type) : Attribute
 {

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Keeps the player at a tutorial: what it doesn't allow by itself waits until it is over.</summary>
+/// <summary>Blocks all clicks on roads and buildings that the running tutorial doesn't allow.</summary>
 internal sealed class TutorialInputFilter(ITutorial tutorial) : IRoadBuilderInputFilter, IBuildingInputFilter
 {
     private readonly IRoadBuilderInputFilter? _roads = tutorial as IRoadBuilderInputFilter;

@@ -4,10 +4,10 @@ using static Harborside.Game.Core.TutorialType;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Tutorials that follow each other.</summary>
+/// <summary>Tutorials that must be completed in order.</summary>
 public sealed record TutorialSequence(TutorialSequenceType SequenceType, params IReadOnlyList<TutorialType> TutorialTypes)
 {
-    /// <summary>All sequences of the game. When several tutorials could begin, the one that stands further up does.</summary>
+    /// <summary>All sequences of the game. If several tutorials can begin, the first in this list does.</summary>
     public static readonly IReadOnlyList<TutorialSequence> All =
     [
         new(
@@ -32,6 +32,6 @@ public sealed record TutorialSequence(TutorialSequenceType SequenceType, params 
         new(TutorialSequenceType.EventIslandClassicProfit, EventIslandClassicProfit),
     ];
 
-    /// <summary>From 0; -1 when it isn't here.</summary>
+    /// <summary>Returns the index of a tutorial, or -1 if the sequence doesn't contain it.</summary>
     public int GetTutorialNumberInSequence(TutorialType type) => TutorialTypes.IndexOf(type);
 }

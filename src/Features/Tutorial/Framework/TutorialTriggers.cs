@@ -4,8 +4,8 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// What happens in the town and could make a tutorial worth while. Tutorials about other features listen for themselves, see
-/// <see cref="ITutorial.OnGameStarted"/>.
+/// Checks whether a tutorial can begin each time something has changed in the town. Tutorials that depend on other features subscribe to
+/// their events in <see cref="ITutorial.OnGameStarted"/>.
 /// </summary>
 internal sealed class TutorialTriggers
 {
@@ -26,7 +26,7 @@ internal sealed class TutorialTriggers
         game.WorldMap.VisibilityChangedEvent += _ => tryStart();
     }
 
-    // Only this one outlives the game.
+    // The only static event. The others belong to the game and end with it.
     public void Release() => Building.AnyStateChangedEvent -= OnBuildingChanged;
 
     private void OnBuildingChanged(BuildingState state) => _tryStart();

@@ -5,7 +5,7 @@ using static Harborside.Game.Core.TutorialType;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Which tutorials there are and what they need: a group for each type, of the same name.</summary>
+/// <summary>The game data of all tutorials, in nodes with the names of <see cref="TutorialType"/>.</summary>
 public sealed class TutorialManagerProperties(IPropertyDictionary tutorials, BuildingPropertiesList buildings)
     : IPropertyGroup<TutorialManagerProperties>
 {

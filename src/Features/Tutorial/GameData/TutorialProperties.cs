@@ -8,14 +8,14 @@ public class TutorialProperties(IPropertyDictionary group)
     public PersistentProperty<bool> Enabled { get; } = group.GetPersistentProperty<bool>("enabled");
 }
 
-/// <summary>A tutorial that waits for a level.</summary>
+/// <summary>Game data of a tutorial that begins at a certain level.</summary>
 public sealed class LevelTutorialProperties(IPropertyDictionary group) : TutorialProperties(group)
 {
-    /// <summary>From this level of the player on.</summary>
+    /// <summary>The minimum level of the player.</summary>
     public int Level { get; } = group.GetProperty<int>("level");
 }
 
-/// <summary>A tutorial that asks for a building.</summary>
+/// <summary>Game data of a tutorial in which the player constructs a building.</summary>
 public sealed class BuildBuildingTutorialProperties(IPropertyDictionary group, BuildingPropertiesList buildings) : TutorialProperties(group)
 {
     public BuildingProperties BuildingProperties { get; } = group.GetBuildingProperties(buildings, "buildingBaseKey");

@@ -7,15 +7,17 @@ using Harborside.Game.Shop;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Which parts of the HUD a newcomer has had a use for. They come one by one, and stay.</summary>
+/// <summary>
+/// Knows which parts of the HUD are shown to a new player. They appear one by one, as soon as they are useful, and then stay.
+/// </summary>
 public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
 {
     private const string RegionsKey = "Regions";
 
-    // From there on he knows his way, whatever he has used.
-    private const int LevelOfAll = 5;
+    // From this level on, all parts are shown.
+    private const int LevelForAllParts = 5;
 
-    private static readonly IReadOnlyList<Tool> Tools =
+    private static readonly IReadOnlyList<HUDPart> Parts =
     [
         new(HUDRegionType.Quests, static game => game.TutorialIntermediary.InitialTutorialFinished),
         new(new(HUDRegionType.SocialButton, HUDRegionType.HUDFriendRewardButton), static game => game.XPLevel.LastRewardedLevel >= 2),
@@ -30,38 +32,39 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
 
     private readonly StorageDictionary _storage;
     private readonly Core.Game _game;
-    private HUDRegionFlags _known;
+    private HUDRegionFlags _introduced;
     private TutorialTriggers? _triggers;
 
     private IntroducedHUDParts(StorageDictionary storage, Core.Game game)
     {
         (_storage, _game) = (storage, game);
-        _known = new HUDRegionFlags((ulong)storage.Get(RegionsKey, 0L));
+        _introduced = new HUDRegionFlags((ulong)storage.Get(RegionsKey, 0L));
     }
 
     public event Action? ChangedEvent;
 
     public static string StorageKey => "KnownTools";
 
+    /// <summary>The parts that are still hidden.</summary>
     public HUDRegionFlags Unknown =>
-        Tools.Aggregate(HUDRegionFlags.None, static (all, tool) => all | tool.Regions) & ~_known;
+        Parts.Aggregate(HUDRegionFlags.None, static (all, part) => all | part.Regions) & ~_introduced;
 
     public static IntroducedHUDParts Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public void OnGameStarted()
     {
-        _triggers = new TutorialTriggers(_game, LookRound);
-        _game.TutorialIntermediary.TutorialFinishedEvent += _ => LookRound();
-        _game.IslandsManager.IslandChangedEvent += _ => LookRound();
-        LookRound();
+        _triggers = new TutorialTriggers(_game, AddUsefulParts);
+        _game.TutorialIntermediary.TutorialFinishedEvent += _ => AddUsefulParts();
+        _game.IslandsManager.IslandChangedEvent += _ => AddUsefulParts();
+        AddUsefulParts();
     }
 
-    /// <summary>Somebody is about to show them to the player.</summary>
+    /// <summary>Shows parts of the HUD before they are useful, for example because a tutorial points to them.</summary>
     public void Add(HUDRegionFlags regions)
     {
         if ((regions & Unknown).IsEmpty)
             return;
-        _known |= regions;
+        _introduced |= regions;
         ChangedEvent?.Invoke();
     }
 
@@ -69,26 +72,26 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
 
     public StorageDictionary Serialize()
     {
-        _storage.Set(RegionsKey, (long)_known.Flags);
+        _storage.Set(RegionsKey, (long)_introduced.Flags);
         return _storage;
     }
 
-    private void LookRound()
+    private void AddUsefulParts()
     {
         if (Unknown.IsEmpty)
             return;
         var found = HUDRegionFlags.None;
-        foreach (var tool in Tools)
+        foreach (var part in Parts)
         {
-            if (_game.XPLevel.LastRewardedLevel >= LevelOfAll || tool.IsOfUse(_game))
-                found |= tool.Regions;
+            if (_game.XPLevel.LastRewardedLevel >= LevelForAllParts || part.IsUseful(_game))
+                found |= part.Regions;
         }
         Add(found);
     }
 
-    // Half of what the cheapest one costs will soon be all of it.
+    // Shows the deals when the player has half of the keys for one of them.
     private static bool HasKeysForDeals(Core.Game game) =>
         game.Get<KeyDealsManager>().KeyDeals.Any(deal => game.Balance.CanAfford(deal.Price / 2));
 
-    private sealed record Tool(HUDRegionFlags Regions, Func<Core.Game, bool> IsOfUse);
+    private sealed record HUDPart(HUDRegionFlags Regions, Func<Core.Game, bool> IsUseful);
 }

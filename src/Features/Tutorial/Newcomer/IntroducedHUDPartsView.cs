@@ -3,17 +3,17 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Keeps those parts of the HUD away that a newcomer has no use for yet.</summary>
+/// <summary>Hides the parts of the HUD that aren't useful for a new player yet.</summary>
 public sealed class IntroducedHUDPartsView : Component, IGameView
 {
-    private readonly IntroducedHUDParts _tools;
+    private readonly IntroducedHUDParts _introducedParts;
     private readonly HUDRegionUpdater _regions;
     private HUDRegionHideRequest _hidden = new(HUDRegionHideRequestSource.Tutorial, HUDRegionFlags.None);
 
     private IntroducedHUDPartsView(GameStage stage)
     {
-        (_tools, _regions) = (stage.Game.Get<IntroducedHUDParts>(), stage.HUDRegionUpdater);
-        Listen(Show, on => _tools.ChangedEvent += on, on => _tools.ChangedEvent -= on);
+        (_introducedParts, _regions) = (stage.Game.Get<IntroducedHUDParts>(), stage.HUDRegionUpdater);
+        Listen(Show, on => _introducedParts.ChangedEvent += on, on => _introducedParts.ChangedEvent -= on);
         Show();
     }
 
@@ -21,7 +21,7 @@ public sealed class IntroducedHUDPartsView : Component, IGameView
 
     public static void Add(GameStage stage)
     {
-        // Without a town there is nothing to learn.
+        // The stage can be created without islands.
         if (stage.WorldMapView != null)
             stage.World.Add(new IntroducedHUDPartsView(stage));
     }
@@ -29,7 +29,7 @@ public sealed class IntroducedHUDPartsView : Component, IGameView
     private void Show()
     {
         var former = _hidden;
-        _hidden = new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, _tools.Unknown);
+        _hidden = new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, _introducedParts.Unknown);
         _regions.RequestHide(_hidden, hideInstant: true);
         _regions.RequestShow(former, showInstant: false);
     }

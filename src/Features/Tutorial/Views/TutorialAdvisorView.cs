@@ -3,7 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Where the advisor stands. The smaller places leave room for a popup; from the last one the words go to the top.</summary>
+/// <summary>
+/// Where the advisor stands, always at the bottom of the screen. In the last two positions the picture is smaller, to leave room for a
+/// popup. "Top" means that the speech balloon is at the top.
+/// </summary>
 public enum AdvisorPositionType
 {
     Left = 0,
@@ -12,21 +15,21 @@ public enum AdvisorPositionType
     TopRight = 3,
 }
 
-/// <summary>The advisor at one place of the screen, with a balloon for what he says.</summary>
+/// <summary>The picture of the advisor in one position, with a speech balloon.</summary>
 public sealed class TutorialAdvisorView : Component
 {
     private const float WidthBeside = 640, Edge = 24;
 
-    // Above the lower edge, for the size of the advisor: his hands, and his hair.
+    // The height of the balloon above the bottom of the screen, as a share of the advisor's height: beside the advisor, and above the head.
     private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
 
-    // Above his head the words are narrower, and where a window reaches far to the side narrower still.
+    // Possible text widths above the head; the narrow one is for wide popups.
     private static readonly float?[] WidthsAbove = [424, 340];
 
-    private readonly Stack _words;
+    private readonly Stack _content;
     private readonly SurfaceStyle _speechBeside;
 
-    // From where the balloon lies in the town: to the lower edge, and above his head.
+    // Offsets of the balloon from its normal position: at the bottom of the screen, and above the head.
     private readonly Vector2 _toEdge, _toHead;
     private readonly int _inwards;
     private Component? _window;
@@ -38,8 +41,8 @@ public sealed class TutorialAdvisorView : Component
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height);
-        _words = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
-        Balloon = Build.Speech(_words, isSpeakerLeft: isLeft);
+        _content = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
+        Balloon = Build.Speech(_content, isSpeakerLeft: isLeft);
         Name.Object.IsActive = false;
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Pivot = new Vector2(isLeft == TextDirection.IsRightToLeft ? 1 : 0, 0);
@@ -49,7 +52,7 @@ public sealed class TutorialAdvisorView : Component
         BalloonTweener = screen.Add(new Tweener(
             Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear)));
 
-        // Pictures have free edges. They lie outside where something beside him has to stay free.
+        // The pictures have transparent margins, which are moved off the screen to leave more room beside the advisor.
         var aside = isLeft ? -64 : height > 480 ? 20 : -44;
         var beside = away * (aside + (height * 0.8f));
         screen.Add(this).Over(AdvisorImage, edge, 1, away * aside);
@@ -64,22 +67,22 @@ public sealed class TutorialAdvisorView : Component
 
     public Component Balloon { get; }
 
-    /// <summary>For dialogs of several.</summary>
+    /// <summary>The name of the speaker, shown only in dialogs of several characters.</summary>
     public QVBText Name { get; } = Build.Body().Quiet();
 
     public QVBText Text { get; } = Build.Heading().Wrapped();
 
     public QVBButton ContinueButton { get; } = Build.Button();
 
-    /// <summary>Brings the advisor in; backwards he leaves.</summary>
+    /// <summary>Makes the advisor appear, or disappear when played in reverse.</summary>
     public Tweener AdvisorTweener { get; }
 
-    /// <summary>The same for what he says.</summary>
+    /// <summary>Makes the speech balloon appear, or disappear when played in reverse.</summary>
     public Tweener BalloonTweener { get; }
 
     /// <summary>
-    /// Before a window the words lie beside him on the lower edge, or above his head, wherever they hide less of it. There they stay, so that his
-    /// button does, too; only how wide they are depends on what he says next.
+    /// Places the speech balloon. In front of a popup it is beside the advisor or above the head, wherever it hides less of the popup. It
+    /// stays there for the next texts, so that the continue button doesn't jump; only its width may change.
     /// </summary>
     public void PlaceBalloon(Component? window)
     {
@@ -91,34 +94,34 @@ public sealed class TutorialAdvisorView : Component
             return;
         }
         if (isNew)
-            HideLeast(window, [.. WidthsAbove, null]);
+            ChooseWidth(window, [.. WidthsAbove, null]);
         if (!_isAbove)
             return;
 
-        // Beside him the words may touch a row of buttons when they have grown. Above him they would lie on the red cross, which is small.
+        // Chooses the width again for each text, because a balloon above the head could hide the popup's close button.
         BalloonTweener.StopAndReset(resetToEnd: true);
-        HideLeast(window, WidthsAbove);
+        ChooseWidth(window, WidthsAbove);
     }
 
-    /// <summary>From now on Enter presses his button, not what the player used before.</summary>
+    /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
     public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
 
-    private void HideLeast(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
+    private void ChooseWidth(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
     {
         PlaceBalloon(width);
         return CountHidden(window);
     }));
 
-    /// <param name="widthAbove">Nothing where it lies beside him.</param>
+    /// <param name="widthAbove">The width of the text above the head, or null to place the balloon beside the advisor.</param>
     private void PlaceBalloon(float? widthAbove)
     {
         _isAbove = widthAbove != null;
-        _words.Wide(widthAbove ?? WidthBeside);
+        _content.Wide(widthAbove ?? WidthBeside);
         Balloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
         Balloon.Transform.Shift = _isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
     }
 
-    /// <summary>How much can't be pressed or read. What can't be pressed counts more.</summary>
+    /// <summary>Returns the areas of buttons and texts that the balloon hides. Tuples are compared by the buttons first.</summary>
     private (float Buttons, float Texts) CountHidden(Component window)
     {
         Application.Current.Canvases.UpdateNow();
@@ -132,6 +135,6 @@ public sealed class TutorialAdvisorView : Component
 
     protected override void OnEnabled() => OnSizeChanged();
 
-    // Where the window is narrow, so is the room beside what he stands before.
+    // Smaller in narrow windows, where there is less room beside the popups.
     protected override void OnSizeChanged() => Object.Rect.Scale = new Vector2(MathF.Min(1, Object.Rect.Size.X / 1920));
 }

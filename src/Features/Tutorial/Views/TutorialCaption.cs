@@ -4,13 +4,11 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>
-/// A few words below what the hand shows, or above it where there is no room. What they speak of is never covered by them.
-/// </summary>
+/// <summary>A short text below the target of the hand, or above it if there is no room.</summary>
 public sealed class TutorialCaption : TutorialTransformFollower
 {
-    // The wider gap leaves room for the lines above a popup's buttons.
-    private const float Gap = 44, GapAbove = 142, Margin = 24, WidestText = 460;
+    // The gap above the target is wider, because popups have texts above their buttons.
+    private const float Gap = 44, GapAbove = 142, Margin = 24, MaxTextWidth = 460;
 
     private (bool IsBelow, float Tip) _shape;
     private (BaseIslandView Island, GridObjectBaseView View)? _subject;
@@ -28,18 +26,22 @@ public sealed class TutorialCaption : TutorialTransformFollower
 
     public QVBText Text { get; } = Build.Strong().Wrapped();
 
-    /// <param name="subject">What they speak of, if that moves. They go up when it comes their way.</param>
-    /// <param name="warning">What may appear above the target. They make room for it.</param>
+    /// <summary>Shows the caption at a UI component.</summary>
+    /// <param name="target">The component.</param>
+    /// <param name="words">The text.</param>
+    /// <param name="subject">An object on the island that the text explains and that the player can move. If it comes close, the caption
+    /// moves to the top of the screen.</param>
+    /// <param name="warning">A component that may appear above the target. The caption is placed above it.</param>
     public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject, Component? warning)
     {
-        Say(words);
+        SetText(words);
         (_subject, _warning) = (subject, warning);
         ShowOnUI(target);
     }
 
     public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
     {
-        Say(words);
+        SetText(words);
         (_subject, _warning) = (null, null);
         ShowOnIsland(island, area);
     }
@@ -49,12 +51,12 @@ public sealed class TutorialCaption : TutorialTransformFollower
         var (screen, size) = (Object.Parent!.Rect.Rect, Ground.Object.Rect.Rect.Size);
         var left = QVBUtilities.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, screen.Right - Margin - size.X);
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
-        var foot = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
+        var bottom = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
         if (!isBelow && Find(_warning) is { } warning)
-            foot = Math.Max(foot, ToScreen(warning).Top + Margin);
-        if (IsSubjectAt(new Rect(left, foot, size.X, size.Y)))
-            (isBelow, foot) = (false, screen.Top - Margin - size.Y);
-        Transform.Position = new Vector3(left + (size.X / 2), foot + (size.Y / 2), 0);
+            bottom = Math.Max(bottom, ToScreen(warning).Top + Margin);
+        if (IsSubjectAt(new Rect(left, bottom, size.X, size.Y)))
+            (isBelow, bottom) = (false, screen.Top - Margin - size.Y);
+        Transform.Position = new Vector3(left + (size.X / 2), bottom + (size.Y / 2), 0);
         var shape = (isBelow, MathF.Round(Surfaces.FindTip(area.Centre.X - left, size.X), 2));
         if (shape == _shape)
             return;
@@ -62,12 +64,12 @@ public sealed class TutorialCaption : TutorialTransformFollower
         Ground.Style = isBelow ? Surfaces.HintAt(TextDirection.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
     }
 
-    // Short ones stand in one line.
-    private void Say(UIText words)
+    // A short text gets one line; longer ones are wrapped at the maximum width.
+    private void SetText(UIText words)
     {
         Text.LocalizedString = words.Value;
         Text.Wide(-1);
-        Text.Wide(Math.Min(WidestText, Text.Object.GetLayoutSize(Axis.Horizontal).Preferred));
+        Text.Wide(Math.Min(MaxTextWidth, Text.Object.GetLayoutSize(Axis.Horizontal).Preferred));
     }
 
     private bool IsSubjectAt(Rect place) =>

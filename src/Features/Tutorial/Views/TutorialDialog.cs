@@ -5,40 +5,43 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>What the advisor is to say, and from where.</summary>
-/// <param name="HasOverlay">Whether nothing else matters meanwhile.</param>
-/// <param name="Window">What he speaks before, and shall hide the least of.</param>
-/// <param name="ButtonText">What the player answers; none when he shall do something instead.</param>
+/// <summary>A text of the advisor.</summary>
+/// <param name="Text">The text.</param>
+/// <param name="Position">Where the advisor stands.</param>
+/// <param name="Character">The character who speaks.</param>
+/// <param name="HasOverlay">Whether the rest of the screen is darkened and can't be clicked.</param>
+/// <param name="Window">The popup behind the advisor, of which the speech balloon should hide as little as possible.</param>
+/// <param name="ButtonText">The text of the continue button, or null if the player must do something else to continue.</param>
 public sealed record TutorialSpeech(
     ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, ILocalizedString? ButtonText);
 
 /// <summary>
-/// The advisor comes, talks and leaves. He is only told what to say now: whatever he is doing, he goes on from there, so the same words
-/// again change nothing, and others at the same place only change the balloon.
+/// Shows the advisor and what they say. Callers only set the text that should be visible now; the animations lead there from the present
+/// state. The same text again changes nothing, and another text in the same position changes only the balloon.
 /// </summary>
 public sealed class TutorialDialog : Component
 {
     private const string ScreenName = "tutorial_dialog";
 
-    // Until he has come and can be read, clicks are meant for something else.
-    private const double DeafSeconds = 0.9;
+    // Clicks in the first moments are ignored, because they were meant for something else.
+    private const double IgnoreClickSeconds = 0.9;
 
-    // Hardly darkens the town: the player should see what the advisor talks about.
-    private static readonly Colour Dusk = Colour.Hex(0x0A1C44, 0.12f);
+    // Only slightly dark, because the player should see what the advisor talks about.
+    private static readonly Colour OverlayColour = Colour.Hex(0x0A1C44, 0.12f);
 
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
     private readonly Tweener _overlayTweener;
-    private TutorialSpeech? _wanted;
+    private TutorialSpeech? _requested;
     private TutorialAdvisorView? _advisor;
-    private TutorialSpeech? _said;
+    private TutorialSpeech? _shown;
     private Action? _continueCallback;
-    private double _hearsFrom;
+    private double _acceptsClicksFrom;
 
     public TutorialDialog()
     {
         var screen = new SceneObject("Advisor", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
-        Overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = Dusk });
+        Overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = OverlayColour });
         Overlay.Object.Rect.Fill();
         _overlayTweener = Overlay.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f, Ease.Linear)));
         _overlayTweener.Reset();
@@ -48,53 +51,55 @@ public sealed class TutorialDialog : Component
 
     public Image Overlay { get; }
 
-    /// <summary>What is being said.</summary>
+    /// <summary>The visible speech balloon.</summary>
     public Component? Balloon => _advisor?.Balloon;
 
-    private bool IsMoving => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
+    private bool IsAnimating => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
 
-    /// <param name="continueCallback">The player has read it.</param>
+    /// <summary>Shows a text.</summary>
+    /// <param name="speech">The text.</param>
+    /// <param name="continueCallback">Called when the player clicks to continue.</param>
     public void Show(TutorialSpeech speech, Action continueCallback)
     {
-        if (_wanted == null)
+        if (_requested == null)
         {
             ScreenView.PushScreenView(ScreenName);
-            _hearsFrom = Application.Current.Clock.RealTime + DeafSeconds;
+            _acceptsClicksFrom = Application.Current.Clock.RealTime + IgnoreClickSeconds;
         }
-        (_wanted, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
+        (_requested, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
         SetOverlay(speech.HasOverlay);
-        GoOn();
+        Animate();
     }
 
     public void Hide()
     {
-        if (_wanted == null)
+        if (_requested == null)
             return;
         ScreenView.PopScreenView(ScreenName);
-        (_wanted, _continueCallback) = (null, null);
+        (_requested, _continueCallback) = (null, null);
         SetOverlay(isShown: false);
-        GoOn();
+        Animate();
     }
 
     protected override void OnDestroyed()
     {
-        if (_wanted != null)
+        if (_requested != null)
             ScreenView.PopScreenView(ScreenName);
     }
 
-    /// <summary>The next move on the way to what is wanted, as soon as the last one has ended.</summary>
-    private void GoOn()
+    /// <summary>Starts the next animation towards the requested state. Called again when it has ended.</summary>
+    private void Animate()
     {
-        if (IsMoving)
+        if (IsAnimating)
             return;
-        if (_said != null && _said != _wanted)
+        if (_shown != null && _shown != _requested)
         {
-            _said = null;
+            _shown = null;
             _advisor!.BalloonTweener.PlayReverseFromEnd();
         }
-        else if (_advisor != null && (_wanted == null || _advisor != GetAdvisor(_wanted.Position)))
+        else if (_advisor != null && (_requested == null || _advisor != GetAdvisor(_requested.Position)))
         {
-            // Comes back to its start when he is out of sight.
+            // When this animation has ended, the method is called again, and the tweener is at its start.
             if (_advisor.AdvisorTweener.IsAtEnd)
             {
                 _advisor.AdvisorTweener.PlayReverseFromEnd();
@@ -102,29 +107,29 @@ public sealed class TutorialDialog : Component
             }
             _advisor.Object.IsActive = false;
             _advisor = null;
-            GoOn();
+            Animate();
         }
-        else if (_wanted == null)
+        else if (_requested == null)
         {
             Object.IsActive = _overlayTweener.IsPlaying;
         }
         else if (_advisor is not { AdvisorTweener.IsAtEnd: true })
         {
-            _advisor = GetAdvisor(_wanted.Position);
-            _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_wanted.Character);
+            _advisor = GetAdvisor(_requested.Position);
+            _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_requested.Character);
             _advisor.Object.IsActive = true;
             _advisor.BalloonTweener.StopAndReset();
             _advisor.AdvisorTweener.PlayFromStart();
         }
-        else if (_said == null)
+        else if (_shown == null)
         {
-            Say(_wanted);
+            Say(_requested);
         }
     }
 
     private void Say(TutorialSpeech speech)
     {
-        _said = speech;
+        _shown = speech;
         _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
         _advisor.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
@@ -141,24 +146,24 @@ public sealed class TutorialDialog : Component
             return advisor;
         advisor = new TutorialAdvisorView(position);
         advisor.Object.SetParent(Object);
-        advisor.AdvisorTweener.FinishedPlaying += _ => GoOn();
-        advisor.BalloonTweener.FinishedPlaying += _ => GoOn();
+        advisor.AdvisorTweener.FinishedPlaying += _ => Animate();
+        advisor.BalloonTweener.FinishedPlaying += _ => Animate();
         advisor.ContinueButton.Clicked += OnContinueClicked;
         return _advisors[position] = advisor;
     }
 
-    // Who is in a hurry sees all of it first, and answers with the next press.
+    // A click during the animations ends them, so that the text can be read. Only the next click continues.
     private void OnContinueClicked()
     {
-        // A click beside him has taken them away.
+        // A click elsewhere has taken the focus from the continue button.
         _advisor?.TakeKeys();
-        if (Application.Current.Clock.RealTime < _hearsFrom)
+        if (Application.Current.Clock.RealTime < _acceptsClicksFrom)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        if (IsMoving || _said != _wanted)
+        if (IsAnimating || _shown != _requested)
         {
-            while (IsMoving || _said != _wanted)
-                FinishMove();
+            while (IsAnimating || _shown != _requested)
+                FinishAnimation();
             return;
         }
         var callback = _continueCallback;
@@ -166,19 +171,19 @@ public sealed class TutorialDialog : Component
         callback?.Invoke();
     }
 
-    private void FinishMove()
+    private void FinishAnimation()
     {
         foreach (var tweener in (ReadOnlySpan<Tweener>)[_advisor!.AdvisorTweener, _advisor.BalloonTweener])
         {
             if (tweener.IsPlaying)
                 tweener.StopAndReset(resetToEnd: !tweener.IsPlaybackReversed);
         }
-        GoOn();
+        Animate();
     }
 
     private void OnOverlayClicked()
     {
-        if (_wanted?.ButtonText != null)
+        if (_requested?.ButtonText != null)
             OnContinueClicked();
     }
 

@@ -3,10 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The advisor's hand. Its fingertip taps the point where it is.</summary>
+/// <summary>A hand that points to something with an animated fingertip.</summary>
 public sealed class TutorialHand : Component
 {
-    /// <summary>How far it reaches from its fingertip, aside and up.</summary>
+    /// <summary>The width and height of the visible hand, measured from the fingertip.</summary>
     public const float Length = 134;
 
     private const float Size = 160;
@@ -25,7 +25,10 @@ public sealed class TutorialHand : Component
 
     public Image Picture { get; }
 
-    /// <param name="inwards">To which corner of the screen the arm belongs: 1 is right, and above.</param>
+    /// <summary>Points to a position.</summary>
+    /// <param name="place">The position of the fingertip.</param>
+    /// <param name="inwards">The direction of the arm from the fingertip: X is 1 for right or -1 for left, Y is 1 for up or -1 for
+    /// down.</param>
     public void Point(Vector2 place, Vector2 inwards)
     {
         Transform.Position = new Vector3(place, 0);

@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>What a tutorial takes from the player while it teaches: parts of the HUD, his hold on the town, and the sight of its buildings.</summary>
+/// <summary>What a tutorial hides or disables while it is shown: parts of the HUD, input, and the buildings of the island.</summary>
 internal sealed class TutorialLocks(GameStage stage)
 {
     private HUDRegionHideRequest? _hideRequest;
@@ -15,7 +15,7 @@ internal sealed class TutorialLocks(GameStage stage)
 
     public bool HidesBuildings { get; private set; }
 
-    /// <summary>Gives everything back.</summary>
+    /// <summary>Shows and enables everything again.</summary>
     public void Open() => Set(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
 
     public void Set(HUDRegionFlags regions, InputHandlerFlags input, bool hidesBuildings)

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Gives the running tutorial its view.</summary>
+/// <summary>Creates the view of the active tutorial. View classes are found by the tutorial class in their generic arguments.</summary>
 public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 {
     private static readonly IReadOnlyDictionary<Type, Type> Views = TypeDiscovery.FindTypes(typeof(TutorialView)).ToDictionary(GetTutorialClass);
@@ -11,13 +11,13 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private TutorialView? _view;
-    private float _glow;
+    private float _pauseSeconds;
 
     public static int Order => 100;
 
     public static void Add(GameStage stage)
     {
-        // Without a town there is nothing to learn.
+        // The stage can be created without islands.
         if (stage.WorldMapView != null)
             stage.World.Add(new TutorialManagerView(stage));
     }
@@ -27,7 +27,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
         var next = _tutorialManager.ActiveTutorial;
         if (_tutorial != next)
         {
-            if (IsGlowing(next))
+            if (IsPausing(next))
                 return;
             Show(next);
         }
@@ -43,11 +43,11 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
         return view.GenericTypeArguments[0];
     }
 
-    private bool IsGlowing(ITutorial? next)
+    private bool IsPausing(ITutorial? next)
     {
-        if (next == null || _view is not { } view || _glow >= view.Afterglow)
+        if (next == null || _view is not { } view || _pauseSeconds >= view.Afterglow)
             return false;
-        _glow += Application.Current.Clock.Delta;
+        _pauseSeconds += Application.Current.Clock.Delta;
         next.LocksInput = false;
         view.Rest();
         return true;
@@ -55,7 +55,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 
     private void Show(ITutorial? tutorial)
     {
-        _glow = 0;
+        _pauseSeconds = 0;
         _view?.Release(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Darkens the screen except for one thing. The player can still use what is darkened, except buttons that take gold.</summary>
+/// <summary>Darkens the screen except for one area. Everything else can still be clicked, except for buttons that cost gold.</summary>
 public sealed class TutorialMask : TutorialTransformFollower
 {
     public TutorialMask(Camera uiCamera)
@@ -13,13 +13,13 @@ public sealed class TutorialMask : TutorialTransformFollower
 
     public Spotlight Spotlight { get; } = Build.Spotlight();
 
-    /// <summary>Whether a press goes through to what is lit. Else it is only there to be looked at.</summary>
+    /// <summary>Whether the player can click inside the bright area.</summary>
     public bool CanClickInside
     {
         set => Spotlight.CatchesPointer = !value;
     }
 
-    // Ribbons, balloons and signs.
+    // Includes ribbons, balloons and signs at the building.
     protected override float Surroundings => 0.16f;
 
     protected override void Place(Rect area) => Spotlight.Hole = area;
@@ -36,7 +36,7 @@ public sealed class TutorialMask : TutorialTransformFollower
         base.OnDisabled();
     }
 
-    // The other costly buttons start films and conversions.
+    // Other buttons marked as costly, such as those for videos and conversions, don't cost gold.
     private static bool TakesGold(Button button) =>
         button.Object.Get<CurrencyButton>() != null || button.Object.Get<CurrencySaleButton>() != null;
 

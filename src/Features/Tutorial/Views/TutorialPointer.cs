@@ -3,24 +3,25 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A hand that shows what to press. It comes from the side on which it hides the least.</summary>
+/// <summary>A hand that points to what the player should click, from the side where it hides the least.</summary>
 public sealed class TutorialPointer : TutorialTransformFollower
 {
-    // How far the fingertip lies inside a part of the interface.
+    // The distance of the fingertip from the edge of a UI component.
     private const float Inset = 24;
 
-    // A hidden word weighs more than an arm beyond the edge of the screen, and most where the player is asked to look.
-    private const float WordWeight = 2, AwakeWordWeight = 8;
+    // Weights of hidden areas. A part of the hand beyond the edge of the screen has weight 1; hidden text is worse, highlighted text most
+    // of all.
+    private const float TextWeight = 2, HighlightedTextWeight = 8;
 
-    // To which corner of the screen the arm belongs. The first one is the most natural; from below it hides no house.
+    // Directions of the arm, in order of preference. On the island it comes from below, where it doesn't hide the building.
     private static readonly Vector2[] Sides = [new(1, 1), new(-1, 1), new(1, -1), new(-1, -1)];
     private static readonly Vector2[] SidesOnGround = [new(1, -1), new(-1, -1), new(1, 1), new(-1, 1)];
 
     private readonly TutorialHand _hand = new();
     private readonly TutorialDialog _dialog;
     private readonly TutorialCaption _caption;
-    private IReadOnlyList<QVBText> _words = [];
-    private IReadOnlyList<QVBText> _awakeWords = [];
+    private IReadOnlyList<QVBText> _texts = [];
+    private IReadOnlyList<QVBText> _highlightedTexts = [];
 
     public TutorialPointer(Camera uiCamera, TutorialDialog dialog, TutorialCaption caption)
         : base(uiCamera)
@@ -29,12 +30,14 @@ public sealed class TutorialPointer : TutorialTransformFollower
         _hand.Object.Add(this);
     }
 
-    /// <param name="first">What comes before the target, as long as it is there.</param>
-    /// <param name="words">What else can be read there.</param>
-    /// <param name="awakeWords">What the player wants to read now.</param>
-    public void ShowOnUI(Component target, Component? first, IReadOnlyList<QVBText> words, IReadOnlyList<QVBText> awakeWords)
+    /// <summary>Points to a UI component.</summary>
+    /// <param name="target">The component.</param>
+    /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
+    /// <param name="texts">Texts that the hand should not hide.</param>
+    /// <param name="highlightedTexts">Highlighted texts, which are more important.</param>
+    public void ShowOnUI(Component target, Component? first, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> highlightedTexts)
     {
-        (_words, _awakeWords) = (words, awakeWords);
+        (_texts, _highlightedTexts) = (texts, highlightedTexts);
         ShowOnUI(target, first);
     }
 
@@ -51,7 +54,7 @@ public sealed class TutorialPointer : TutorialTransformFollower
         _hand.Point(GetTip(area, best), best);
     }
 
-    // Other houses may stand in front of the ground, but seldom of the middle.
+    // On the island it points to the middle, because other buildings may hide the lower part.
     private Vector2 GetTip(Rect area, Vector2 side) => IsOnGround
         ? new Vector2(area.Centre.X + (side.X * area.Width * 0.1f), Math.Min(area.Centre.Y, area.Y + (area.Width * 0.5f)))
         : area.Centre + (side * Vector2.Max((area.Size / 2) - new Vector2(Inset), Vector2.Zero));
@@ -61,19 +64,21 @@ public sealed class TutorialPointer : TutorialTransformFollower
         var end = tip + (side * TutorialHand.Length);
         var hand = Rect.Between(Vector2.Min(tip, end), Vector2.Max(tip, end));
         var hidden = GetSize(hand) - GetSize(hand.Intersect(Object.Parent!.Rect.Rect));
-        hidden += AwakeWordWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Ground));
-        return IsOnGround ? hidden : hidden + (WordWeight * GetHidden(hand, _words)) + (AwakeWordWeight * GetHidden(hand, _awakeWords));
+        hidden += HighlightedTextWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Ground));
+        return IsOnGround
+                    ? hidden
+                    : hidden + (TextWeight * GetHidden(hand, _texts)) + (HighlightedTextWeight * GetHidden(hand, _highlightedTexts));
     }
 
-    private float GetHidden(Rect hand, IReadOnlyList<QVBText> words)
+    private float GetHidden(Rect hand, IReadOnlyList<QVBText> texts)
     {
         var hidden = 0f;
-        for (var index = 0; index < words.Count; index++)
-            hidden += GetHidden(hand, words[index]);
+        for (var index = 0; index < texts.Count; index++)
+            hidden += GetHidden(hand, texts[index]);
         return hidden;
     }
 
-    private float GetHidden(Rect hand, Component? words) => Find(words) is { } area ? GetSize(hand.Intersect(ToScreen(area))) : 0;
+    private float GetHidden(Rect hand, Component? texts) => Find(texts) is { } area ? GetSize(hand.Intersect(ToScreen(area))) : 0;
 
     private static float GetSize(Rect area) => area.Width * area.Height;
 }

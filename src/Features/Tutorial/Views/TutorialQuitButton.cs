@@ -10,7 +10,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Lets the player leave a tutorial, if he is sure.</summary>
+/// <summary>Lets the player skip a tutorial, after a confirmation.</summary>
 public sealed class TutorialQuitButton : Component
 {
     private const string QuestionName = "tutorial_quit_confirm";
@@ -30,7 +30,7 @@ public sealed class TutorialQuitButton : Component
     private bool IsConfirmPopupRequested =>
         PopupManager.IsPopupRequested<GenericPopupRequest>(static request => request.AnalyticsScreenName == QuestionName);
 
-    // What these show must be seen to its end.
+    // These popups can't be interrupted, so the button is hidden while one of them is on top.
     private bool CanShowOnPopup =>
         PopupManager.TopPopupRequest is not (RoadSelectionPopupRequest or ReceiveRewardPopupRequest or LevelUpPopupRequest
             or TreasureChestPopupRequest or DailyProgressPopupRequest or StarterPackPopupRequest)
@@ -44,7 +44,7 @@ public sealed class TutorialQuitButton : Component
 
     public void Hide() => Object.IsActive = false;
 
-    // Below the city's bars, or above a window, beside its red button.
+    // The button is below the bars of the HUD, or above a popup and beside its close button.
     protected override void OnUpdate()
     {
         var shift = Vector2.Zero;
@@ -52,13 +52,13 @@ public sealed class TutorialQuitButton : Component
         {
             shift = new Vector2(TextDirection.IsRightToLeft ? 80 : -80, 108);
             if (popup.Window?.CloseButton is { IsLive: true } cross)
-                shift.X += GetWayFrom(cross.Object.Rect.GetWorldRect().Grow(Build.Tight), shift);
+                shift.X += GetShiftAwayFrom(cross.Object.Rect.GetWorldRect().Grow(Build.Tight), shift);
         }
         Transform.Shift = shift;
     }
 
-    /// <summary>How far it has to move towards the middle, lest it hides something.</summary>
-    private float GetWayFrom(Rect other, Vector2 shift)
+    /// <summary>Returns how far the button must move towards the middle of the screen so that it doesn't hide another component.</summary>
+    private float GetShiftAwayFrom(Rect other, Vector2 shift)
     {
         var place = Object.Rect.GetWorldRect();
         place = new Rect(place.X + shift.X - Transform.Shift.X, place.Y + shift.Y - Transform.Shift.Y, place.Width, place.Height);
@@ -67,7 +67,7 @@ public sealed class TutorialQuitButton : Component
 
     private void OnClicked()
     {
-        // Whoever takes one coin after the other didn't mean what has just appeared there.
+        // While the player collects coins with many clicks, the button may have appeared under the pointer.
         if (IsConfirmPopupRequested || CollectClickFilter.IsOn)
             return;
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)

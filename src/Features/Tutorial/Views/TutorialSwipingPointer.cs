@@ -3,10 +3,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A hand that shows a stroke: it goes from one place to another, rests, and begins again.</summary>
+/// <summary>A hand that demonstrates a drag: it moves from one tile to another, pauses, and repeats.</summary>
 public sealed class TutorialSwipingPointer : TutorialTransformFollower
 {
-    // In seconds: one stroke, and the rest around it.
+    // In seconds: the movement, and the pause before it is repeated.
     private const float MoveDuration = 1, LoopDelay = 0.66f;
 
     private readonly TutorialHand _hand = new();

@@ -4,21 +4,22 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Stays with something that may move: a part of the interface, or something on an island under a moving camera.</summary>
-/// <param name="uiCamera">The camera of the interface.</param>
+/// <summary>Follows a target that may move on the screen: a UI component, or something on an island while the camera moves.</summary>
+/// <param name="uiCamera">The camera of the UI canvas.</param>
 public abstract class TutorialTransformFollower(Camera uiCamera) : Component
 {
     private Func<Rect?>? _find;
 
     public Camera UICamera => uiCamera;
 
-    /// <summary>Whether it shows a tile, or what stands on tiles.</summary>
+    /// <summary>Whether the target is a tile or a building, not a UI component or a balloon.</summary>
     protected bool IsOnGround { get; private set; }
 
-    /// <param name="first">What comes before the target, as long as it is there.</param>
+    /// <param name="target">The component to follow.</param>
+    /// <param name="first">A component that is followed instead as long as it is visible.</param>
     public void ShowOnUI(Component target, Component? first = null) => Show(() => Find(first) ?? Find(target), isOnGround: false);
 
-    /// <summary>Stays with the picture of something that stands on an island.</summary>
+    /// <summary>Follows a building or another object on an island.</summary>
     public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
     {
         if (!view.Exists() || view.RendererGroup == null)
@@ -29,7 +30,10 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
-    /// <summary>Stays with what hangs above something on an island, or before it.</summary>
+    /// <summary>Follows a balloon or sign at an object on an island.</summary>
+    /// <param name="island">The island.</param>
+    /// <param name="sign">The balloon or sign.</param>
+    /// <param name="isBefore">Whether it is in front of the object, like the ribbon of a finished building, and not above it.</param>
     public void ShowOnIsland(BaseIslandView island, Component sign, bool isBefore = false) => Show(
         () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
         isOnGround: isBefore);
@@ -40,16 +44,17 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
         Object.IsActive = false;
     }
 
-    /// <summary>How much of what hangs beside a building belongs to it, as a share of its width.</summary>
+    /// <summary>A margin around buildings, as a share of their width.</summary>
     protected virtual float Surroundings => 0;
 
-    /// <param name="area">Where the target is now, in the coordinates of the screen.</param>
+    /// <summary>Updates the position. Called in each frame.</summary>
+    /// <param name="area">The present area of the target, in the coordinates of the parent.</param>
     protected abstract void Place(Rect area);
 
-    /// <summary>From the world to the coordinates of the screen.</summary>
+    /// <summary>Converts an area from the UI's world coordinates to the coordinates of the parent.</summary>
     protected Rect ToScreen(Rect area) => Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max));
 
-    /// <summary>Where a tile, or several, are on the screen.</summary>
+    /// <summary>Returns the area of tiles in the UI's world coordinates.</summary>
     protected Rect? FindOnScreen(BaseIslandView island, GridArea area)
     {
         var half = (area.Size.U + area.Size.V) * 0.25f * IsometricProjection.ElementSize;
@@ -57,25 +62,27 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
         return FindOnScreen(island, Rect.Between(centre - half, centre + half));
     }
 
-    /// <summary>Where a part of an island is on the screen.</summary>
+    /// <summary>
+    /// Converts an area from the island's world coordinates to those of the UI. Returns null if the island no longer exists.
+    /// </summary>
     protected Rect? FindOnScreen(BaseIslandView island, Rect area) =>
         island.Exists() ? Rect.Between(island.ToInterface(area.Min, UICamera), island.ToInterface(area.Max, UICamera)) : null;
 
-    /// <summary>Where a part of the interface is in the world, if it can be seen.</summary>
+    /// <summary>Returns the area of a UI component in world coordinates, or null if it isn't visible.</summary>
     protected static Rect? Find(Component? part) =>
         part is { IsDestroyed: false, Object.IsActiveInScene: true } ? part.Object.Rect.GetWorldRect() : null;
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate() => UpdatePosition();
 
     private void Show(Func<Rect?> find, bool isOnGround = true)
     {
         (_find, IsOnGround) = (find, isOnGround);
         Object.IsActive = true;
-        Follow();
+        UpdatePosition();
     }
 
-    // What has gone leaves it where it was.
-    private void Follow()
+    // If the target has disappeared, the position stays the same.
+    private void UpdatePosition()
     {
         if (_find?.Invoke() is { } area)
             Place(ToScreen(area));

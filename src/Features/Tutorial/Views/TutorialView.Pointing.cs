@@ -6,26 +6,27 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>How a tutorial shows what it is about: with a hand, a light and the camera.</summary>
+/// <summary>Methods that point to something: with the hand, the mask and the camera.</summary>
 public abstract partial class TutorialView<TTutorial, TState>
 {
     private const float ScrollDuration = 0.6f;
 
-    // How far above the middle of the screen a thing lies when somebody talks below, and how far its foot may reach down, in shares of half the
-    // screen.
-    private const float HeightAboveWords = 0.12f, FootBelowMiddle = 0.04f;
+    // If the advisor talks at the bottom, the target is shown above the middle of the screen: its centre at least at the first height, and
+    // its lower edge at most the second distance below the middle. Both are shares of half the screen's height.
+    private const float HeightAboveText = 0.12f, BottomBelowMiddle = 0.04f;
 
-    /// <summary>Shows what to press.</summary>
-    /// <param name="caption">A few words, where the advisor would stand in the way.</param>
-    /// <param name="isAlone">Whether everything else may sleep.</param>
-    /// <param name="first">What has to be pressed before, as long as it is there.</param>
-    /// <param name="canClickInside">Whether it is to be pressed, or only looked at.</param>
+    /// <summary>Points to a UI component.</summary>
+    /// <param name="target">The component.</param>
+    /// <param name="caption">A short text beside it, used where the advisor would be in the way.</param>
+    /// <param name="isAlone">Whether everything else is darkened.</param>
+    /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
+    /// <param name="canClickInside">Whether the target can be clicked.</param>
     protected void PointTo(Component target, UIText caption = default, bool isAlone = true, Component? first = null, bool canClickInside = true)
     {
         if (isAlone)
             Frame(target, canClickInside);
         _isPointing = true;
-        if (GetWhole(target).Object.Get<HUDRegion>() is { } region)
+        if (GetWithCaption(target).Object.Get<HUDRegion>() is { } region)
             Stage.Game.Get<IntroducedHUDParts>().Add(region.HudRegionType);
         if (!caption.IsEmpty)
         {
@@ -38,14 +39,16 @@ public abstract partial class TutorialView<TTutorial, TState>
             [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
     }
 
-    /// <summary>Lights up what is talked about.</summary>
+    /// <summary>Darkens the screen except for a component.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
-        LightUp(canClickInside);
-        _dependencies.TutorialMask.ShowOnUI(GetWhole(target));
+        ShowMask(canClickInside);
+        _dependencies.TutorialMask.ShowOnUI(GetWithCaption(target));
     }
 
-    /// <summary>Lets the player watch how something is built, and then cut its ribbon.</summary>
+    /// <summary>Shows a construction site, and points to it when the building can be opened.</summary>
+    /// <param name="site">The building.</param>
+    /// <param name="invitation">The advisor's text when the building can be opened.</param>
     protected void ShowSite(IBuilding? site, UIText invitation)
     {
         if (site is { State: BuildingState.WaitingForConstructionFinish })
@@ -59,20 +62,20 @@ public abstract partial class TutorialView<TTutorial, TState>
         }
     }
 
-    /// <summary>Lights up something on the island and goes there.</summary>
+    /// <summary>Moves the camera to an object or area on the island, and darkens everything else.</summary>
     protected void PointToGridObject(IGridObject? gridObject, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
-        ShowTown();
-        LightUp(canClickInside: true);
+        ShowBuildings();
+        ShowMask(canClickInside: true);
         _dependencies.TutorialMask.ShowOnIsland(island, view);
         if (showPointer)
             ShowPointer(island, view);
         ScrollTo(gridObject.Area, zoom, isAboveWords: true);
     }
 
-    // What the player is to cut is the ribbon.
+    // A finished building has a ribbon in front, which the player must click.
     private void ShowPointer(BaseIslandView island, GridObjectView view)
     {
         if (view.Object.GetInChildren<GridTileIconManager>().FirstOrDefault()?.FindIcon<OpeningBannerOverlay>() is { } ribbon)
@@ -88,7 +91,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         if (IslandView is not { } island)
             return;
-        LightUp(canClickInside: true);
+        ShowMask(canClickInside: true);
         _dependencies.TutorialMask.ShowOnIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
@@ -97,31 +100,36 @@ public abstract partial class TutorialView<TTutorial, TState>
         ScrollTo(area, zoom, isAboveWords: caption.IsEmpty, onArrived: onArrived);
     }
 
-    /// <summary>Lights up the balloon above something on the island.</summary>
+    /// <summary>Points to the balloon above an object on the island.</summary>
     protected void PointToBalloon<T>(IGridObject gridObject)
         where T : GridTileIcon
     {
-        ShowTown();
+        ShowBuildings();
         if (IslandView is not { } island
             || island.IsometricGridView.GetGridObjectView(gridObject)?.Object.GetInChildren<GridTileIconManager>().First().FindIcon<T>() is not { } balloon)
         {
             return;
         }
-        LightUp(canClickInside: true);
+        ShowMask(canClickInside: true);
         _dependencies.TutorialMask.ShowOnIsland(island, balloon);
         _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
         ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
     }
 
-    /// <summary>Shows a stroke from one tile to another.</summary>
+    /// <summary>Demonstrates a drag from one tile to another.</summary>
     protected void PointFromTo(GridArea from, GridArea to)
     {
         if (IslandView is { } island)
             _dependencies.TutorialSwipingPointer.ShowGridAreaToGridArea(island, from, to);
     }
 
-    /// <param name="isQueued">Whether the camera first ends what it is doing.</param>
-    /// <param name="isAboveWords">Whether it shall lie higher than the middle of the screen, where nobody talks.</param>
+    /// <summary>Moves the camera to an area.</summary>
+    /// <param name="area">The area.</param>
+    /// <param name="zoom">The zoom, or null to keep the present one.</param>
+    /// <param name="duration">The duration in seconds.</param>
+    /// <param name="isQueued">Whether to finish the running camera animations first.</param>
+    /// <param name="isAboveWords">Whether to show the area above the middle of the screen, because the advisor talks at the bottom.</param>
+    /// <param name="onArrived">Called at the end, unless the animation is interrupted.</param>
     protected void ScrollTo(
         GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, bool isAboveWords = false, Action? onArrived = null)
     {
@@ -130,8 +138,8 @@ public abstract partial class TutorialView<TTutorial, TState>
         var place = island.IsometricGridView.GridPointToWorldPosition(area.Center);
         if (isAboveWords && zoom is { } height)
         {
-            var foot = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
-            place.Y = Math.Min(place.Y - (height * HeightAboveWords), foot + (height * FootBelowMiddle));
+            var bottom = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
+            place.Y = Math.Min(place.Y - (height * HeightAboveText), bottom + (height * BottomBelowMiddle));
         }
         var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
         if (zoom is { } near)
@@ -144,12 +152,12 @@ public abstract partial class TutorialView<TTutorial, TState>
         island.CameraOperatorView.StartAnimation(way, stopQueuedAnimations: !isQueued);
     }
 
-    // Nobody finds a building while he looks at the ground below it.
-    private static void ShowTown() => IsometricGridView.TilesHidden = false;
+    // A tutorial about roads may have hidden the buildings.
+    private static void ShowBuildings() => IsometricGridView.TilesHidden = false;
 
-    private static Component GetWhole(Component target) => target is HUDButton button ? button.Whole : target;
+    private static Component GetWithCaption(Component target) => target is HUDButton button ? button.Whole : target;
 
-    private void LightUp(bool canClickInside)
+    private void ShowMask(bool canClickInside)
     {
         _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = canClickInside;

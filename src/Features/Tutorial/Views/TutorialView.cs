@@ -7,33 +7,36 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Shows one run of the tutorial that has begun.</summary>
+/// <summary>The view of the active tutorial. It exists until the tutorial ends.</summary>
 public abstract class TutorialView
 {
-    /// <summary>Called in every frame: shows the state if it can be shown now, and else gives everything back.</summary>
+    /// <summary>
+    /// Called in every frame. Shows the present state if that is possible now; otherwise it hides everything and unlocks the input.
+    /// </summary>
     public abstract void Update();
 
-    /// <summary>How many seconds belong to what the player has just done, before anybody speaks again.</summary>
+    /// <summary>The pause in seconds before the next tutorial, in which the player sees the result of what they have done.</summary>
     public virtual float Afterglow => 0;
 
-    /// <summary>Called in every frame of the afterglow: the screen stays as it was, but for hands and words.</summary>
+    /// <summary>Called in every frame of this pause. Hides the advisor and the pointers, but keeps the HUD as it is.</summary>
     public abstract void Rest();
 
-    /// <param name="isDestroyed">Whether the scene is gone, and with it all that was shown.</param>
+    /// <summary>Called when the tutorial has ended.</summary>
+    /// <param name="isDestroyed">Whether the scene is being destroyed, so that nothing has to be restored.</param>
     public abstract void Release(bool isDestroyed);
 }
 
 /// <summary>
-/// The base of the views of all tutorials. It is found by the class of its tutorial. Each state says what is to be seen and done:
-/// <see cref="Tell"/>, <see cref="Explain"/> or <see cref="Ask"/>, and <see cref="PointTo"/>. As long as a state can't be shown, because a
-/// popup covers it or the player is elsewhere, nothing is locked either.
+/// The base class of all tutorial views. <see cref="ShowState"/> shows a state with <see cref="Tell"/>, <see cref="Explain"/> or
+/// <see cref="Ask"/>, and with <see cref="PointTo"/>. While a state can't be shown, because a popup covers it or the player is elsewhere,
+/// the input isn't locked.
 /// </summary>
 public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {
-    // Longer than anything that the player only watches.
-    private const float LongestSilence = 20;
+    // If nothing could be shown for so many seconds, the tutorial is interrupted. Longer than all pauses in which the player only watches.
+    private const float MaxIdleSeconds = 20;
 
     private static readonly TState LastState = Enum.GetValues<TState>().Max();
 
@@ -45,7 +48,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
-    private float _silence;
+    private float _idleSeconds;
     private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
@@ -79,7 +82,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         OnUpdate();
         if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsAsking)
             HUDHint.HideCurrent();
-        if (IsForgotten())
+        if (HasTimedOut())
         {
             Tutorial.Interrupt();
             return;
@@ -97,7 +100,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
 
-        // Who only watches may do it as he likes.
+        // While the player only watches, the camera and everything else can be used.
         Tutorial.LocksInput = _isTalking || _isPointing;
         if (!Tutorial.LocksInput)
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
@@ -120,57 +123,60 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         _locks.Open();
     }
 
-    /// <summary>Whether the player can see now what the state is about.</summary>
+    /// <summary>Whether a state can be shown now, for example because the right popup is open.</summary>
     protected virtual bool CanShowState(TState state) => CanShowOnIsland && TopPopup == null;
 
     protected abstract void ShowState(TState state);
 
     protected virtual HUDRegionFlags GetHUDRegionFlagsForState(TState state) => HUDRegionFlags.None;
 
-    /// <summary>What the player can't use meanwhile.</summary>
+    /// <summary>Returns the input that is disabled during a state.</summary>
     protected virtual InputHandlerFlags GetInputHandlerFlagsForState(TState state) => InputHandlerFlags.IslandTutorial;
 
     protected virtual bool GetShouldHideBuildingsForState(TState state) => false;
 
     protected virtual AdvisorPositionType GetAdvisorPositionForState(TState state) => AdvisorPositionType.Right;
 
-    /// <summary>Who speaks.</summary>
+    /// <summary>The character who speaks.</summary>
     protected virtual CharacterType Character => CharacterType.Jane;
 
-    /// <summary>For what the tutorial can only learn from the screen.</summary>
+    /// <summary>Called in every frame. Use it to tell the tutorial about changes in the UI that raise no events.</summary>
     protected virtual void OnUpdate()
     {
     }
 
-    /// <summary>A part of the HUD, whichever the island has.</summary>
+    /// <summary>Finds a part of the HUD by its type.</summary>
     protected T Find<T>()
         where T : Component =>
         Stage.Screen.GetInChildren<T>().First();
 
-    /// <summary>Says something that is all that matters now; the player presses on.</summary>
-    /// <param name="about">What he has to read meanwhile, if not the whole window.</param>
+    /// <summary>Shows a text with a continue button, and darkens the rest of the screen.</summary>
+    /// <param name="text">The text.</param>
+    /// <param name="button">The text of the button.</param>
+    /// <param name="about">A component that the speech balloon should not hide; by default the open popup.</param>
     protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
-        Say(text, button ?? "continue_message_simple", hasOverlay: true, about);
+        ShowSpeech(text, button ?? "continue_message_simple", hasOverlay: true, about);
 
-    /// <summary>Says something about what is seen; the player presses on.</summary>
+    /// <summary>Shows a text with a continue button, about something that is visible on the screen.</summary>
     protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
-        Say(text, button ?? "continue_message_simple", hasOverlay: false, about);
+        ShowSpeech(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
     /// <summary>
-    /// Says what the player could do now. It goes on when he has done it. Whoever comes back to where he was is only shown it again.
+    /// Shows a text without a button: the tutorial continues when the player has done what it says. If the tutorial returns to an earlier
+    /// state, the text isn't repeated, as long as the hand points to something.
     /// </summary>
     protected void Ask(UIText text, Component? about = null)
     {
         if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            Say(text, button: default, hasOverlay: false, about);
+            ShowSpeech(text, button: default, hasOverlay: false, about);
     }
 
-    // Wherever the player has gone, what he left behind keeps nobody else from speaking.
-    private bool IsForgotten()
+    // Interrupts a tutorial that the player has left behind, so that others can begin.
+    private bool HasTimedOut()
     {
-        var isSilent = !_isTalking && !_isPointing && !IsInterrupted && TopPopup == null && (CanShowOnIsland || CanShowOnWorldMap);
-        _silence = isSilent ? _silence + Application.Current.Clock.Delta : 0;
-        return _silence > LongestSilence;
+        var isIdle = !_isTalking && !_isPointing && !IsInterrupted && TopPopup == null && (CanShowOnIsland || CanShowOnWorldMap);
+        _idleSeconds = isIdle ? _idleSeconds + Application.Current.Clock.Delta : 0;
+        return _idleSeconds > MaxIdleSeconds;
     }
 
     private void Show(TState state)
@@ -182,21 +188,21 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         {
             HUDHint.HideCurrent();
 
-            // Brings back the parts of the HUD that the tutorial may point to.
+            // Leaves the mode for upgrades, which hides parts of the HUD that the tutorial may point to.
             BuildingView.ToggleLevelIcons(active: false);
         }
 
-        // Nobody has to be sent away who has nothing more to say.
+        // There is nothing to skip if nothing is shown, or if this is the last text.
         if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)
             _dependencies.TutorialQuitButton.Hide();
     }
 
-    private void Say(UIText text, UIText button, bool hasOverlay, Component? about = null)
+    private void ShowSpeech(UIText text, UIText button, bool hasOverlay, Component? about = null)
     {
         _isTalking = true;
         var position = GetAdvisorPositionForState(Tutorial.CurrentState);
 
-        // Where the player builds, only a small advisor has room beside the bar.
+        // While the player builds, the popup is only a bar at the bottom, which the balloon doesn't have to avoid.
         var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(

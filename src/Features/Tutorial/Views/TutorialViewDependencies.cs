@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>What all tutorials show themselves with, in front of everything else.</summary>
+/// <summary>The UI that all tutorial views share: advisor, mask, pointers and captions, in front of everything else.</summary>
 public sealed class TutorialViewDependencies
 {
     public TutorialViewDependencies(GameStage stage)

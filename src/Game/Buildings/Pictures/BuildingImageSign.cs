@@ -30,7 +30,8 @@ internal static class BuildingImageSigns
         return sign switch
         {
             // Buildings without an upgrade show no level.
-            BuildingImageSign.Level when data.Level > 0 && building is null or { MaximumLevel: > 0 } => (GetIcon("up"), Localization.Format(Localization.Key("level_x"), Localization.Integer(data.Level))),
+            BuildingImageSign.Level when data.Level > 0 && building is null or { MaximumLevel: > 0 } =>
+                (GetIcon("up"), Localization.Format(Localization.Key("level_x"), Localization.Integer(data.Level))),
             BuildingImageSign.Size => (GetIcon("move"), Localization.Literal($"{properties.Size.U}x{properties.Size.V}")),
             BuildingImageSign.BuildingType when FindProperty(building) is { } property => (GetIcon(property), null),
             BuildingImageSign.Boost when building is { BuildingType: BuildingType.Landmark } => (GetIcon("monument"), null),

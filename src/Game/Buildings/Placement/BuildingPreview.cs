@@ -43,7 +43,8 @@ public sealed class BuildingPreview(
             {
                 // Players who have never built a road aren't warned: the game explains roads later.
                 var knowsRoads = island.IslandId is not IslandId.IslandA || island.GridObjectCollection.Roads.Count > 0;
-                return buildingProperties.CheckForRoad && knowsRoads && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
+                return buildingProperties.CheckForRoad && knowsRoads
+                    && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
                     ? "placing_without_road"
                     : null;
             }

@@ -35,7 +35,8 @@ internal sealed class BuildingSpotFinder
     private BuildingSpotFinder(IBuildingBuilderIsland island, IBuildingProperties building, GridViewport viewport)
     {
         (_island, _building, _viewport) = (island, building, viewport);
-        _silhouettes = [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
+        _silhouettes =
+            [.. island.IsometricGrid.FindGridObjects(static other => other is IBuilding or IIslandSetupBuilding).Select(other => new Silhouette(other.Area))];
         (_roadEnds, _roadDistance) = (new RoadEnds(island), new Lazy<RoadDistance>(() => new RoadDistance(island)));
     }
 
@@ -81,7 +82,8 @@ internal sealed class BuildingSpotFinder
     }
 
     private float? GetCost(GridArea area) =>
-        GetRoadCost(area) + (_viewport.Contains(area.Center) ? 0 : OutOfSight) + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
+        GetRoadCost(area) + (_viewport.Contains(area.Center) ? 0 : OutOfSight)
+            + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
 
     // Landmarks are too large to fit into rows. They get a position in view that hides nothing, blocks no road end, and has or can get a
     // connection to the existing roads.

@@ -23,7 +23,9 @@ public sealed class GameStage
     private static readonly (int Order, Action<GameStage> Add)[] Views =
     [
         .. TypeDiscovery.FindTypes(typeof(IGameView))
-            .Select(type => ((int)type.GetProperty(nameof(IGameView.Order))!.GetValue(null)!, TypeDiscovery.GetMethod<Action<GameStage>>(type, nameof(IGameView.Add))))
+            .Select(
+                type => ((int)type.GetProperty(nameof(IGameView.Order))!.GetValue(null)!, TypeDiscovery.GetMethod<Action<GameStage>>(
+                    type, nameof(IGameView.Add))))
             .OrderBy(view => view.Item1),
     ];
 

@@ -11,7 +11,8 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
     private const float PrintHeight = 620, ButtonWidth = 320;
 
-    private static readonly InputDisableRequest NoTaps = new(InputDisableRequestSource.PhotoMode, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayVisibility);
+    private static readonly InputDisableRequest NoTaps = new(
+        InputDisableRequestSource.PhotoMode, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayVisibility);
 
     private readonly InputDisableRequestHandler _input;
     private readonly Image _print = Build.Picture(null, 0, 0);
@@ -32,7 +33,9 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         Discard.Clicked += OnDiscardClicked;
         Folder.Clicked += () => Application.Current.Desktop.ShowFolder(NativeSharing.Folder);
         _taking = Build.Row(Build.Near, leave.Centred(), Shutter);
-        var paper = Build.Framed(Surfaces.Paper, Build.Column(Build.Near, _print, Build.Row(Build.Near, Build.Spring(), _caption, Folder, Build.Spring()).High(60)), new Insets(20, 20, 20, 12));
+        var paper = Build.Framed(
+            Surfaces.Paper, Build.Column(Build.Near, _print, Build.Row(Build.Near, Build.Spring(), _caption, Folder, Build.Spring()).High(60)),
+            new Insets(20, 20, 20, 12));
         var answers = Build.Row(Build.Near, Share, Discard);
         _sharing = Build.Column(Build.Far, paper, answers.Centred());
         _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, -1.5f).Over(0.25f, Ease.BackOut)));

@@ -110,7 +110,8 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game, s
         (_sequence, _isQualified, _lastRating, _hasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
     }
 
-    private void Ask(string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>
+    private void Ask(
+        string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>
         game.PopupManager.RequestInSequence(_sequence, new GenericPopupRequest(screen)
             .SetDismissable(PopupDismissableType.None)
             .SetTexts(Localization.Key(title), Localization.Format(

@@ -109,7 +109,8 @@ public sealed class CurrenciesTrader : IStorable
         return _storage;
     }
 
-    private static CharacterWithMessagePopupRequest CreateMessage(string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
+    private static CharacterWithMessagePopupRequest CreateMessage(
+        string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
         new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, button, mirrorCharacter: true, onAnswered);
 
     private void OnLevelUp(int level)

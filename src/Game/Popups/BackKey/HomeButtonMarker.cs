@@ -10,7 +10,8 @@ public sealed class HomeButtonMarker(QVBButton button) : Component
     /// <summary>Clicks the marked button. Returns false if there is none that the player could click now.</summary>
     public static bool TryGo(SceneObject screen)
     {
-        if (screen.GetInChildren<HomeButtonMarker>().FirstOrDefault(marker => marker.IsLive && Application.Current.Events.CanClick(marker.Object)) is not { } marker)
+        if (screen.GetInChildren<HomeButtonMarker>()
+            .FirstOrDefault(marker => marker.IsLive && Application.Current.Events.CanClick(marker.Object)) is not { } marker)
             return false;
         marker.Press();
         return true;

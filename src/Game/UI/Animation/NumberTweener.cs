@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Counts from one number to another, in real time and ever more slowly.</summary>
+/// <summary>Animates a number from one value to another, in real time. It slows down towards the end.</summary>
 public sealed class NumberTweener : Component
 {
     private Action<decimal>? _callback;
@@ -8,17 +8,18 @@ public sealed class NumberTweener : Component
     private decimal _to;
     private double _startTime;
 
-    /// <summary>Raised when a count has reached its end, not when it was stopped or replaced.</summary>
+    /// <summary>Raised when the final value has been reached, but not after <see cref="StopTweening"/>.</summary>
     public event Action? FinishedTweeningEvent;
 
-    /// <summary>In seconds; 0 goes to the end at once.</summary>
+    /// <summary>In seconds; with 0 the final value is shown at once.</summary>
     public float Duration { get; init; } = 0.4f;
 
     public bool IsTweening => _callback != null;
 
-    /// <param name="from">The first value is shown with the next frame.</param>
-    /// <param name="to">Always shown at the end, exactly.</param>
-    /// <param name="callback">Gets every value on the way.</param>
+    /// <summary>Starts a new animation, which replaces the running one.</summary>
+    /// <param name="from">The start value. The callback receives the first value in the next frame.</param>
+    /// <param name="to">The final value, which the callback always receives exactly.</param>
+    /// <param name="callback">Called in each frame with the present value.</param>
     public void StartTweening(decimal from, decimal to, Action<decimal> callback)
     {
         StopTweening();

@@ -1,23 +1,23 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A moment that comes again at every multiple of an interval of real time, for everybody together.</summary>
+/// <summary>Ticks at every multiple of an interval of real time, so that all tickers with the same interval tick together.</summary>
 internal sealed class SyncedTicker
 {
-    private double _last;
+    private double _lastTick;
 
-    /// <summary>Begins to listen, and tells how many seconds ago it came last.</summary>
+    /// <summary>Starts the ticker. Returns the seconds since the previousTick tick.</summary>
     public float Join(float interval)
     {
         var now = Application.Current.Clock.RealTime;
-        _last = Math.Floor(now / interval);
+        _lastTick = Math.Floor(now / interval);
         return (float)(now % interval);
     }
 
-    /// <summary>Whether it has come since this was asked last.</summary>
+    /// <summary>Whether there was a tick since the previousTick call.</summary>
     public bool HasCome(float interval)
     {
-        var last = _last;
+        var previousTick = _lastTick;
         Join(interval);
-        return _last != last;
+        return _lastTick != previousTick;
     }
 }

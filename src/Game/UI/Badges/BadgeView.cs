@@ -1,15 +1,15 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How many things wait.</summary>
+/// <summary>A red badge with a number or a short text, for example the number of unread messages.</summary>
 public sealed class BadgeView : Component
 {
     private const int FontSize = 24, SmallFontSize = 20;
 
-    private readonly UIText _words;
+    private readonly UIText _defaultText;
 
     public BadgeView(UIText text)
     {
-        _words = text;
+        _defaultText = text;
         Text = Build.Text(text, Build.SignSize).White(Tone.Red).Middle();
         var plate = Build.New("Badge").Add(new Plate { Face = Palette.Of(Tone.Red), Radius = 19 });
         plate.Object.Add(new PaddingBox(new Insets(10, 3, 10, 0)));
@@ -19,11 +19,11 @@ public sealed class BadgeView : Component
 
     public QVBText Text { get; }
 
-    /// <summary>Shows what it said in the beginning, or nothing.</summary>
+    /// <summary>Shows the text from the constructor, or hides the badge.</summary>
     public void SetNews(bool hasNews)
     {
         Object.IsActive = hasNews;
-        Text.LocalizedString = _words.Value;
+        Text.LocalizedString = _defaultText.Value;
         Text.ApplyFontSize(FontSize);
     }
 

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A badge that praises: a price cut, a multiple, one word. It jumps up, and it can go on beating.</summary>
+/// <summary>An animated badge that highlights an advantage, such as a discount or a multiplier.</summary>
 public sealed class TextBadge : Component
 {
     private readonly Tweener _scaleTweener;
@@ -29,7 +29,7 @@ public sealed class TextBadge : Component
             ShowTweener.StopAndReset(resetToEnd: true);
     }
 
-    /// <summary>Until it hides.</summary>
+    /// <summary>Makes the badge pulse until it is hidden.</summary>
     public void Beat() => _scaleTweener.PlayFromStart();
 
     public void Hide()
@@ -39,8 +39,9 @@ public sealed class TextBadge : Component
         _scaleTweener.StopAndReset();
     }
 
-    /// <param name="fractionOff">The part of the price that is saved; nobody gives away everything.</param>
-    /// <param name="animated">Whether the badge jumps up.</param>
+    /// <summary>Shows a discount. Returns false and hides the badge if the discount is 100 % or more, which can't be right.</summary>
+    /// <param name="fractionOff">The discount from 0 to 1.</param>
+    /// <param name="animated">Whether the badge appears with an animation.</param>
     public bool TryShowSalePercentage(float fractionOff, bool animated)
     {
         if (fractionOff >= 1)
@@ -52,7 +53,7 @@ public sealed class TextBadge : Component
         return true;
     }
 
-    /// <summary>Without a sale it hides.</summary>
+    /// <summary>Shows the discount of a sale, or hides the badge if there is none.</summary>
     public void ShowSale(IDiscountEvent? sale)
     {
         if (sale == null)

@@ -2,17 +2,21 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Costs less than before. Where the player doesn't have the price, it is pale and the price red.</summary>
+/// <summary>A button that shows a reduced price beside the old one. If the player can't afford it, the price is red.</summary>
 public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews prices, TextBadge badge) : Component
 {
     public QVBButton Button => button;
 
     public ComparisonCurrencyViews CurrencyViews => prices;
 
-    /// <summary>What the player was shown. If it costs something else by now, he has to see that first.</summary>
+    /// <summary>The displayed price. If the real price is different by now, show it to the player before they pay.</summary>
     public Currency Price { get; private set; }
 
-    /// <param name="sale">Says how much less it is, if it is less.</param>
+    /// <summary>Shows the prices.</summary>
+    /// <param name="price">The present price.</param>
+    /// <param name="oldPrice">The price without the sale.</param>
+    /// <param name="balance">The player's balance.</param>
+    /// <param name="sale">The sale, whose discount is shown if the prices differ.</param>
     public void Initialize(Currency price, Currency oldPrice, Balance balance, IDiscountEvent? sale = null)
     {
         var canAfford = balance.CanAfford(price);

@@ -1,32 +1,32 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Darkens what lies behind it, and keeps pointers away from there.</summary>
+/// <summary>Darkens everything behind a popup, and blocks clicks there.</summary>
 public sealed class ModalBackground : Component
 {
-    // Forwards it darkens, backwards it clears.
-    private readonly Tweener _darken;
+    // Darkens the background; played backwards, it clears it.
+    private readonly Tweener _tweener;
 
     public ModalBackground(SceneObject screen)
     {
-        // What can't be seen at all lets pointers through, even for one frame.
-        _darken = screen.Add(new Tweener(Tween.Fade(0.01f, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
-        _darken.FinishedPlaying += OnFinishedPlaying;
+        // Begins at 0.01, because a completely transparent background wouldn't block clicks in the first frame.
+        _tweener = screen.Add(new Tweener(Tween.Fade(0.01f, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
+        _tweener.FinishedPlaying += OnFinishedPlaying;
         screen.Add(this);
     }
 
     public void Show()
     {
-        var isClearing = _darken is { IsPlaying: true, IsPlaybackReversed: true };
+        var isClearing = _tweener is { IsPlaying: true, IsPlaybackReversed: true };
         if (Object.IsActiveInScene && !isClearing)
             return;
         Object.IsActive = true;
-        _darken.PlayFromStart();
+        _tweener.PlayFromStart();
     }
 
     public void Hide()
     {
         if (Object.IsActiveInScene)
-            _darken.TurnBack();
+            _tweener.TurnBack();
     }
 
     public void Toggle(bool show)

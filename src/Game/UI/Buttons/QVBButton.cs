@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The button of every view. It has one look for when it can be pressed and one for when it can't, and its face gives under the finger.
+/// The button of all views, with different styles for when it can be clicked and when not, and with an animation while it is pressed.
 /// </summary>
 public class QVBButton(ButtonGraphic body) : Button
 {
@@ -12,29 +12,31 @@ public class QVBButton(ButtonGraphic body) : Button
     private ButtonStyleSettings _interactableStyle = ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green);
     private ButtonStyleSettings _uninteractableStyle = ButtonStyleSettings.Off;
     private bool _wasInteractable = true;
-    private Tweener? _shaking;
+    private Tweener? _shakeTweener;
 
-    /// <summary>Raised when the button's own switch, or a group above it, lets it be pressed or no longer does.</summary>
+    /// <summary>Raised when the button is enabled or disabled, by itself or by a parent group.</summary>
     public event Action<bool>? InteractableChangedEvent;
 
-    /// <summary>Raised when somebody presses it who can't have what it offers.</summary>
+    /// <summary>Raised when the player clicks the button while it is disabled.</summary>
     public event Action? RefusedEvent;
 
     public ButtonGraphic ButtonImage => body;
 
-    /// <summary>What stands on it, and sinks with it.</summary>
+    /// <summary>The content, which moves down with the surface while the button is pressed.</summary>
     public Component? Content { get; init; }
 
     public IReadOnlyList<QVBText> Texts { get; init; } = [];
 
-    /// <summary>Small words without an outline, such as what a price buys.</summary>
+    /// <summary>Small texts without an outline, such as a line above a price.</summary>
     public IReadOnlyList<QVBText> Notes { get; init; } = [];
 
     public IReadOnlyList<Graphic> Icons { get; init; } = [];
 
     private ButtonStyleSettings Style => IsUsable ? _interactableStyle : _uninteractableStyle;
 
-    /// <summary>Whether something is missing to press it. A chosen tab or road can't be pressed either, but isn't locked.</summary>
+    /// <summary>
+    /// Whether the button is disabled because a requirement isn't met. A selected tab can't be clicked either, but isn't locked.
+    /// </summary>
     private bool IsLocked => !IsUsable && _uninteractableStyle == ButtonStyleSettings.Off;
 
     public void SetInteractableStyle(ButtonStyleType type)
@@ -61,7 +63,7 @@ public class QVBButton(ButtonGraphic body) : Button
         ApplySettings();
     }
 
-    /// <summary>Shows the look of the present state.</summary>
+    /// <summary>Applies the style of the present state.</summary>
     public void ApplySettings()
     {
         var (style, material) = (Style, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material);
@@ -79,7 +81,7 @@ public class QVBButton(ButtonGraphic body) : Button
     {
         if (IsInteractable || !IsLocked)
             return;
-        (_shaking ??= this.Shake()).PlayFromStart();
+        (_shakeTweener ??= this.Shake()).PlayFromStart();
         RefusedEvent?.Invoke();
     }
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A button that shows that it is still working.</summary>
+/// <summary>A button with a loading spinner.</summary>
 public sealed class SpinnerButton : Component
 {
     private readonly Spinner _spinner = Build.Spinner(44);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>An invisible area around a small control, so that a finger finds it: a third of an inch, where there is room.</summary>
+/// <summary>Enlarges the clickable area of a small control to 0.3 inches, but at most <see cref="MaxSize"/>.</summary>
 public sealed class DPTarget : Graphic
 {
     private const float Inches = 0.3f;
@@ -14,9 +14,9 @@ public sealed class DPTarget : Graphic
     public override bool IsHit(Vector2 point)
     {
         var (area, scale) = (Object.Rect.Rect, Object.GetInParents<Canvas>()?.ScaleFactor ?? 1);
-        var finger = Vector2.Min(new Vector2(Application.Current.Screen.Density * Inches / scale), MaxSize);
+        var minSize = Vector2.Min(new Vector2(Application.Current.Screen.Density * Inches / scale), MaxSize);
         var distance = Vector2.Abs(point - area.Centre) * 2;
-        var size = Vector2.Max(area.Size, finger);
+        var size = Vector2.Max(area.Size, minSize);
         return distance.X <= size.X && distance.Y <= size.Y;
     }
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Lets a finger tremble equally far on every screen before it drags.</summary>
+/// <summary>Sets how far the pointer must move before a drag begins: the same physical distance on every screen.</summary>
 public sealed class DragThreshold : Component
 {
     private const float Inches = 7 / 72f;

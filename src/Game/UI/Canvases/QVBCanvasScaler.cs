@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>How a canvas finds its scale.</summary>
+/// <summary>How the scale of a canvas is calculated.</summary>
 public enum ScaleMode
 {
     ConstantPixelSize = 0,
     ScaleWithScreenSize = 1,
     ConstantPhysicalSize = 2,
 
-    /// <summary>Like <see cref="ScaleWithScreenSize"/>, but a little smaller on screens that are large to the eye.</summary>
+    /// <summary>Like <see cref="ScaleWithScreenSize"/>, but a little smaller on physically large screens.</summary>
     ScaleWithDPIScreenSize = 99,
 }
 
-/// <summary>How width and height of the screen decide together.</summary>
+/// <summary>How the scale depends on the width and the height of the screen.</summary>
 public enum ScreenMatchMode
 {
     MatchWidthOrHeight,
@@ -21,33 +21,35 @@ public enum ScreenMatchMode
     Shrink,
 }
 
-/// <summary>Keeps the interface in proportion to the window.</summary>
+/// <summary>Scales a canvas with the size of the window.</summary>
 public sealed class QVBCanvasScaler(Canvas canvas) : Component
 {
     public ScaleMode UIScaleMode { get; init; } = ScaleMode.ScaleWithScreenSize;
 
     public ScreenMatchMode ScreenMatchMode { get; init; }
 
-    /// <summary>The screen for which the interface is drawn.</summary>
+    /// <summary>The screen size at which the scale is 1.</summary>
     public Vector2 ReferenceResolution { get; init; } = new(1920, 1080);
 
     public float ReferenceDPI { get; init; } = 96;
 
-    /// <summary>0 follows the width, 1 the height.</summary>
+    /// <summary>0 scales with the width, 1 with the height, and values in between with both.</summary>
     public float MatchWidthOrHeight { get; init; } = 1;
 
-    /// <summary>For the constant sizes.</summary>
+    /// <summary>The scale for the two modes with a constant size.</summary>
     public float ScaleFactor { get; init; } = 1;
 
     public float LargeScreenThresholdInches { get; init; } = 2.69f;
 
-    /// <summary>What is lost for each inch above the threshold.</summary>
+    /// <summary>How much the scale is reduced for each inch above the threshold.</summary>
     public float LargeScreenDampeningFactor { get; init; } = 0.025f;
 
-    /// <summary>Below that nobody could read.</summary>
+    /// <summary>Below this scale texts would be unreadable. <see cref="SmallestCanvas"/> has priority.</summary>
     public float MinimumCanvasScale { get; init; } = 0.6f;
 
-    /// <summary>Where the canvas would be narrower or lower, everything becomes smaller still, so that nothing is cut off.</summary>
+    /// <summary>
+    /// The minimum size of the canvas in its own units. In smaller windows the scale is reduced further, so that nothing is cut off.
+    /// </summary>
     public Vector2 SmallestCanvas { get; init; }
 
     private float HeightShare => Math.Clamp(MatchWidthOrHeight, 0, 1);
@@ -85,7 +87,7 @@ public sealed class QVBCanvasScaler(Canvas canvas) : Component
         var ratio = screen / ReferenceResolution;
         return ScreenMatchMode switch
         {
-            // Halfway between twice and half as large lies the same size.
+            // Interpolates logarithmically: the middle between twice and half the size is the same size.
             ScreenMatchMode.MatchWidthOrHeight => MathF.Pow(2, float.Lerp(MathF.Log2(ratio.X), MathF.Log2(ratio.Y), HeightShare)),
             ScreenMatchMode.Expand => MathF.Min(ratio.X, ratio.Y),
             _ => MathF.Max(ratio.X, ratio.Y),

@@ -1,11 +1,11 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The canvas of a whole screen, whose size others follow.</summary>
+/// <summary>Marks the canvas of a whole screen, and raises an event when its size changes.</summary>
 public sealed class RootCanvas(Canvas canvas) : Component
 {
     public event Action? SizeChangedEvent;
 
-    /// <summary>In whole units.</summary>
+    /// <summary>The size in canvas units, rounded.</summary>
     public (int Width, int Height) CanvasSize { get; private set; }
 
     public float ScaleFactor => canvas.ScaleFactor;

@@ -1,9 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Something whose look depends on the canvas of its screen.</summary>
+/// <summary>The base class of components that depend on the size of the root canvas.</summary>
 public abstract class RootCanvasListener : Component
 {
-    /// <summary>Known while the component is enabled.</summary>
+    /// <summary>The root canvas, or null while the component is disabled.</summary>
     public RootCanvas? RootCanvas { get; private set; }
 
     protected override void OnEnabled() => RootCanvas = Object.GetInParents<RootCanvas>();

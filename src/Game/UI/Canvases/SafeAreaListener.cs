@@ -1,11 +1,11 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Something that stays clear of what the device covers.</summary>
+/// <summary>The base class of components that stay inside the safe area: the part of the screen that the device doesn't cover.</summary>
 public abstract class SafeAreaListener : RootCanvasListener
 {
     private bool _isActive = true;
 
-    /// <summary>Whether it keeps its distance at all.</summary>
+    /// <summary>Sets whether the safe area is respected.</summary>
     public void Toggle(bool isActive)
     {
         _isActive = isActive;

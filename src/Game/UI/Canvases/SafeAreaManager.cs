@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Knows which parts of the screen the device itself covers.</summary>
+/// <summary>Provides the safe area: the part of the screen that the device doesn't cover, for example with a camera.</summary>
 public static class SafeAreaManager
 {
     public static event Action SafeAreaChangedEvent
@@ -9,7 +9,7 @@ public static class SafeAreaManager
         remove => Application.Current.Screen.Changed -= value;
     }
 
-    /// <summary>How far each edge of the free area lies inside a canvas, in whole units.</summary>
+    /// <summary>Returns the distances between the edges of a canvas and the safe area, in canvas units, rounded.</summary>
     public static Insets GetAdjustedSafeAreaOffsets((int Width, int Height) canvasSize)
     {
         var screen = Application.Current.Screen;

@@ -1,22 +1,22 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shrinks a rectangle that fills the screen to what the device leaves free.</summary>
+/// <summary>Shrinks a full-screen rectangle to the safe area.</summary>
 public sealed class SafeAreaRect : SafeAreaListener
 {
-    /// <summary>Beyond this shape the eye would have to wander too far.</summary>
+    /// <summary>The maximum aspect ratio of the HUD. On wider screens its parts would be too far apart.</summary>
     public const float WidestHUD = 2.2f;
 
     public bool IsHorizontal { get; init; } = true;
 
     public bool IsVertical { get; init; } = true;
 
-    /// <summary>What the design already keeps free; only what exceeds it counts.</summary>
+    /// <summary>Margins that the design leaves free anyway. Only the part of the safe area that exceeds them is added.</summary>
     public Insets Margins { get; init; }
 
-    /// <summary>On a screen that is wider in proportion to its height, the rectangle keeps to the middle.</summary>
+    /// <summary>The maximum aspect ratio. On wider screens the rectangle is centred.</summary>
     public float WidestAspect { get; init; } = float.MaxValue;
 
-    /// <summary>The distances that it keeps now.</summary>
+    /// <summary>The present distances from the edges of the screen.</summary>
     public Insets AdjustedSafeAreaMargins { get; private set; }
 
     public static float AdjustOffset(float offset, float margin, bool isEnabled) => isEnabled ? Math.Max(0, offset - margin) : 0;

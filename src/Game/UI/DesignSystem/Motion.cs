@@ -1,9 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Small steps for what moves by itself: hovering, sinking, filling.</summary>
+/// <summary>Helps with small animations that are updated in each frame, such as hover effects.</summary>
 public static class Motion
 {
-    /// <summary>Where a value stands after this frame that needs some seconds for the way from 0 to 1.</summary>
+    /// <summary>Moves a value towards a target by one frame, at a speed that needs the given seconds from 0 to 1.</summary>
     public static float Towards(float value, float target, float seconds)
     {
         var step = (float)Application.Current.Clock.RealDelta / seconds;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The colours of a card and of the words on its frame, and whether light sweeps over it now and then.</summary>
+/// <summary>The style of a card: the colours of its frame, title and background, and whether it has a shine effect.</summary>
 public sealed record FrameStyleSettings(
     FrameGradientType HeaderFrameGradientType,
     TextStyleType HeaderTextStyleType,

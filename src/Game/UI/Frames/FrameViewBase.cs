@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A card whose colours tell what it shows. The whole card is a button for whoever listens.</summary>
+/// <summary>The base class of cards, whose style depends on what they show. The whole card is a button.</summary>
 public abstract class FrameViewBase : Button
 {
     public virtual void ApplyStyle(IGridTileProperties properties, bool isLocked) =>
@@ -15,7 +15,7 @@ public abstract class FrameViewBase : Button
 
     public void ApplyStyle(CurrencyType type) => ApplyStyle(CurrencySpriteAssetCollection.GetAsset(type).FrameSettings);
 
-    /// <summary>All kinds of road look alike.</summary>
+    /// <summary>All types of roads have the same style.</summary>
     public void ApplyStyle(RoadType type) => ApplyStyle(FrameStyleType.Surface_Any);
 
     public void ApplyStyle(FrameStyleType type) => ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(type));

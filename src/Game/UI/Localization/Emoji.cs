@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Small pictures in the notifications of the system.</summary>
+/// <summary>The emoji in notifications of the operating system.</summary>
 public enum Emoji
 {
     Calendar = 0,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A component that looks different in another language. It hears of the choice wherever it stands in a scene.</summary>
+/// <summary>Implemented by components that must be updated when the player changes the language.</summary>
 public interface ICultureListener
 {
     void OnCultureChanged();

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Something for the player to read. It is translated when it is shown, so it may be older than the choice of language.</summary>
+/// <summary>A text for the player. It is translated only when it is shown, so it follows changes of the language.</summary>
 public interface ILocalizedString
 {
     string Translate();

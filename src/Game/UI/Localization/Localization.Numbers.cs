@@ -9,7 +9,7 @@ public static partial class Localization
     public static ILocalizedString Integer(long number, NumberFormatting formatting = NumberFormatting.None) =>
         Decorate(new NumberString(number, "N0"), formatting);
 
-    /// <summary>Where there is little room: "469K" for 469,613. Never more than there is.</summary>
+    /// <summary>A short form of a number, such as "469K" for 469,613. It is always rounded down.</summary>
     public static ILocalizedString ShortInteger(long number) => number switch
     {
         >= 1_000_000 => Format(Key("number_millions"), Float(number / 100_000 / 10m, decimals: 1, showTrailingZeroes: false)),
@@ -17,10 +17,11 @@ public static partial class Localization
         _ => Integer(number),
     };
 
-    /// <param name="number">Halves are rounded away from zero.</param>
-    /// <param name="decimals">At most as many are shown, or exactly as many with trailing zeros.</param>
-    /// <param name="showTrailingZeroes">Also brings separators between the thousands.</param>
-    /// <param name="formatting">What stands around the number.</param>
+    /// <summary>A number with decimals.</summary>
+    /// <param name="number">The number. Halves are rounded away from zero.</param>
+    /// <param name="decimals">The maximum number of decimals, or the exact number with trailing zeroes.</param>
+    /// <param name="showTrailingZeroes">Whether to show trailing zeroes. This also adds thousands separators.</param>
+    /// <param name="formatting">The symbols around the number.</param>
     public static ILocalizedString Float<T>(
         T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
         where T : struct, IFloatingPoint<T>
@@ -31,8 +32,9 @@ public static partial class Localization
 
     public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), new NumberString(percent, "0"));
 
-    /// <param name="fraction">1 is all of it.</param>
-    /// <param name="decimals">At most as many are shown.</param>
+    /// <summary>A percentage.</summary>
+    /// <param name="fraction">The value; 1 is 100 %.</param>
+    /// <param name="decimals">The maximum number of decimals.</param>
     public static ILocalizedString Percentage(float fraction, int decimals) =>
         Format(Key("percentage"), Float(fraction * 100, decimals, showTrailingZeroes: false));
 
@@ -43,7 +45,7 @@ public static partial class Localization
     public static ILocalizedString TimeSpan(TimeSpan duration, bool hideSecondPartWhenZero) =>
         new RawTimeSpanString(duration, HasSecondPart: true, hideSecondPartWhenZero);
 
-    /// <summary>"3 days", as a part of sentences.</summary>
+    /// <summary>A number of days for use in a sentence, such as "3 days".</summary>
     public static ILocalizedString Days(int count) => Format(PluralKey("days", count), Integer(count));
 
     public static ILocalizedString Hours(int count) => Format(PluralKey("hours", count), Integer(count));

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The languages of the game, and the texts in the one that is spoken now. Other parts of this class make the text objects
-/// that views are given.
+/// The languages of the game, and the translation into the present one. The other parts of this class create the localized strings for the
+/// views.
 /// </summary>
 public static partial class Localization
 {
@@ -12,33 +12,33 @@ public static partial class Localization
 
     private const string FallbackLanguageIdentifier = "English";
 
-    /// <summary>In the order in which they are offered.</summary>
+    /// <summary>All languages, in the order in which the settings show them.</summary>
     public static IReadOnlyList<Culture> AvailableCultures { get; } = CultureList.Load();
 
-    /// <summary>The one that suits the device best.</summary>
+    /// <summary>The language that fits the operating system best.</summary>
     public static Culture CachedDefaultCulture { get; } = GetSystemDefaultCulture();
 
-    /// <summary>Whoever sets it changes all labels at once.</summary>
+    /// <summary>The present language. Setting it updates all texts at once.</summary>
     public static Culture CurrentCulture
     {
-        get => Spoken ??= CachedDefaultCulture;
+        get => StoredCulture ??= CachedDefaultCulture;
         set
         {
             if (value == CurrentCulture)
                 return;
             if (!AvailableCultures.Contains(value))
                 throw new ArgumentException($"{LogPrefix}The specified Culture is not in the list of available cultures");
-            Spoken = value;
-            TellListeners();
+            StoredCulture = value;
+            NotifyListeners();
         }
     }
 
-    private static ref Culture? Spoken => ref Application.Current.GetSingleton<StrongBox<Culture?>>().Value;
+    private static ref Culture? StoredCulture => ref Application.Current.GetSingleton<StrongBox<Culture?>>().Value;
 
     private static Translations Fallback { get; } =
         AvailableCultures.FirstOrDefault(culture => culture.Identifier == FallbackLanguageIdentifier)?.Translations ?? new Translations();
 
-    /// <summary>The text of a key, in English where the language lacks it, else the key itself.</summary>
+    /// <summary>Returns the text of a key: in the present language, otherwise in English, otherwise the key itself.</summary>
     internal static string TranslateInternal(string key)
     {
         if (CurrentCulture.Translations.TryGet(key, out var text))
@@ -76,9 +76,9 @@ public static partial class Localization
         return first;
     }
 
-    private static void TellListeners()
+    private static void NotifyListeners()
     {
-        // Bars, tabs and frames may have turned round.
+        // The text direction may have changed, so all graphics are built again.
         foreach (var graphic in Application.Current.Scenes.FindAll<Graphic>())
             graphic.Change();
         foreach (var listener in Application.Current.Scenes.FindAll<ICultureListener>().ToList())
@@ -89,7 +89,7 @@ public static partial class Localization
             }
             catch (FormatException exception)
             {
-                // One broken text must not leave the others in the old language.
+                // Continues with the other listeners, so that a faulty text doesn't leave them in the old language.
                 Log.Exception(exception);
             }
         }

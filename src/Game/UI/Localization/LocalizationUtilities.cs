@@ -9,7 +9,7 @@ public static partial class LocalizationUtilities
     public static ILocalizedString PrependEmoji(ILocalizedString text, Emoji emoji) =>
         Localization.Join(Localization.LiteralWhiteSpace, Localization.Literal(TextOf(emoji)), text);
 
-    /// <summary>Whether a text from outside the game can be given that many arguments.</summary>
+    /// <summary>Checks whether a text, for example from the server, has the expected number of placeholders.</summary>
     public static bool TryValidateFormatPlaceholders(ILocalizedString text, int expectedCount, [NotNullWhen(false)] out string? error)
     {
         const string Fault = "The expected amount of placeholder does not match the actual amount";
@@ -20,7 +20,7 @@ public static partial class LocalizationUtilities
         return isValid;
     }
 
-    /// <summary>One more than the highest number of a placeholder such as {0}.</summary>
+    /// <summary>Returns the number of arguments that a text needs: the highest placeholder number plus one.</summary>
     private static int CountPlaceholders(string format) => PlaceholderRegex().Matches(format)
         .Select(match => int.TryParse(match.Groups["number"].ValueSpan, CultureInfo.InvariantCulture, out var number) ? number + 1 : 0)
         .DefaultIfEmpty()

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>What stands around a number.</summary>
+/// <summary>The symbols before or after a number.</summary>
 public enum NumberFormatting
 {
     None = 0,

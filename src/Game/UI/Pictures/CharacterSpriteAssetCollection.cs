@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The people who speak to the player. An event may bring its own.</summary>
+/// <summary>The pictures of the characters who speak to the player. Events can replace them.</summary>
 public static class CharacterSpriteAssetCollection
 {
     private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.GetSingleton<Dictionary<CharacterType, Sprite>>();

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Who speaks to the player.</summary>
+/// <summary>The characters who speak to the player.</summary>
 public enum CharacterType
 {
     Jane = 0,

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The islands as they lie on the map.</summary>
+/// <summary>The pictures of the islands on the world map.</summary>
 public static class IslandSpriteAssetCollection
 {
     public static Sprite GetAsset(IslandId island) => Resources.Pictures[GetName(island)];

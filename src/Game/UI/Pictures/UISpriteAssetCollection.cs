@@ -13,7 +13,7 @@ public enum UISpriteType
     WarehouseSlot = 9,
 }
 
-/// <summary>Signs that popups and overlays share.</summary>
+/// <summary>Icons that popups and overlays share.</summary>
 public static class UISpriteAssetCollection
 {
     public static Sprite GetAsset(UISpriteType type) => Resources.Pictures[type switch

@@ -2,35 +2,35 @@ using System.Collections;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A bar with two fills: what is there, and behind it what is about to come.</summary>
+/// <summary>A progress bar with two fills: the present progress, and behind it a lighter one for the progress to come.</summary>
 public abstract class BaseProgressBar : Component
 {
     private readonly Surface _track = Build.Ground("Progress", Surfaces.Track);
-    private readonly BarFill _coming = Build.New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) });
-    private Run? _run;
+    private readonly BarFill _backgroundFill = Build.New("Coming").Add(new BarFill { Colour = Colour.White.WithAlpha(0.45f) });
+    private ProgressAnimation? _animation;
     private Routine? _routine;
 
     protected BaseProgressBar(ProgressBarType type, QVBText? label)
     {
         Label = label;
-        _track.Lay(_coming, Insets.All(3)).Lay(Fill, Insets.All(3));
+        _track.Lay(_backgroundFill, Insets.All(3)).Lay(Fill, Insets.All(3));
         if (label != null)
             _track.Lay(label, default);
         _track.Object.Add(this);
         ApplyStyle(type);
     }
 
-    /// <summary>Tells every share that is shown, also those on the way.</summary>
+    /// <summary>Raised with each displayed progress from 0 to 1, including the steps of animations.</summary>
     public event Action<float>? AnimationPercentageShownEvent;
 
     public BarFill Fill { get; } = Build.New("Fill").Add(new BarFill());
 
     public QVBText? Label { get; }
 
-    /// <summary>Seconds for the way from empty to full.</summary>
+    /// <summary>The duration of an animation from empty to full, in seconds.</summary>
     public float AnimationSpeed { get; init; } = 5;
 
-    /// <summary>The share that was set or reached last.</summary>
+    /// <summary>The displayed progress, from 0 to 1.</summary>
     public float CurrentPercentage { get; protected set; }
 
     public void ApplyStyle(ProgressBarType type)
@@ -42,57 +42,60 @@ public abstract class BaseProgressBar : Component
     public void ApplyStyle(ProgressBarStyleSettings style)
     {
         _track.Style = style.Background;
-        Fill.Tone = _coming.Tone = style.Fill;
+        Fill.Tone = _backgroundFill.Tone = style.Fill;
         Label?.ApplyStyle(style.TextStyleSettings);
     }
 
     public void SetFillAmount(float progress, float background)
     {
         Fill.Amount = progress;
-        _coming.Amount = background;
+        _backgroundFill.Amount = background;
         AnimationPercentageShownEvent?.Invoke(progress);
     }
 
-    /// <summary>Forgets where the bar was going.</summary>
+    /// <summary>Stops the animation at the present progress.</summary>
     public void StopAnimateProgress()
     {
         _routine?.Stop();
-        (_routine, _run) = (null, null);
+        (_routine, _animation) = (null, null);
     }
 
-    /// <param name="onStep">Gets how much of the way is done, and whether that was all.</param>
+    /// <summary>Starts an animation. Derived classes show the steps.</summary>
+    /// <param name="from">The progress at the start, which determines the duration.</param>
+    /// <param name="to">The progress at the end.</param>
+    /// <param name="onStep">Called in each frame with the share of the animation that is done, and whether it has finished.</param>
     protected void Animate(float from, float to, Action<float, bool> onStep)
     {
         StopAnimateProgress();
-        _run = new Run(Math.Abs(to - from) * AnimationSpeed, onStep);
+        _animation = new ProgressAnimation(Math.Abs(to - from) * AnimationSpeed, onStep);
         TryStart();
     }
 
-    // A bar that slept on its way goes on when it wakes.
+    // Continues an animation that was interrupted because the object was inactive.
     protected override void OnEnabled() => TryStart();
 
     private void TryStart()
     {
-        if (_run == null || !Object.IsActiveInScene)
+        if (_animation == null || !Object.IsActiveInScene)
             return;
-        var routine = StartRoutine(Follow(_run));
+        var routine = StartRoutine(PlayAnimation(_animation));
 
-        // The way may have been done with its first step.
-        _routine = _run == null ? null : routine;
+        // The animation may have finished in its first step already.
+        _routine = _animation == null ? null : routine;
     }
 
-    private IEnumerator Follow(Run run)
+    private IEnumerator PlayAnimation(ProgressAnimation animation)
     {
-        for (; run.Time < run.Duration; run.Time += Application.Current.Clock.Delta)
+        for (; animation.Time < animation.Duration; animation.Time += Application.Current.Clock.Delta)
         {
-            run.OnStep(run.Time / run.Duration, false);
+            animation.OnStep(animation.Time / animation.Duration, false);
             yield return null;
         }
-        (_routine, _run) = (null, null);
-        run.OnStep(1, true);
+        (_routine, _animation) = (null, null);
+        animation.OnStep(1, true);
     }
 
-    private sealed record Run(float Duration, Action<float, bool> OnStep)
+    private sealed record ProgressAnimation(float Duration, Action<float, bool> OnStep)
     {
         public float Time { get; set; }
     }

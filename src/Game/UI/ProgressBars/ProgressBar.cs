@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shows a share.</summary>
+/// <summary>A progress bar without a text.</summary>
 public sealed class ProgressBar(ProgressBarType type) : BaseProgressBar(type, label: null)
 {
     public void SetProgress(float progress, float? background = null)

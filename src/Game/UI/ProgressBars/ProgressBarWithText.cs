@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shows an amount of a greatest one, and says so.</summary>
+/// <summary>A progress bar for an amount and its maximum, with a text.</summary>
 public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : BaseProgressBar(type, Build.Text(default, size).Middle())
 {
     public enum TextFormat
@@ -12,7 +12,7 @@ public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : B
 
     public TextFormat Format { get; init; } = TextFormat.ShowCurrentAndMax;
 
-    /// <summary>The key of what is said when nothing is missing; empty for the usual text.</summary>
+    /// <summary>The text key to use when the bar is full; empty for the normal text.</summary>
     public string LocalizationKeyWhenFull { get; init; } = "";
 
     public long CurrentAmount { get; private set; }

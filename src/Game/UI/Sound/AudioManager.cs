@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.UI;
 
-/// <summary>All sounds of the game. It belongs to no scene, so that music plays on while scenes change.</summary>
+/// <summary>Plays all sounds of the game. It belongs to the persistent scene, so that the music continues when scenes change.</summary>
 public sealed class AudioManager : Component
 {
     private readonly Dictionary<Clip, (AudioSource Source, float Volume)> _loops = [];
@@ -14,45 +14,45 @@ public sealed class AudioManager : Component
 
     private AudioManager() => _music = new MusicPlayer(this);
 
-    private static AudioManager Instance => Own.Exists()
-        ? Own
-        : Own = Application.Current.Scenes.Persistent.Add(new SceneObject("Audio")).Add(new AudioManager());
+    private static AudioManager Instance => StoredInstance.Exists()
+        ? StoredInstance
+        : StoredInstance = Application.Current.Scenes.Persistent.Add(new SceneObject("Audio")).Add(new AudioManager());
 
-    private static ref AudioManager? Own => ref Application.Current.GetSingleton<StrongBox<AudioManager?>>().Value;
+    private static ref AudioManager? StoredInstance => ref Application.Current.GetSingleton<StrongBox<AudioManager?>>().Value;
 
     private float EffectsVolume => _settings.SfxEnabled && !_isMuted ? 1 : 0;
 
-    /// <summary>Follows the player's settings; without any, the last known choice.</summary>
+    /// <summary>Applies the player's settings now and whenever they change. Without settings, the last known ones are used.</summary>
     public static void Initialize(Settings? settings) =>
-        Instance.Follow(settings == null ? new FallbackAudioPlayerSettings() : new SettingsAudioPlayerSettings(settings));
+        Instance.UseSettings(settings == null ? new FallbackAudioPlayerSettings() : new SettingsAudioPlayerSettings(settings));
 
-    /// <summary>The most important of the requested scenes is heard until its request is removed.</summary>
+    /// <summary>Requests the music for a scene. If there are several requests, the one with the highest priority is played.</summary>
     public static void RequestPlayMusic(MusicScene scene) => Instance._music.Request(scene);
 
     public static void RemoveRequestMusic(MusicScene scene) => Instance._music.RemoveRequest(scene);
 
-    /// <summary>Some islands have music of their own.</summary>
+    /// <summary>Sets the open island, because some islands have their own music.</summary>
     public static void SetIsland(IslandId island) => Instance._music.Island = island;
 
     public static void PlayClip(Clip clip, float volumeScale = 1) => Instance.Play(clip, volumeScale);
 
-    /// <summary>For fanfares: the music steps back until the sound has ended.</summary>
+    /// <summary>Plays a fanfare, and lowers the music volume until it has ended.</summary>
     public static void PlayClipWithLowerMusicVolume(Clip clip) => Instance._music.MakeRoomForFanfare(Instance.Play(clip, 1));
 
     public static void PlayLoopingClip(Clip clip, float volumeScale = 1) => Instance.StartLoop(clip, volumeScale);
 
     public static void StopLoopingClip(Clip clip) => Instance.StopLoop(clip);
 
-    /// <summary>While a film runs, nothing else makes itself heard but the music.</summary>
+    /// <summary>Mutes all sound effects while a video is playing. The music isn't affected.</summary>
     public static void Mute() => Instance.SetMuted(true);
 
     public static void Unmute() => Instance.SetMuted(false);
 
-    protected override void OnCreated() => Follow(_settings);
+    protected override void OnCreated() => UseSettings(_settings);
 
     protected override void OnDestroyed() => _settings.Release();
 
-    private void Follow(AudioPlayerSettings settings)
+    private void UseSettings(AudioPlayerSettings settings)
     {
         _settings.Release();
         _settings = settings;
@@ -72,7 +72,7 @@ public sealed class AudioManager : Component
         AdjustLoops();
     }
 
-    // Gives the length in seconds, also of a sound that nobody wants to hear.
+    // Returns the length in seconds, even if sound effects are off.
     private double Play(Clip clip, float volumeScale)
     {
         if (AudioAssetCollection.GetAsset(clip) is not { } sound)

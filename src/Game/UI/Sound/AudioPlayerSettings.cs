@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Where the sound learns whether the player wants music and effects.</summary>
+/// <summary>Tells the <see cref="AudioManager"/> whether music and sound effects are on.</summary>
 public abstract class AudioPlayerSettings
 {
     public event Action? SettingsChangedEvent;
@@ -18,7 +18,7 @@ public abstract class AudioPlayerSettings
     protected void FireSettingsChangedEvent() => SettingsChangedEvent?.Invoke();
 }
 
-/// <summary>Follows the player's settings.</summary>
+/// <summary>Uses the settings in the player's save.</summary>
 public sealed class SettingsAudioPlayerSettings : AudioPlayerSettings
 {
     private readonly Settings _settings;
@@ -42,7 +42,7 @@ public sealed class SettingsAudioPlayerSettings : AudioPlayerSettings
     }
 }
 
-/// <summary>The last known choice, for the time in which no save is loaded.</summary>
+/// <summary>Uses the last known settings, while no save is loaded.</summary>
 public sealed class FallbackAudioPlayerSettings : AudioPlayerSettings
 {
     private const string MusicEnabledKey = "Music_Enabled";

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The sound effects. Each has files of its name, such as "button-click-1.ogg" and "button-click-2.ogg".</summary>
+/// <summary>The sound effects. The names determine the files, such as "button-click-1.ogg" and "button-click-2.ogg".</summary>
 public enum Clip
 {
     None = -1,

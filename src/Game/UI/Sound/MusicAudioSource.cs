@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Plays some pieces in turn, over and over, until it is faded out.</summary>
+/// <summary>Plays several pieces of music in turn until it is faded out.</summary>
 internal sealed class MusicAudioSource(IReadOnlyList<AudioClip> pieces) : Component
 {
     private AudioSource? _source;
@@ -19,7 +19,7 @@ internal sealed class MusicAudioSource(IReadOnlyList<AudioClip> pieces) : Compon
         StartRoutine(EndAfter(seconds));
     }
 
-    /// <summary>Begins in silence.</summary>
+    /// <summary>Begins with volume 0; use <see cref="FadeTo"/> to make it audible.</summary>
     protected override void OnCreated() => PlayNext(volume: 0);
 
     protected override void OnUpdate()

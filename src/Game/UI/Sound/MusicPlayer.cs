@@ -4,15 +4,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Plays the music of the most important scene that asks for it, and fades from one to the next.</summary>
+/// <summary>Plays the music of the requested scene with the highest priority, and cross-fades when it changes.</summary>
 internal sealed class MusicPlayer
 {
     private const double FadeTime = 1.5;
-    private const double StepBackTime = 0.1;
+    private const double LowerVolumeTime = 0.1;
 
     private const float VolumeUnderFanfare = 0.2f;
 
-    private static readonly MusicScene[] MostImportantFirst =
+    private static readonly MusicScene[] Priorities =
     [
         MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.TrafficTurmoil, MusicScene.Welcome,
         MusicScene.Game,
@@ -29,10 +29,10 @@ internal sealed class MusicPlayer
     public MusicPlayer(Component owner)
     {
         _owner = owner;
-        _fanfare = new RestartableRoutine(owner, StepBack);
+        _fanfare = new RestartableRoutine(owner, LowerVolume);
     }
 
-    /// <summary>Whether the player wants to hear music.</summary>
+    /// <summary>Whether the player has music switched on.</summary>
     public bool IsOn
     {
         get;
@@ -43,7 +43,7 @@ internal sealed class MusicPlayer
         }
     }
 
-    /// <summary>The one that the player sees: some have music of their own.</summary>
+    /// <summary>The open island, because some islands have their own music.</summary>
     public IslandId Island
     {
         get;
@@ -68,7 +68,7 @@ internal sealed class MusicPlayer
         ChooseScene();
     }
 
-    /// <summary>Steps back for that many seconds.</summary>
+    /// <summary>Lowers the volume for some seconds.</summary>
     public void MakeRoomForFanfare(double seconds)
     {
         _fanfareLength = seconds;
@@ -77,7 +77,7 @@ internal sealed class MusicPlayer
 
     private void ChooseScene()
     {
-        _scene = MostImportantFirst.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
+        _scene = Priorities.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
         ChooseTrack();
     }
 
@@ -91,10 +91,10 @@ internal sealed class MusicPlayer
         _track?.FadeTo(Volume, FadeTime);
     }
 
-    private IEnumerator StepBack()
+    private IEnumerator LowerVolume()
     {
         _isUnderFanfare = true;
-        _track?.FadeTo(Volume, StepBackTime);
+        _track?.FadeTo(Volume, LowerVolumeTime);
         yield return new WaitRealSeconds(_fanfareLength);
         _isUnderFanfare = false;
         _track?.FadeTo(Volume, FadeTime);

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 
-/// <summary>What music is played for. The files are called like it: "music-game-1.ogg".</summary>
+/// <summary>The situations with their own music. The names determine the files, such as "music-game-1.ogg".</summary>
 public enum MusicScene
 {
     Welcome = 0,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A count for a small place: more than it has digits for is "99+".</summary>
+/// <summary>Shows a number with a limited number of digits, such as "99+" for 100 or more.</summary>
 public sealed class NumberTextView(QVBText text, int maxDigits) : Component
 {
     public void Initialize(long amount)

@@ -1,14 +1,14 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The label of every view. It is given a text object, translates it at once, and again when the player chooses another language.
-/// Its format is written for languages that run from left to right; for the others it is mirrored.
+/// The label of all views. It translates its localized string, and does so again when the player changes the language. Its alignment is
+/// mirrored in right-to-left languages.
 /// </summary>
 public sealed class QVBText : Label, ICultureListener
 {
     private static readonly IReadOnlyList<float> ValidFontSizes = [120, 72, 60, 48, 40, 36, 30, 24, 20, 18];
 
-    private (TextPaint Look, FontWeight Weight)? _own;
+    private (TextPaint Look, FontWeight Weight)? _originalStyle;
 
     public ILocalizedString? LocalizedString
     {
@@ -22,7 +22,7 @@ public sealed class QVBText : Label, ICultureListener
 
     public bool ToUpper { get; init; }
 
-    /// <summary>Whether the text changes sides with the direction of reading.</summary>
+    /// <summary>Whether left and right alignment are swapped in right-to-left languages.</summary>
     public bool AdjustAlignment { get; init; } = true;
 
     protected override TextFormat ActualFormat
@@ -52,7 +52,7 @@ public sealed class QVBText : Label, ICultureListener
         Text = text?.Translate() ?? "";
     }
 
-    /// <summary>Shows a text with its style; a label without one hides itself.</summary>
+    /// <summary>Shows a text with its style, or hides the label if there is no text.</summary>
     public void ApplySettings(TextSettings? settings)
     {
         Object.IsActive = !Localization.IsNullOrEmpty(settings?.Text);
@@ -62,21 +62,21 @@ public sealed class QVBText : Label, ICultureListener
         ApplyStyle(settings.TextStyleType);
     }
 
-    /// <summary><see cref="TextStyleType.None"/> brings back what it had before the first one.</summary>
+    /// <summary>Applies a style. <see cref="TextStyleType.None"/> restores the original one.</summary>
     public void ApplyStyle(TextStyleType type)
     {
         if (type != TextStyleType.None)
         {
-            _own ??= (Look, Format.Weight);
+            _originalStyle ??= (Look, Format.Weight);
             ApplyStyle(TextStyleAssetCollection.GetAsset(type));
         }
-        else if (_own is var (look, weight))
+        else if (_originalStyle is var (look, weight))
         {
             (Look, Format) = (look, Format with { Weight = weight });
         }
     }
 
-    /// <summary>Outlines need heavy letters.</summary>
+    /// <summary>Applies a style. Texts with an outline also get a heavier font weight.</summary>
     public void ApplyStyle(TextStyleSettings style)
     {
         Look = style.Look;
@@ -84,7 +84,8 @@ public sealed class QVBText : Label, ICultureListener
             Format = Format with { Weight = FontWeight.Black };
     }
 
-    /// <param name="size">0 keeps the size.</param>
+    /// <summary>Sets the font size.</summary>
+    /// <param name="size">The size, or 0 to keep the present one.</param>
     public void ApplyFontSize(int size)
     {
         if (size != 0)
@@ -93,7 +94,7 @@ public sealed class QVBText : Label, ICultureListener
 
     void ICultureListener.OnCultureChanged()
     {
-        // What the player wrote himself stays.
+        // Labels without a localized string, such as those of text fields, keep their text.
         if (LocalizedString != null)
             ApplyLocalizedText();
         Change();

@@ -3,19 +3,20 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// A text that may be too long for its place, as names of players are. Where even small letters don't help, it slides to its end and back.
+/// Shows a text that may be too long, such as the name of a player. If it doesn't fit even with a smaller font, it scrolls to its end and
+/// back.
 /// </summary>
 public sealed class ScrollingText : LayoutGroup
 {
     private const float ScrollSpeed = 40, PauseDuration = 2;
 
-    // Outlines and the feet of letters may stand out.
+    // Keeps outlines and descenders visible, which can exceed the rectangle.
     private static readonly Insets Margin = new(0, 10, 0, 10);
 
     private readonly QVBText _content;
     private readonly Mask _textMask = new() { Margin = Margin, IsEnabled = false };
     private float _overflow, _time;
-    private bool _beginsRight;
+    private bool _isRightToLeft;
 
     public ScrollingText(QVBText content)
     {
@@ -33,7 +34,7 @@ public sealed class ScrollingText : LayoutGroup
         return new LayoutSize(size.Min, size.Preferred, -1);
     }
 
-    // Only when its height is known can be told how small the letters get.
+    // The font size depends on the height, so the width is decided when the vertical axis is placed.
     protected override void Place(Axis axis)
     {
         PlaceChild(_content.Object, axis, 0, GetRoom(axis));
@@ -42,14 +43,14 @@ public sealed class ScrollingText : LayoutGroup
         var room = GetRoom(Axis.Horizontal);
         var isTooLong = _content.Object.GetLayoutSize(Axis.Horizontal).Preferred > room;
         var width = isTooLong ? MathF.Max(room, MathF.Ceiling(_content.Arrange().Size.X)) : room;
-        _beginsRight = BeginsRight(_content.Text);
+        _isRightToLeft = IsRightToLeft(_content.Text);
         if (width > room)
-            PlaceChild(_content.Object, Axis.Horizontal, _beginsRight ? room - width : 0, width);
+            PlaceChild(_content.Object, Axis.Horizontal, _isRightToLeft ? room - width : 0, width);
         if (width - room == _overflow)
             return;
         _overflow = width - room;
         _textMask.IsEnabled = _overflow > 0;
-        Return();
+        ResetScrolling();
     }
 
     protected override void OnUpdate()
@@ -59,14 +60,14 @@ public sealed class ScrollingText : LayoutGroup
         var (way, turn) = (_overflow / ScrollSpeed, (_overflow / ScrollSpeed) + PauseDuration);
         var share = Math.Min(_time % turn / way, 1);
         var distance = MathF.Round(_overflow * (_time % (2 * turn) < turn ? share : 1 - share));
-        _content.Transform.Shift = new Vector2(_beginsRight ? distance : -distance, 0);
+        _content.Transform.Shift = new Vector2(_isRightToLeft ? distance : -distance, 0);
         _time += Application.Current.Clock.Delta;
     }
 
-    protected override void OnDisabled() => Return();
+    protected override void OnDisabled() => ResetScrolling();
 
-    // Names come from everywhere, whatever language the player reads.
-    private static bool BeginsRight(string text)
+    // Depends on the text, because names can be in another language than the game.
+    private static bool IsRightToLeft(string text)
     {
         foreach (var letter in text)
         {
@@ -76,5 +77,5 @@ public sealed class ScrollingText : LayoutGroup
         return TextDirection.IsRightToLeft;
     }
 
-    private void Return() => (_time, _content.Transform.Shift) = (0, Vector2.Zero);
+    private void ResetScrolling() => (_time, _content.Transform.Shift) = (0, Vector2.Zero);
 }

@@ -1,4 +1,4 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A text with the style in which a label is to show it. <see cref="TextStyleType.None"/> keeps the label's own.</summary>
+/// <summary>A text and its style. With <see cref="TextStyleType.None"/> the label keeps its own style.</summary>
 public sealed record TextSettings(ILocalizedString? Text, TextStyleType TextStyleType = TextStyleType.None);

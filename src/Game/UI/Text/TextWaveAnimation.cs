@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The letters of a text jump one after the other, rest, and begin again: something was won.</summary>
+/// <summary>Makes the letters of a text jump one after the other, and repeats this after a pause.</summary>
 public sealed class TextWaveAnimation : Component, IMeshModifier
 {
     private const float CharacterYOffset = 12, DelayBetweenCharacters = 0.04f, AnimationDuration = 0.4f, LoopDelay = 3;
@@ -35,7 +35,7 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
         var vertices = mesh.Vertices;
         for (var vertex = 0; vertex < vertices.Length; vertex++)
         {
-            var start = DelayBetweenCharacters * FindBeginning(_textElement.Text, _textElement.GetCharacter(vertex));
+            var start = DelayBetweenCharacters * FindGroupStart(_textElement.Text, _textElement.GetCharacter(vertex));
             var share = Math.Clamp((_totalAnimatedTime - start) / AnimationDuration, 0, 1);
             vertices[vertex].Position += new Vector3(0, CharacterYOffset * Ease.ThereAndBack(share), 0);
         }
@@ -52,8 +52,8 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
             _totalAnimatedTime = 0;
     }
 
-    // Marks jump with their letter, and letters that are written in one stroke with their word.
-    private static int FindBeginning(string text, int character)
+    // Diacritical marks move with their letter, and connected Arabic letters with the whole word.
+    private static int FindGroupStart(string text, int character)
     {
         while (character > 0 && (IsMark(text[character]) || (IsJoined(text[character]) && IsJoined(text[character - 1]))))
             character--;

@@ -2,26 +2,29 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Tells what there is for a while, and how long still, on a banner that springs in. Without an event it isn't there.</summary>
+/// <summary>An animated banner for something temporary, such as a sale, with the remaining time.</summary>
 public sealed class AnimatedBannerWithTimer : Component
 {
-    private const float FadingEnds = 28;
+    private const float Padding = 28;
 
     private readonly QVBText _text = Build.Text(default, Build.SignSize).White().Middle();
     private readonly DateTimeTimerView _dateTimeTimerView = Build.Countdown();
-    private readonly BannerGradient _ground;
+    private readonly BannerGradient _background;
     private readonly Tweener _tweener;
 
     public AnimatedBannerWithTimer()
     {
-        _ground = Build.Band(Build.Row(Build.Tight, _text, _dateTimeTimerView), BannerGradientType.None, FadingEnds);
-        _tweener = _ground.Object.Add(new Tweener(
+        _background = Build.Band(Build.Row(Build.Tight, _text, _dateTimeTimerView), BannerGradientType.None, Padding);
+        _tweener = _background.Object.Add(new Tweener(
             Tween.Scale(new Vector2(0.3f, 1), Vector2.One).Over(0.3f, Ease.BackOut), Tween.Fade(0, 1).Over(0.12f)));
-        _ground.Object.Add(this).High(50).Centred();
+        _background.Object.Add(this).High(50).Centred();
         Object.IsActive = false;
     }
 
-    /// <param name="text">The key of what there is as long as it lasts.</param>
+    /// <summary>Shows the banner.</summary>
+    /// <param name="endDateTime">When the sale or event ends, or null to hide the banner.</param>
+    /// <param name="text">The text key.</param>
+    /// <param name="colours">The colour.</param>
     public void Show(DateTime? endDateTime, string text = "sale", BannerGradientType colours = BannerGradientType.Default_Red)
     {
         var isNew = !Object.IsActive;
@@ -29,7 +32,7 @@ public sealed class AnimatedBannerWithTimer : Component
         if (endDateTime is not { } end)
             return;
         _text.LocalizedString = Localization.Key(text);
-        _ground.ApplyStyle(colours);
+        _background.ApplyStyle(colours);
         _dateTimeTimerView.StartTimer(end);
         if (isNew)
             _tweener.PlayFromStart();

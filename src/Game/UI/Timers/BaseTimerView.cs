@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Counts down on a label, which is written anew only when it reads differently. At the end it stays at zero.</summary>
+/// <summary>Shows a countdown on a label. The label is updated only when its text changes. At the end it stays at zero.</summary>
 public abstract class BaseTimerView(QVBText label) : Component
 {
     private static readonly int[] Units = [86400, 3600, 60, 1];
@@ -8,14 +8,14 @@ public abstract class BaseTimerView(QVBText label) : Component
     private long _shownSeconds;
     private bool _isRunning;
 
-    /// <summary>Shows the largest unit only.</summary>
+    /// <summary>Whether to show only the largest unit.</summary>
     public bool UseShortTimeSpan { get; init; }
 
     protected abstract double TimeLeftSeconds { get; }
 
     protected virtual bool HidesSecondZero => false;
 
-    /// <summary>The label keeps what it shows.</summary>
+    /// <summary>Stops the countdown; the label keeps its text.</summary>
     public void StopTimer() => _isRunning = false;
 
     protected void StartTimer()

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Counts down to a moment of trusted time inside a sentence.</summary>
+/// <summary>A <see cref="DateTimeTimerView"/> that shows the remaining time inside a sentence.</summary>
 public sealed class DateTimeFormatTimerView(QVBText label) : DateTimeTimerView(label)
 {
     private ILocalizedString? _formatLocalization;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Counts down to a moment of trusted time.</summary>
+/// <summary>Counts down to a time, measured with <see cref="AntiCheatDateTime"/>.</summary>
 public class DateTimeTimerView(QVBText label) : BaseTimerView(label)
 {
     private DateTime _endDateTime;

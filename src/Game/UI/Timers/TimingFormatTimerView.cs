@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Counts down to the end of a process inside a sentence.</summary>
+/// <summary>A <see cref="TimingTimerView"/> that shows the remaining time inside a sentence.</summary>
 public sealed class TimingFormatTimerView(QVBText label) : TimingTimerView(label)
 {
     private ILocalizedString? _formatLocalization;

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Counts down to the end of a process, and stands still while it is paused.</summary>
+/// <summary>Counts down to the end of a timing process, such as a construction. It stops while the process is paused.</summary>
 public class TimingTimerView(QVBText label) : BaseTimerView(label)
 {
     private ITimingProcess? _process;

@@ -115,7 +115,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         if (!CanPurchase)
             return;
         if (toSpend is { IsValid: true, Value: > 0 })
-            _dependencies.Balance.SpendCurrencies(toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase && (toSpend == CashPrice || toSpend == GoldPrice));
+            _dependencies.Balance.SpendCurrencies(
+                toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase && (toSpend == CashPrice || toSpend == GoldPrice));
         else
             Unlock(toSpend);
 

@@ -43,7 +43,8 @@ public static class TownCentre
     private static GridPoint? FindTown(BaseIsland island)
     {
         GridArea[] buildings =
-            [.. island.GridObjectCollection.GridObjects.Where(static other => other.Properties is BaseBuildingProperties).Select(static building => building.Area)];
+            [.. island.GridObjectCollection.GridObjects.Where(static other => other.Properties is BaseBuildingProperties)
+                .Select(static building => building.Area)];
         return buildings.Length == 0 ? null : FindMiddle([.. GetSeen(buildings.MaxBy(from => GetSeen(from).Sum(GetTiles)))]);
 
         IEnumerable<GridArea> GetSeen(GridArea from) => buildings.Where(building => IsSeen(building.Center, from.Center));

@@ -147,7 +147,8 @@ public sealed class LinerTerminals : ICatalogue
         foreach (var post in new[] { from, to })
             mesh.Lathe(post, [new(0.045f, 0), new(0.035f, 0.62f), new(0, 0.66f)], Paint.Wood, 12);
         Vector3 Cloth(float x, float y) => Vector3.Lerp(from, to, 0.06f + 0.88f * x)
-            + new Vector3(0, (y - 0.5f) * 0.40f * MathF.Sin(MathF.PI * (0.12f + 0.76f * x)), 0.58f - 0.30f * MathF.Sin(MathF.PI * x) + 0.22f * MathF.Pow(2 * y - 1, 2));
+            + new Vector3(
+                0, (y - 0.5f) * 0.40f * MathF.Sin(MathF.PI * (0.12f + 0.76f * x)), 0.58f - 0.30f * MathF.Sin(MathF.PI * x) + 0.22f * MathF.Pow(2 * y - 1, 2));
         mesh.Sheet(Cloth, Paint.Stripes(0xFF8A5C, 0xFFF3DC), 40, 10, new(2.6f, 0.5f));
         for (var i = 0; i < 5; i++)
             foreach (var side in new[] { -0.045f, 0.045f })

@@ -78,7 +78,8 @@ public sealed class TradersTent : ICatalogue
         boat.Merge(hull.Build(Paint.Lacquer(0x8A5CC8), Paint.Planks(0xD8A262), Paint.Gold, Paint.Lacquer(0xFFB52E)), Vector3.Zero);
         boat.Foam(hull, 0.045f);
         boat.Beam(new(0.10f, 0, 0.12f), new(0.10f, 0, 1.22f), 0.035f, Paint.Wood);
-        boat.Sheet((x, y) => new(0.08f - x * 0.52f * (1 - 0.9f * y), 0.10f * MathF.Sin(x * 3) * (1 - y), 0.30f + 0.86f * y), Paint.Stripes(0x8A5CC8, 0xFFF3DC), 12, 14,
+        boat.Sheet((x, y) => new(0.08f - x * 0.52f * (1 - 0.9f * y), 0.10f * MathF.Sin(x * 3) * (1 - y), 0.30f + 0.86f * y), Paint.Stripes(
+            0x8A5CC8, 0xFFF3DC), 12, 14,
             new(0.6f, 0.9f));
         boat.Sheet((x, y) => new(0.13f + x * 0.36f * (1 - 0.9f * y), 0.06f * MathF.Sin(x * 3) * (1 - y), 0.32f + 0.62f * y), Paint.Plaster(0xFFB52E), 10, 10);
         boat.Box(new(-0.42f, -0.11f, 0.14f), new(0.22f, 0, 0), new(0, 0.22f, 0), new(0, 0, 0.14f), Paint.Planks(0xB9834A));

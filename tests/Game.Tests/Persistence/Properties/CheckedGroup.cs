@@ -7,7 +7,8 @@ namespace Harborside.Game.Tests.Persistence;
 /// A group of the game data that reports a missing or malformed value and goes on with an empty one, so that a single run finds
 /// all faults. It also reports unknown currencies, which the game tolerates, and remembers what was read.
 /// </summary>
-internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys) : IPropertyDictionary, IPropertyDictionaryRoot
+internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys)
+    : IPropertyDictionary, IPropertyDictionaryRoot
 {
     // Amounts of buildings are written like amounts of currencies.
     private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
@@ -33,7 +34,8 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     public bool HasPropertyDictionary(string baseKey) => group.HasPropertyDictionary(baseKey);
 
     public IPropertyDictionary GetPropertyDictionary(string baseKey) =>
-        Read(baseKey, name => Check((PropertyDictionary)group.GetPropertyDictionary(name)), new CheckedGroup(new PropertyDictionary(), (_, _) => { }, readKeys));
+        Read(
+            baseKey, name => Check((PropertyDictionary)group.GetPropertyDictionary(name)), new CheckedGroup(new PropertyDictionary(), (_, _) => { }, readKeys));
 
     public T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter) => converter(GetPropertyDictionary(baseKey));
 

@@ -36,7 +36,8 @@ internal sealed class GameDataValidator
     {
         var properties = new Properties(root);
         foreach (var group in TypeDiscovery.FindTypes(typeof(IPropertyGroup<>)))
-            typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group).Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
+            typeof(Properties).GetMethod(nameof(Properties.Get))!.MakeGenericMethod(group)
+                .Invoke(properties, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
     private void FindLines(IReadOnlyList<string> lines)

@@ -86,7 +86,8 @@ public sealed class PropertiesTests : IDisposable
         Assert.Equal(7, a.GetOptionalProperty("none", 7));
         Assert.Null(a.GetOptionalProperty<int?>("none", null));
         Assert.Equal("Property does not exist 'a.none'", Assert.Throws<KeyNotFoundException>(() => a.GetProperty<int>("none")).Message);
-        Assert.Equal("Nested property dictionary does not exist '.none'", Assert.Throws<KeyNotFoundException>(() => root.GetPropertyDictionary("none")).Message);
+        Assert.Equal(
+            "Nested property dictionary does not exist '.none'", Assert.Throws<KeyNotFoundException>(() => root.GetPropertyDictionary("none")).Message);
         Assert.Contains("'a.y'", Assert.Throws<FormatException>(() => a.GetProperty<int>("y")).Message);
     }
 

@@ -25,7 +25,9 @@ public sealed class CinematicEffectTests : IDisposable
     public void Clouds_close_over_one_island_and_open_over_the_next()
     {
         Assert.False(_clouds.IsShowing);
-        var closing = _clouds.ShowAnimated(scaleUp: true, showEventIslandInTransition: true, profileData: new ProfileData(new Harborside.Protocol.TavrinGameProfile { DisplayName = "Marigold" }));
+        var closing = _clouds.ShowAnimated(
+            scaleUp: true, showEventIslandInTransition: true,
+            profileData: new ProfileData(new Harborside.Protocol.TavrinGameProfile { DisplayName = "Marigold" }));
         _stage.Frames(20);
         _stage.Picture("clouds-closing");
         _stage.Frames(70);
@@ -42,7 +44,7 @@ public sealed class CinematicEffectTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_turns_back_at_once_never_sees_a_spinner()
+    public void No_spinner_appears_if_the_clouds_open_again_at_once()
     {
         _clouds.ShowAnimated(scaleUp: true);
         _stage.Frames(5);

@@ -129,7 +129,8 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
             if (balance.IsCurrencyRegistered(type) && chest.GetCurrencyItem(type) is { ConversionRate: > 0 } item)
                 table.AddItem(new CurrencyLootItem(item));
         }
-        foreach (var (rarity, key) in (ReadOnlySpan<(BuildingRarity, string)>)[(BuildingRarity.Common, BuildingCommonKey), (BuildingRarity.Rare, BuildingRareKey)])
+        ReadOnlySpan<(BuildingRarity, string)> rarities = [(BuildingRarity.Common, BuildingCommonKey), (BuildingRarity.Rare, BuildingRareKey)];
+        foreach (var (rarity, key) in rarities)
         {
             if (chest.GetBuildingItem(key) is { MaxAmount: > 0 } item && item.MinAmount < item.MaxAmount)
                 table.AddItem(new BuildingLootItem(item, buildings, rarity));

@@ -29,7 +29,8 @@ public sealed class TreasureChestPopupOpeningView : Component
     public TreasureChestPopupOpeningView()
     {
         _inside = Build.Column(
-            Build.Near, _insideText, Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
+            Build.Near, _insideText,
+            Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
         ChestView.TreasureChestTappedEvent += OnTapped;
         ChestView.TreasureChestRewardFlyStartEvent += OnRewardFlyStart;
         ChestView.TreasureChestClosedEvent += OnClosed;

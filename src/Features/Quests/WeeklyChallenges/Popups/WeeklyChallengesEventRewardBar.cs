@@ -34,7 +34,8 @@ public sealed class WeeklyChallengesEventRewardBar : Component
         }
         var frame = Resources.Pictures["lapRunner-se"];
         foreach (var picture in new[] { _shadow, _figure })
-            _runner.With(picture.Wide(frame.Size.X * FigureScale).High(frame.Size.Y * FigureScale), 0, 0, 0, (frame.Pivot.Y - 0.5f) * frame.Size.Y * FigureScale);
+            _runner.With(
+                picture.Wide(frame.Size.X * FigureScale).High(frame.Size.Y * FigureScale), 0, 0, 0, (frame.Pivot.Y - 0.5f) * frame.Size.Y * FigureScale);
         Score = Build.Framed(Surfaces.Chip, Build.Row(Build.Tight, _scoreIcon, _scoreText), new Insets(12, 0, 20, 0)).High(56);
         scene.With(_runner.With(Score, 0, 0), 0, 0);
         for (var quarter = 1; quarter < 4; quarter++)

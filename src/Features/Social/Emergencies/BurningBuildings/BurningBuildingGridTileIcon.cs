@@ -6,10 +6,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A bucket above a fire. Each tap empties it once, and the ring around it counts.</summary>
+/// <summary>
+/// Balloon with a bucket above a burning building. Each click pours water; the ring around the bucket shows the progress.
+/// </summary>
 public sealed class BurningBuildingGridTileIcon : GridTileIcon, IGridTileIconTemplate
 {
-    // As long as water falls.
+    // Time from the click until the water reaches the fire.
     private const float FallSeconds = 0.25f;
 
     private static readonly ParticleEffect Water = new()

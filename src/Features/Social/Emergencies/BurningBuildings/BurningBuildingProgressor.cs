@@ -2,8 +2,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A fire, and how much water it has had.</summary>
-/// <param name="target">How many buckets it takes.</param>
+/// <summary>A burning building, and how many buckets of water the player has poured on it.</summary>
+/// <param name="target">The number of buckets that put out the fire.</param>
 public sealed class BurningBuildingProgressor(VisitingBuilding building, int target)
 {
     public event Action? ProgressChangedEvent;

@@ -6,17 +6,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The fire on one building. It gets smaller with every bucket, and leaves steam and postcards.</summary>
+/// <summary>The fire on one building. It shrinks with each bucket; when it is out, steam and the earned friend points appear.</summary>
 public sealed class BurningBuildingView : Component
 {
-    private const float SmallestSize = 0.45f, SecondsToShrink = 0.35f;
+    private const float MinSize = 0.45f, SecondsToShrink = 0.35f;
 
-    // On the largest houses only a part burns.
-    private const float WidestFire = 190, BucketHeight = 110;
+    // On large buildings the fire doesn't cover the whole width.
+    private const float MaxFireWidth = 190, BucketHeight = 110;
 
     private static readonly Colour Light = Colour.Hex(0xFF7A24, 0.55f);
 
-    private static readonly Material Shining = new(Shader.Additive);
+    private static readonly Material AdditiveMaterial = new(Shader.Additive);
 
     private static readonly TownEffect Smoke = new("effect-puff", new ParticleEffect
     {
@@ -78,8 +78,7 @@ public sealed class BurningBuildingView : Component
     private readonly Transform _flames;
     private float _size = 1;
 
-    /// <param name="building">Whatever shows the building.</param>
-    /// <param name="reward">What the player earns by it.</param>
+    /// <param name="reward">What the player earns when the fire is out.</param>
     public BurningBuildingView(GridTileView building, BurningBuildingProgressor fire, Currencies reward, OverlayManager overlays)
     {
         (_fire, _reward, _overlays, _icons) = (fire, reward, overlays, FindIcons(building.Object, overlays));
@@ -88,7 +87,7 @@ public sealed class BurningBuildingView : Component
         Area = bounds with { Height = bounds.Height + BucketHeight };
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
-        root.Transform.Scale = new Vector2(MathF.Min(WidestFire, bounds.Width * 0.85f) / frames[0].Size.X);
+        root.Transform.Scale = new Vector2(MathF.Min(MaxFireWidth, bounds.Width * 0.85f) / frames[0].Size.X);
         _burning = [Add(Smoke, 6), Add(Sparks, 8)];
         (_steam, _lastSteam) = (Add(Steam, 9), Add(LastSteam, 9));
         _steam.StopAndClear();
@@ -99,14 +98,14 @@ public sealed class BurningBuildingView : Component
         flames.Add(new AnimatedSprite(renderer) { Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 12 } });
         _flames = flames.Transform;
 
-        // Light goes over the evening.
+        // Drawn above the effect that darkens the town.
         var light = new SceneObject("Light", root);
         light.Transform.Scale = new Vector2(frames[0].Size.X * 2.6f / Resources.Pictures["effect-glow"].Size.X);
         _light = light.Add(new SpriteRenderer
         {
             Sprite = Resources.Pictures["effect-glow"],
             Colour = Light,
-            Material = Shining,
+            Material = AdditiveMaterial,
             SortingLayer = SortingLayer.BuildingPreview,
             SortingOrder = int.MaxValue,
         });
@@ -121,17 +120,17 @@ public sealed class BurningBuildingView : Component
         }
     }
 
-    /// <summary>Where the player wants to look, with room for the bucket.</summary>
+    /// <summary>The building and the bucket above it, which the camera should show.</summary>
     public Rect Area { get; }
 
     public bool IsOut { get; private set; }
 
-    /// <summary>From now on the player can do something about it.</summary>
+    /// <summary>Shows the bucket that the player clicks to put out the fire.</summary>
     public void ShowBucket() => _icons.SetIcon<BurningBuildingGridTileIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
 
     public void HideBucket() => _icons.RemoveIcon(GridTileIconType.WaterBucket);
 
-    /// <summary>It goes out, by whatever water.</summary>
+    /// <summary>Makes the fire go out, either because the player has put it out or because the emergency is over.</summary>
     public void PutOut()
     {
         if (IsOut)
@@ -145,7 +144,7 @@ public sealed class BurningBuildingView : Component
 
     protected override void OnUpdate()
     {
-        var target = IsOut ? 0 : float.Lerp(1, SmallestSize, _fire.CompletionPercentage);
+        var target = IsOut ? 0 : float.Lerp(1, MinSize, _fire.CompletionPercentage);
         _size = Motion.Towards(_size, target, SecondsToShrink);
         if (_size == 0 && !_lastSteam.IsPlaying)
             Object.Destroy();
@@ -154,7 +153,7 @@ public sealed class BurningBuildingView : Component
         _light.Colour = Light.WithAlpha(Light.A * _size * flicker);
     }
 
-    // Postcard stands have some of their own.
+    // Buildings that give friend points already have an icon manager.
     private static GridTileIconManager FindIcons(SceneObject building, OverlayManager overlays) =>
         building.Get<GridTileIconManager>() ?? building.Add(new GridTileIconManager(overlays));
 

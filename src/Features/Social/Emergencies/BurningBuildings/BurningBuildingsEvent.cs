@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Somebody has left the kettle on. Every fire that is put out in time is a house saved.</summary>
+/// <summary>Several buildings of a friend's town burn. The player earns a reward for each fire that they put out in time.</summary>
 public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 {
     private static readonly string[] Stories = ["burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"];
@@ -18,7 +18,7 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     {
         _properties = properties;
 
-        // What has a roof comes first: nobody cooks in a flower bed.
+        // Decorations and friend buildings burn only if there aren't enough other buildings.
         Fires =
         [
             .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle()
@@ -30,7 +30,7 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
             fire.ProgressChangedEvent += OnProgressChanged;
     }
 
-    /// <summary>They burn from the beginning until the player has been thanked.</summary>
+    /// <summary>All fires, including those that are out.</summary>
     public IReadOnlyList<BurningBuildingProgressor> Fires { get; }
 
     public Currencies RewardPerExtinguishedBuilding => _properties.RewardPerExtinguishedBuilding;

@@ -8,9 +8,10 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 public sealed class BurningBuildingsEventView(GameStage stage)
-    : BaseFriendEmergenciesView<BurningBuildingsEvent>(stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
+    : BaseFriendEmergenciesView<BurningBuildingsEvent>(
+        stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
 {
-    private const string Evening = "fireNight";
+    private const string WeatherName = "fireNight";
 
     private readonly List<BurningBuildingView> _fires = [];
     private BaseIslandView? _island;
@@ -34,13 +35,13 @@ public sealed class BurningBuildingsEventView(GameStage stage)
     {
         _island = island;
         _fires.Clear();
-        island.WeatherManagerView.Stage(Evening);
+        island.WeatherManagerView.Stage(WeatherName);
         foreach (var fire in emergency.Fires)
         {
             if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
                 continue;
             _fires.Add(new BurningBuildingView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
-            fire.ProgressChangedEvent += LookForMore;
+            fire.ProgressChangedEvent += ShowNextFire;
         }
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
         LookAtFires();
@@ -77,8 +78,8 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             LookAt(_island, [.. _fires.Select(fire => fire.Area)]);
     }
 
-    // In a large town some burn out of sight.
-    private void LookForMore()
+    // In a large town the remaining fires may be outside the visible area. Then the camera moves to one of them.
+    private void ShowNextFire()
     {
         if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && IsSeen(_island!, fire.Area.Centre)))
             _island!.CameraOperatorView.ScrollTo(null, next.Area.Centre, duration: 0.7f, stopQueuedAnimations: true);

@@ -13,7 +13,7 @@ public sealed class BurningBuildingsProperties(IPropertyDictionary group) : Time
 
     public Range<int> FireAmount { get; } = group.GetProperty<Range<int>>("fireAmount");
 
-    /// <summary>How many buckets a fire takes.</summary>
+    /// <summary>The number of buckets that put out one fire.</summary>
     public Range<int> ExtinguishAttemptsPerFire { get; } = group.GetProperty<Range<int>>("extinguishAttemptsPerFire");
 
     public Currencies RewardPerExtinguishedBuilding { get; } = group.GetProperty<Currencies>("rewardPerExtinguishedBuilding");

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>One fire in the score: a flame that gets lower, then a tick.</summary>
+/// <summary>One fire in the score: a flame that shrinks as the fire does, and a tick when it is out.</summary>
 public sealed class BurningBuildingsScoreItemView : Component
 {
     private static readonly Colour Ashes = Colour.Hex(0x0C1E44, 0.55f);

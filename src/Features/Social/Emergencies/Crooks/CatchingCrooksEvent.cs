@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The Minute Gang runs through a friend's town with the hands of his clocks. Whoever is tapped gives his back.</summary>
+/// <summary>Thieves run through a friend's town with stolen clock hands. The player catches them by clicking them.</summary>
 public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
 {
     private static readonly string[] Stories = ["catching_crooks_intro", "catching_crooks_intro_ten", "catching_crooks_intro_ladder"];
@@ -14,7 +14,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     private static readonly string[] Thanks = ["catching_crooks_success_text", "catching_crooks_success_wave"];
 
     private readonly CatchingCrooksProperties _properties;
-    private readonly List<RoadAgent> _onTheRoads = [];
+    private readonly List<RoadAgent> _agents = [];
     private readonly List<Robber> _spawnedRobbers = [];
 
     public CatchingCrooksEvent(CatchingCrooksProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
@@ -24,10 +24,10 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
         TrySpawn(WalkerType.Car, kind => PoliceCar = new PoliceCar(kind, Game.Timing, Island.RoadsGrid, Island.IslandId));
     }
 
-    /// <summary>The constable's. He takes part in his own way.</summary>
+    /// <summary>A police car that drives through the town and comments on the chase. It catches nobody.</summary>
     public PoliceCar? PoliceCar { get; private set; }
 
-    /// <summary>All of the gang who came, caught or not.</summary>
+    /// <summary>All thieves, including those that were caught or got away.</summary>
     public IReadOnlyList<Robber> SpawnedRobbers => _spawnedRobbers;
 
     public override bool CompletedSuccessfully => CaughtCount > 0;
@@ -55,12 +55,12 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     protected override void OnStopEvent()
     {
         base.OnStopEvent();
-        foreach (var agent in _onTheRoads)
+        foreach (var agent in _agents)
         {
             agent.RemovedEvent -= OnRemoved;
             agent.Remove();
         }
-        _onTheRoads.Clear();
+        _agents.Clear();
     }
 
     private void TrySpawn(WalkerType type, Func<WalkerProperties, RoadAgent> create)
@@ -70,17 +70,17 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
         if (kinds.PickRandom() is not { } kind || create(kind) is not { } agent || !Island.RoadAgentManager.TrySpawnRoadAgent(agent))
             return;
         agent.RemovedEvent += OnRemoved;
-        _onTheRoads.Add(agent);
+        _agents.Add(agent);
         if (agent is Robber robber)
             _spawnedRobbers.Add(robber);
     }
 
-    // A road may also end somewhere. Then the one who ran there has got away.
+    // A thief disappears when they are caught, or at the end of a road. The game ends when none is left.
     private void OnRemoved(RoadAgent agent)
     {
         agent.RemovedEvent -= OnRemoved;
-        _onTheRoads.Remove(agent);
-        if (agent is not Robber || _onTheRoads.Exists(static other => other is Robber))
+        _agents.Remove(agent);
+        if (agent is not Robber || _agents.Exists(static other => other is Robber))
             return;
         AudioManager.PlayClip(Clip.SuccesPling);
         StopEvent(showEndDialog: true);

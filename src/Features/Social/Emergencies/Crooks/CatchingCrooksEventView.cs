@@ -12,14 +12,14 @@ public sealed class CatchingCrooksEventView(GameStage stage)
 {
     private const float HandSize = 62;
 
-    // The constable leaves others time to answer.
-    private const float FirstWord = 1.5f, SecondsBetweenWords = 11, SecondsToRead = 3.2f, SecondsForSighs = 1.6f, SecondsToLook = 0.6f;
+    private const float SecondsBeforeFirstLine = 1.5f, SecondsBetweenLines = 11, SecondsToReadConstable = 3.2f, SecondsToReadThief = 1.6f;
+    private const float SecondsBeforeCameraMoves = 0.6f;
     private const int ConstableLines = 6, ThiefLines = 7;
 
-    // Above the ground on which they stand.
-    private const float MouthOfThief = 62, MouthInCar = 34;
+    // Height of the speech bubbles' origin above the road.
+    private const float ThiefHeight = 62, CarHeight = 34;
 
-    private static readonly Colour Missing = Colour.Hex(0x0C1E44, 0.55f);
+    private static readonly Colour MissingHandColour = Colour.Hex(0x0C1E44, 0.55f);
 
     private readonly List<Image> _hands = [];
     private IReadOnlyList<Robber> _robbers = [];
@@ -59,13 +59,14 @@ public sealed class CatchingCrooksEventView(GameStage stage)
         foreach (var robber in emergency.SpawnedRobbers)
         {
             var hand = Build.Icon("minuteHand", HandSize);
-            hand.Colour = Missing;
+            hand.Colour = MissingHandColour;
             hand.Object.SetParent(panel.Score.Object);
             _hands.Add(hand);
             robber.CaughtEvent += OnCaught;
         }
         if (_island != null)
-            LookAt(_island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, MouthOfThief)).Select(mouth => Rect.Between(mouth, mouth))]);
+            LookAt(
+                _island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
         if (emergency.PoliceCar is { } car)
             _talk = StartRoutine(Talk(car));
     }
@@ -82,24 +83,24 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private static Vector2 FindMouth(BaseIslandView island, RoadAgent agent, float height) =>
         island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
 
-    // The others may have run out of sight. The camera stays with one, until the player reaches for him.
-    private void LookForMore()
+    // If no thief is visible any more, the camera follows one of them.
+    private void FollowNextThief()
     {
         var others = _robbers.Where(static robber => robber.Path != null).ToList();
-        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, MouthOfThief))))
+        if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, ThiefHeight))))
             island.CameraOperatorView.Follow(others[0], stopQueuedAnimations: true);
     }
 
-    // The stolen hand flies to its place.
+    // The thief complains, and the stolen clock hand flies to the score.
     private void OnCaught(Robber robber)
     {
-        Speak(robber, MouthOfThief, "minute_thief_says", ThiefLines, SecondsForSighs);
-        this.Invoke(LookForMore, SecondsToLook);
+        Speak(robber, ThiefHeight, "minute_thief_says", ThiefLines, SecondsToReadThief);
+        this.Invoke(FollowNextThief, SecondsBeforeCameraMoves);
         var place = _hands[_returned++];
         var hand = Build.Icon("minuteHand", HandSize * 1.6f);
         hand.Object.SetParent(Stage.BehindPopups);
         var flying = new FlyingObject(hand.Object, seconds: 0.7f);
-        var start = _island!.ToInterface(FindMouth(_island, robber, MouthOfThief), Stage.Screen.Get<Canvas>()!.Camera!);
+        var start = _island!.ToInterface(FindMouth(_island, robber, ThiefHeight), Stage.Screen.Get<Canvas>()!.Camera!);
         flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
         {
             place.Colour = Colour.White;
@@ -113,11 +114,11 @@ public sealed class CatchingCrooksEventView(GameStage stage)
         car.GreetedEvent += Say;
         try
         {
-            yield return new WaitSeconds(FirstWord);
+            yield return new WaitSeconds(SecondsBeforeFirstLine);
             while (true)
             {
                 Say();
-                yield return new WaitSeconds(SecondsBetweenWords);
+                yield return new WaitSeconds(SecondsBetweenLines);
             }
         }
         finally
@@ -125,7 +126,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
             car.GreetedEvent -= Say;
         }
 
-        void Say() => Speak(car, MouthInCar, "constable_pause_says", ConstableLines, SecondsToRead);
+        void Say() => Speak(car, CarHeight, "constable_pause_says", ConstableLines, SecondsToReadConstable);
     }
 
     private void Speak(RoadAgent speaker, float mouth, string key, int lines, float seconds)
@@ -136,6 +137,6 @@ public sealed class CatchingCrooksEventView(GameStage stage)
         CharacterSpeechBubble.Say(ref _speech, Stage.BehindPopups, island, () => FindMouth(island, speaker, mouth), text, seconds, FindThieves);
 
         IEnumerable<Vector2> FindThieves() =>
-            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, MouthOfThief / 2));
+            _robbers.Where(robber => !robber.IsCaught).Select(robber => FindMouth(island, robber, ThiefHeight / 2));
     }
 }

@@ -11,7 +11,7 @@ public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedF
 
     public override FriendEmergencyType EventType => FriendEmergencyType.CatchingCrooks;
 
-    /// <summary>The tiles on which one can walk: without them nobody can run away.</summary>
+    /// <summary>The number of tiles with a path for pedestrians that an island needs, because the thieves run on them.</summary>
     public int MinPaths { get; } = group.GetProperty<int>("minPaths");
 
     public int MinBuildings { get; } = group.GetOptionalProperty("minBuildings", 0);

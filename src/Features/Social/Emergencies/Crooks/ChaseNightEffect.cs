@@ -4,20 +4,20 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Dusk lies over the town. Only round the thieves and the constable one sees all colours, also through houses.</summary>
+/// <summary>Darkens the town, except in a circle around each thief and the police car.</summary>
 public sealed class ChaseNightEffect : WeatherVeil
 {
-    private const int MostLights = 12;
+    private const int MaxLights = 12;
     private const float FadeTime = 0.8f, Radius = 120, CarRadius = 170;
 
-    private static readonly string[] LightNames = [.. Enumerable.Range(0, MostLights).Select(number => $"_Lights[{number}]")];
+    private static readonly string[] LightNames = [.. Enumerable.Range(0, MaxLights).Select(number => $"_Lights[{number}]")];
 
     private static readonly Shader Dusk = new("Dusk", $$"""
-        uniform vec4 _Lights[{{MostLights}}];
+        uniform vec4 _Lights[{{MaxLights}}];
         vec4 paint()
         {
             float dark = 1.0;
-            for (int number = 0; number < {{MostLights}}; number++)
+            for (int number = 0; number < {{MaxLights}}; number++)
             {
                 vec4 light = _Lights[number];
                 vec2 away = (place - light.xy) * vec2(1.0, 1.35);
@@ -37,7 +37,7 @@ public sealed class ChaseNightEffect : WeatherVeil
         new SceneObject("Night", island.Object).Add(this);
     }
 
-    /// <summary>Whether it is still wanted. It fades before it goes.</summary>
+    /// <summary>Whether the effect fades out; then it destroys itself.</summary>
     public bool IsOver { get; set; }
 
     protected override void OnLateUpdate()
@@ -54,14 +54,14 @@ public sealed class ChaseNightEffect : WeatherVeil
             Light(car, CarRadius, ref count);
         foreach (var robber in _emergency.SpawnedRobbers)
             Light(robber, Radius, ref count);
-        while (count < MostLights)
+        while (count < MaxLights)
             Material.Set(LightNames[count++], default(Colour));
     }
 
     private void Light(RoadAgent agent, float radius, ref int count)
     {
-        // Whoever has left the roads leaves them dark.
-        if (count == MostLights || agent.Path == null)
+        // Agents without a path have left the road.
+        if (count == MaxLights || agent.Path == null)
             return;
         var place = _grid.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + 30);
         Material.Set(LightNames[count++], new Colour(place.X, place.Y, radius));

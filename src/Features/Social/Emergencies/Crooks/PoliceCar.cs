@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Constable Pause drives behind the gang and lets everybody go first. Whoever taps him hears what he thinks of it.</summary>
+/// <summary>The police car of <see cref="CatchingCrooksEvent"/>. When the player clicks it, the constable says something.</summary>
 public sealed class PoliceCar(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What the constable's car has beyond others: a lamp, and a siren that doesn't want to disturb anybody.</summary>
+/// <summary>Plays a quiet siren while the police car is on the road.</summary>
 public sealed class PoliceCarView : Component, IRoadAgentExtras<PoliceCar>
 {
     private const float SirenVolume = 0.1f;

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>One of the Minute Gang, with the minute hand of somebody's clock under the arm.</summary>
+/// <summary>A thief of <see cref="CatchingCrooksEvent"/>, who carries a stolen clock hand and is caught by a click.</summary>
 public sealed class Robber(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {

@@ -6,11 +6,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What thieves have beyond other people: the stolen hand shines through every house, and a finger is enough to stop them.</summary>
+/// <summary>
+/// Adds to a thief a glow that is visible through buildings, and catches the thief when the player presses the mouse button.
+/// </summary>
 public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDown
 {
-    // Fingers are wider than thieves.
-    private const float Grip = 14;
+    // Enlarges the clickable area, because thieves are small and fast.
+    private const float ClickMargin = 14;
 
     private readonly RoadAgentView _view;
     private readonly Robber _robber;
@@ -23,7 +25,7 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager)
     {
-        view.Grip = Grip;
+        view.Grip = ClickMargin;
         view.Collider.Renderer = view.Object.Add(new SpriteRenderer
         {
             Sprite = Resources.Pictures["effect-glow"],
@@ -33,7 +35,7 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
         view.Object.Add(new RobberView(view, (Robber)agent));
     }
 
-    // He is gone before a click would be over.
+    // On press rather than on click, because the thief would have run on before the release.
     void IPointerDown.OnPointerDown(Pointer pointer) => _robber.OnClicked();
 
     private void OnCaught(Robber robber)

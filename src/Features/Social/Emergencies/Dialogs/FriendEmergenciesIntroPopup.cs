@@ -6,13 +6,13 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPopupRequest>
 {
-    private const int MostIcons = 4;
+    private const int MaxIcons = 4;
 
     private readonly SocialFeaturesManager _social;
     private readonly EmergencySpeaker _speaker;
 
-    // What to do, without words.
-    private readonly Image[] _icons = [.. Enumerable.Range(0, MostIcons).Select(_ => Build.Icon(size: 88))];
+    // Explain the task in pictures.
+    private readonly Image[] _icons = [.. Enumerable.Range(0, MaxIcons).Select(_ => Build.Icon(size: 88))];
     private readonly Component _iconRow;
     private bool _isExplaining;
 

@@ -2,14 +2,14 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What is said before an emergency begins. All texts are keys.</summary>
-/// <param name="Character">The picture of who says it; the friend himself if there is none.</param>
-/// <param name="Story">What has happened.</param>
-/// <param name="Task">What to do about it.</param>
-/// <param name="Icons">The same without words.</param>
+/// <summary>The dialog before an emergency.</summary>
+/// <param name="Character">The picture of the speaker, or null for the friend's avatar.</param>
+/// <param name="Story">Text key: what has happened.</param>
+/// <param name="Task">Text key: what the player should do.</param>
+/// <param name="Icons">Icons that explain the task in pictures.</param>
 public sealed record FriendEmergencyIntro(string? Character, string Story, string Task, params IReadOnlyList<string> Icons);
 
-/// <summary>Somebody explains what has happened at a friend's. The player's time begins when he has heard it.</summary>
+/// <summary>Requests the dialog that explains an emergency. The game begins when it is closed.</summary>
 public sealed class FriendEmergenciesIntroPopupRequest(FriendEmergencyIntro intro, Friend friend, Action onFinished)
     : PopupRequest(PopupDismissableType.BackButton, showModalBackground: false, hiddenHudRegions: HUDRegionFlags.All)
 {

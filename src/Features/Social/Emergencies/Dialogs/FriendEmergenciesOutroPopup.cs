@@ -17,15 +17,15 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
     private readonly EmergencySpeaker _speaker;
     private readonly QVBText _banner = Build.Hero();
 
-    // The player's own, and what the friend gets too and shares.
+    // The friend points earned by the player, and the extra points that player and friend both get.
     private readonly IconLabel _earned = Build.Reward("postcard", size: 116), _shared = Build.Reward("postcard", size: 88);
     private readonly Component _rewardRow, _sharedRow;
     private readonly AvatarView _friend = new(76);
 
-    // Goes from the friend to the player.
+    // The friend point that flies from the shared reward to the player's.
     private readonly Image _flying = Build.Icon("postcard", 88);
 
-    // What postcards are for.
+    // Explains what friend points are for.
     private readonly QVBText _purpose = Build.Small("currencytype_friendpoint_use").Wrapped();
     private readonly Component _inviteRow;
     private readonly QVBText _inviteText = Build.Body().Wrapped();
@@ -76,7 +76,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
             var way = Ease.InOut(time / SharingTime);
             _flying.Transform.WorldPosition = Vector3.Lerp(_shared.Transform.WorldPosition, _earned.Transform.WorldPosition, way);
 
-            // Over what lies between them.
+            // Flies in an arc.
             _flying.Transform.Position += new Vector3(0, SharingHeight * MathF.Sin(MathF.PI * way), 0);
             yield return null;
         }

@@ -3,14 +3,15 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
 
-/// <summary>What is said when an emergency is over. Both texts are keys.</summary>
-/// <param name="Character">The picture of who says it; the friend himself if there is none.</param>
-/// <param name="Banner">How it went.</param>
+/// <summary>The dialog after an emergency.</summary>
+/// <param name="Character">The picture of the speaker, or null for the friend's avatar.</param>
+/// <param name="Banner">Text key: the result.</param>
+/// <param name="Text">Text key: what the speaker says.</param>
 public sealed record FriendEmergencyOutro(string? Character, string Banner, string Text);
 
-/// <summary>Tells the player how it went and what it has brought, and strangers can become friends.</summary>
-/// <param name="rewards">What the player has earned himself; nothing when he has achieved nothing.</param>
-/// <param name="socialRewards">What friends share.</param>
+/// <summary>Requests the dialog that shows the result and the reward, and can send a friend request to a stranger.</summary>
+/// <param name="rewards">What the player has earned; empty after a failure.</param>
+/// <param name="socialRewards">The additional reward that friends share.</param>
 public sealed class FriendEmergenciesOutroPopupRequest(
     FriendEmergencyOutro outro, bool isSuccess, Friend friend, Currencies rewards, Currencies socialRewards, Action onFinished)
     : PopupRequest(PopupDismissableType.BackButton, showModalBackground: false, hiddenHudRegions: HUDRegionFlags.All)

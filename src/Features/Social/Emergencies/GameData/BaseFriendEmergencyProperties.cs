@@ -2,19 +2,19 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Makes a kind of emergency known: nothing else is needed.</summary>
+/// <summary>Implement this to add a kind of emergency; classes with this interface are found by reflection.</summary>
 public interface IFriendEmergencyProperties
 {
-    /// <summary>The type of its groups in the game data.</summary>
+    /// <summary>The type of its nodes in the game data.</summary>
     static abstract string PropertyType { get; }
 
     static abstract BaseFriendEmergencyProperties Create(IPropertyDictionary group);
 }
 
-/// <summary>What the game data says about any kind of emergency.</summary>
+/// <summary>Game data that all kinds of emergencies have.</summary>
 public abstract class BaseFriendEmergencyProperties(IPropertyDictionary group)
 {
-    /// <summary>Its name in the save.</summary>
+    /// <summary>Key in the save.</summary>
     public string Identifier { get; } = group.GetOptionalProperty("identifier", group.BaseKey);
 
     public bool IsEnabled { get; } = group.GetProperty<bool>("isEnabled");
@@ -23,10 +23,10 @@ public abstract class BaseFriendEmergencyProperties(IPropertyDictionary group)
 
     public int UnlockLevel { get; } = group.GetProperty<int>("unlockLevel");
 
-    /// <summary>What both get for a success, if they are friends.</summary>
+    /// <summary>The gift that player and friend both receive after a success.</summary>
     public FriendGiftType SuccessFriendGiftType { get; } = group.GetProperty<FriendGiftType>("successGift");
 
-    /// <summary>What the player is told that he could have shared.</summary>
+    /// <summary>The gift that belongs to a failure. It is never sent; only its daily limit is checked.</summary>
     public FriendGiftType PartialFriendGiftType { get; } = group.GetProperty<FriendGiftType>("partialGift");
 
     public abstract FriendEmergencyType EventType { get; }
@@ -34,7 +34,7 @@ public abstract class BaseFriendEmergencyProperties(IPropertyDictionary group)
     public abstract BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game);
 }
 
-/// <summary>An emergency that lasts so long, whatever the player does.</summary>
+/// <summary>Game data of an emergency with a time limit.</summary>
 public abstract class TimedFriendEmergencyProperties(IPropertyDictionary group) : BaseFriendEmergencyProperties(group)
 {
     public float EventPlayDurationSeconds { get; } = group.GetProperty<float>("eventPlayDurationSeconds");

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>How often friends need help.</summary>
+/// <summary>Game data: how often emergencies are offered, for how long, and which kinds there are.</summary>
 [BalancePropertyClass("friendEmergencies", IsBaseKey = true)]
 [BalanceMinimumProperties(1, "maxEarnableFriendPointsPerDay", "timeToEngageSeconds", "retryCooldownSeconds")]
 public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPropertyGroup<FriendEmergenciesProperties>
@@ -24,15 +24,15 @@ public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPr
 
     public long MaxEarnableFriendPointsPerDay { get; } = group.GetProperty<long>("maxEarnableFriendPointsPerDay");
 
-    /// <summary>Nobody calls before the player has looked round at home.</summary>
+    /// <summary>No emergency is offered in the first seconds after the game has started.</summary>
     public int MinSessionTimeSeconds { get; } = group.GetOptionalProperty("minSessionTimeSeconds", 0);
 
-    /// <summary>How long they wait for an answer.</summary>
+    /// <summary>How long an emergency is offered.</summary>
     public int TimeToEngageSeconds { get; } = group.GetProperty<int>("timeToEngageSeconds");
 
     public int RetryCooldownSeconds { get; } = group.GetProperty<int>("retryCooldownSeconds");
 
-    /// <summary>All kinds that are switched on.</summary>
+    /// <summary>All enabled kinds.</summary>
     public IReadOnlyList<BaseFriendEmergencyProperties> FriendEmergencies { get; } =
         [.. Readers.SelectMany(read => read(group)).Where(emergency => emergency.IsEnabled).OrderBy(emergency => emergency.EventType)];
 

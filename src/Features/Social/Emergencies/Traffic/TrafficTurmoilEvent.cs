@@ -5,12 +5,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Everybody lets everybody go first, and nobody knows the way. One driver after the other asks the player for a building.</summary>
+/// <summary>
+/// Lost drivers ask the player for a building, one after another. The player answers by clicking a building of this kind.
+/// </summary>
 public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
     : BaseFriendEmergencyEvent(properties, game, otherPlayer, island)
 {
-    // Everybody wants to be seen off.
-    private const float SecondsToDriveOn = 0.8f;
+    // Time for the last car to leave before the next one arrives.
+    private const float SecondsBetweenDrivers = 0.8f;
 
     private static readonly string[] Stories = ["traffic_turmoil_intro", "traffic_turmoil_intro_signs", "traffic_turmoil_intro_duck"];
 
@@ -19,7 +21,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     private readonly List<TrafficTurmoilQuest> _quests = [];
     private int _current;
 
-    /// <summary>In the order in which they ask.</summary>
+    /// <summary>The questions of all drivers, in order.</summary>
     public IReadOnlyList<TrafficTurmoilQuest> Quests => _quests;
 
     public TrafficTurmoilQuest CurrentQuest => _quests[_current];
@@ -59,7 +61,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
             quest.Stop();
     }
 
-    // Two who look for the same would be one too many.
+    // Each driver asks for a different kind of building.
     private void PrepareQuests()
     {
         var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
@@ -89,7 +91,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Cor
     {
         if (_current + 1 < _quests.Count)
         {
-            Game.GameRoutineRunner.Invoke(() => Ask(_current + 1), SecondsToDriveOn);
+            Game.GameRoutineRunner.Invoke(() => Ask(_current + 1), SecondsBetweenDrivers);
             return;
         }
         AudioManager.PlayClip(Clip.SuccesPling);

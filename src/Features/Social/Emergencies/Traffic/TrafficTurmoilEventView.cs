@@ -8,12 +8,13 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 public sealed class TrafficTurmoilEventView(GameStage stage)
-    : BaseFriendEmergenciesView<TrafficTurmoilEvent>(stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
+    : BaseFriendEmergenciesView<TrafficTurmoilEvent>(
+        stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
 {
-    private const float HouseSize = 66, MarkSize = 34, SecondsToRead = 1.8f, SecondsOfLight = 0.9f;
-    private const int Thanks = 6, Doubts = 6;
+    private const float BuildingSize = 66, MarkSize = 34, SecondsToRead = 1.8f, HighlightSeconds = 0.9f;
+    private const int ThanksTextCount = 6, DoubtTextCount = 6;
 
-    private static readonly Colour Unknown = Colour.Hex(0x4A74B8, 0.5f);
+    private static readonly Colour UpcomingColour = Colour.Hex(0x4A74B8, 0.5f);
 
     private readonly Dictionary<TrafficTurmoilQuest, Image> _score = [];
     private BaseIslandView? _island;
@@ -48,10 +49,10 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
         _score.Clear();
         foreach (var quest in emergency.Quests)
         {
-            var house = Build.Picture(DriverView.GetPicture(quest.TargetBuilding), HouseSize, HouseSize);
-            house.Colour = Unknown;
-            house.Object.SetParent(panel.Score.Object);
-            _score.Add(quest, house);
+            var picture = Build.Picture(DriverView.GetPicture(quest.TargetBuilding), BuildingSize, BuildingSize);
+            picture.Colour = UpcomingColour;
+            picture.Object.SetParent(panel.Score.Object);
+            _score.Add(quest, picture);
             quest.QuestStartedEvent += OnQuestStarted;
             quest.QuestEndedEvent += OnQuestEnded;
         }
@@ -75,15 +76,19 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
         AudioManager.PlayClip(quest.QuestSucceeded ? Clip.CarHorn : Clip.WrongWay);
         if (quest.SelectedBuilding is { } selected)
         {
-            Light(selected, quest.QuestSucceeded ? Colour.Hex(0x58D83C) : Colour.Hex(0xE83A2E));
-            Say(selected, quest.QuestSucceeded ? $"driver_thanks_{GameRandom.Shared.Next(1, Thanks + 1)}" : $"driver_doubts_{GameRandom.Shared.Next(1, Doubts + 1)}");
+            Highlight(selected, quest.QuestSucceeded ? Colour.Hex(0x58D83C) : Colour.Hex(0xE83A2E));
+            Say(
+                selected,
+                quest.QuestSucceeded
+                    ? $"driver_thanks_{GameRandom.Shared.Next(1, ThanksTextCount + 1)}"
+                    : $"driver_doubts_{GameRandom.Shared.Next(1, DoubtTextCount + 1)}");
         }
         if (!quest.QuestSucceeded)
-            Light(quest.TargetBuilding, Colour.Hex(0xFFC62E));
+            Highlight(quest.TargetBuilding, Colour.Hex(0xFFC62E));
     }
 
-    private void Light(VisitingBuilding building, Colour colour) =>
-        (_island?.IsometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(colour, SecondsOfLight);
+    private void Highlight(VisitingBuilding building, Colour colour) =>
+        (_island?.IsometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(colour, HighlightSeconds);
 
     private void Say(VisitingBuilding building, string key)
     {

@@ -12,16 +12,16 @@ public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFr
 
     public override FriendEmergencyType EventType => FriendEmergencyType.TrafficTurmoil;
 
-    /// <summary>The tiles on which one can drive.</summary>
+    /// <summary>The number of road tiles that an island needs.</summary>
     public int MinPaths { get; } = group.GetProperty<int>("minPaths");
 
-    /// <summary>How many different buildings there must be to be confused.</summary>
+    /// <summary>The number of different kinds of buildings that an island needs.</summary>
     public int MinBuildings { get; } = group.GetProperty<int>("minBuildings");
 
-    /// <summary>How many drivers ask.</summary>
+    /// <summary>The number of drivers.</summary>
     public Range<int> TrafficQuestAmountRange { get; } = group.GetProperty<Range<int>>("trafficQuestAmountRange");
 
-    /// <summary>So many seconds each of them waits for an answer.</summary>
+    /// <summary>How many seconds each driver waits for an answer.</summary>
     public int TrafficQuestTime { get; } = group.GetProperty<int>("trafficQuestTime");
 
     public Currencies RewardPerCompletedQuest { get; } = group.GetProperty<Currencies>("rewardPerCompletedQuest");

@@ -3,25 +3,25 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A driver looks for a building, and has a little time.</summary>
+/// <summary>The question of one driver: the player must click a building of the wanted kind before the time is up.</summary>
 public sealed class TrafficTurmoilQuest
 {
-    private readonly RestartableRoutine _waiting;
+    private readonly RestartableRoutine _timer;
 
     public TrafficTurmoilQuest(VisitingBuilding targetBuilding, int questTime, RoutineRunner runner)
     {
         (TargetBuilding, QuestTime) = (targetBuilding, questTime);
-        _waiting = new RestartableRoutine(runner, WaitForAnswer);
+        _timer = new RestartableRoutine(runner, WaitForAnswer);
     }
 
     public event Action<TrafficTurmoilQuest>? QuestStartedEvent;
 
     public event Action<TrafficTurmoilQuest>? QuestEndedEvent;
 
-    /// <summary>Any building of this kind will do.</summary>
+    /// <summary>The building that is asked for. Any other of the same kind counts too.</summary>
     public VisitingBuilding TargetBuilding { get; }
 
-    /// <summary>What the player has shown him, if he has.</summary>
+    /// <summary>The building that the player has clicked, or null if the time was up.</summary>
     public VisitingBuilding? SelectedBuilding { get; private set; }
 
     /// <summary>In seconds.</summary>
@@ -36,11 +36,11 @@ public sealed class TrafficTurmoilQuest
     public void StartQuest()
     {
         EndTime = AntiCheatDateTime.UtcNow.AddSeconds(QuestTime);
-        _waiting.StartRoutine(restartIfPlaying: true);
+        _timer.StartRoutine(restartIfPlaying: true);
         QuestStartedEvent?.Invoke(this);
     }
 
-    /// <summary>The player shows him a building.</summary>
+    /// <summary>Answers the question with a building, and ends the quest.</summary>
     public void SelectBuilding(VisitingBuilding building)
     {
         if (QuestEnded)
@@ -49,8 +49,8 @@ public sealed class TrafficTurmoilQuest
         End(building.Properties == TargetBuilding.Properties);
     }
 
-    /// <summary>Nobody waits any longer.</summary>
-    public void Stop() => _waiting.StopRoutine();
+    /// <summary>Stops the timer without a result.</summary>
+    public void Stop() => _timer.StopRoutine();
 
     private IEnumerator WaitForAnswer()
     {
@@ -60,7 +60,7 @@ public sealed class TrafficTurmoilQuest
 
     private void End(bool hasSucceeded)
     {
-        _waiting.StopRoutine();
+        _timer.StopRoutine();
         (QuestEnded, QuestSucceeded) = (true, hasSucceeded);
         QuestEndedEvent?.Invoke(this);
     }

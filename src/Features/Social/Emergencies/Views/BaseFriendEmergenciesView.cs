@@ -10,23 +10,24 @@ using static Harborside.Game.Social.BaseFriendEmergencyEvent;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Shows one kind of emergency from the first word to the last: its music, and while it is played its panel in place of the HUD. A kind adds
-/// what it has on the island.
+/// Shows one kind of emergency from the intro to the outro: music, cinematic bars, and during play a panel in place of the HUD. Derived
+/// classes add what is special about their kind.
 /// </summary>
 public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     where T : BaseFriendEmergencyEvent
 {
-    // What clock and bars cover above and below, in halves of the screen's height, and what is left between the sides.
+    // The parts of the screen that the clock covers at the top and the bar at the bottom, in halves of its height; and the usable part of
+    // its width.
     private const float ClockShare = 0.46f, BarShare = 0.2f, SideShare = 0.92f;
 
-    // The same for somebody who talks at the lower edge before and after play.
+    // The part at the bottom that a speaking character covers during dialogs, in halves of the screen's height.
     private const float SpeakerShare = 0.8f;
 
     private const float FarthestZoom = 650;
 
     private readonly HUDRegionHideRequest _hideRequest = new(HUDRegionHideRequestSource.FriendEmergency, HUDRegionFlags.All);
 
-    // While somebody talks, the island listens.
+    // Disables the island during dialogs.
     private readonly InputDisableRequest _dialogInput =
         new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayInteraction);
 
@@ -36,12 +37,12 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     private EventState _state;
     private T? _event;
 
-    // From the first word to the last, and what to do only as long as it can be done.
+    // The bars show the title from the intro to the outro, and the task only during play.
     private readonly CinematicHUDRequest _title, _task;
 
-    /// <param name="type">How the bars look.</param>
-    /// <param name="title">What they call it; a key.</param>
-    /// <param name="task">What to do, in three words; a key.</param>
+    /// <param name="type">The style of the cinematic bars.</param>
+    /// <param name="title">The text key of the title.</param>
+    /// <param name="task">The text key of the task.</param>
     protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, string task)
     {
         (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
@@ -53,21 +54,21 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
 
     protected GameStage Stage { get; }
 
-    /// <summary>What tells the time.</summary>
+    /// <summary>The icon in the middle of the clock.</summary>
     protected abstract string ClockIcon { get; }
 
     protected abstract MusicScene Music { get; }
 
-    /// <summary>Its name in reports.</summary>
+    /// <summary>The name of the screen in analytics.</summary>
     protected abstract string ScreenName { get; }
 
-    /// <summary>What only this kind listens to. It is off unless it is played.</summary>
+    /// <summary>The input that only this kind of emergency uses. It is disabled except during play.</summary>
     protected abstract InputDisableRequest PlayingInput { get; }
 
-    /// <summary>What the island must not hear from the first word to the last.</summary>
+    /// <summary>The input that is disabled from the intro to the outro.</summary>
     protected abstract InputDisableRequest StartedInput { get; }
 
-    /// <summary>The kind of things on the island that can be tapped only during play, if there are any.</summary>
+    /// <summary>The interaction layer of objects that can be clicked only during play, or null.</summary>
     protected virtual string? Layer => null;
 
     void IInputHandler.EnableInput()
@@ -87,12 +88,12 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         Stage.InputDisableRequestHandler.RegisterInputHandler(this);
         var islands = Stage.IslandsManagerView;
         Listen(
-            Follow,
+            OnStateChanged,
             on => _manager.FriendEmergenciesManagerStateChangedEvent += on,
             on => _manager.FriendEmergenciesManagerStateChangedEvent -= on);
-        Listen(Follow, on => _manager.FriendEmergenciesStateChangedEvent += on, on => _manager.FriendEmergenciesStateChangedEvent -= on);
+        Listen(OnStateChanged, on => _manager.FriendEmergenciesStateChangedEvent += on, on => _manager.FriendEmergenciesStateChangedEvent -= on);
         Listen(ShowOnIsland, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
-        Follow();
+        OnStateChanged();
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
     }
 
@@ -103,44 +104,44 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         EndScreen();
     }
 
-    /// <summary>The island can be seen, for the first time and long before play begins.</summary>
+    /// <summary>Called when the island appears, before or during the intro.</summary>
     protected virtual void OnIslandShown(T emergency, BaseIslandView island)
     {
     }
 
-    /// <summary>Play begins. What is counted goes into the panel.</summary>
+    /// <summary>Called when play begins. Add the score to <see cref="FriendEmergencyPanel.Score"/>.</summary>
     protected abstract void OnShow(T emergency, FriendEmergencyPanel panel);
 
-    /// <summary>Play is over, and somebody is about to say something.</summary>
+    /// <summary>Called when play ends, before the outro.</summary>
     protected virtual void OnHide(T emergency)
     {
     }
 
-    /// <summary>All is said. The island may be gone already.</summary>
+    /// <summary>Called after the outro. The view of the island may be destroyed already.</summary>
     protected virtual void OnEnded()
     {
     }
 
-    /// <summary>Moves the camera so that it shows all of these places, or as many neighbouring ones as fit.</summary>
-    protected void LookAt(BaseIslandView island, IReadOnlyCollection<Rect> places)
+    /// <summary>Moves the camera so that it shows all areas, or as many as fit, beginning with the most central ones.</summary>
+    protected void LookAt(BaseIslandView island, IReadOnlyCollection<Rect> areas)
     {
-        if (places.Count == 0)
+        if (areas.Count == 0)
             return;
         var camera = island.CameraOperatorView;
-        var foot = _state is EventState.Playing ? BarShare : SpeakerShare;
-        var room = new Vector2(2 * SideShare * camera.CameraToOperate.Aspect, 2 - ClockShare - foot);
-        var middle = places.Aggregate(Vector2.Zero, (sum, place) => sum + place.Centre) / places.Count;
-        Rect[] sorted = [.. places.OrderBy(place => Vector2.DistanceSquared(place.Centre, middle))];
+        var bottomShare = _state is EventState.Playing ? BarShare : SpeakerShare;
+        var room = new Vector2(2 * SideShare * camera.CameraToOperate.Aspect, 2 - ClockShare - bottomShare);
+        var middle = areas.Aggregate(Vector2.Zero, (sum, place) => sum + place.Centre) / areas.Count;
+        Rect[] sorted = [.. areas.OrderBy(place => Vector2.DistanceSquared(place.Centre, middle))];
         var area = sorted.Aggregate((seen, place) => FindZoom(seen.Union(place)) <= FarthestZoom ? seen.Union(place) : seen);
         var zoom = Math.Clamp(FindZoom(area), IslandCameraOperatorView.TutorialMaxZoom, FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - foot) / 2)).SetZoom(null, zoom),
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - bottomShare) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
 
         float FindZoom(Rect seen) => MathF.Max(seen.Height / room.Y, seen.Width / room.X);
     }
 
-    /// <summary>Whether the player sees a place between the bars.</summary>
+    /// <summary>Whether a position is visible between the cinematic bars.</summary>
     protected static bool IsSeen(BaseIslandView island, Vector2 place)
     {
         var view = island.CameraOperatorView.CameraToOperate.GetView();
@@ -148,7 +149,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         return (view with { Y = view.Y + bar, Height = view.Height - (2 * bar) }).Contains(place);
     }
 
-    private void Follow()
+    private void OnStateChanged()
     {
         var active = _manager.ActiveEvent as T;
         var state = active is { HasStarted: true } ? active.CurrentState : EventState.None;
@@ -167,7 +168,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         ShowOnIsland(Stage.IslandsManagerView.CurrentIslandView);
     }
 
-    // The emergency may begin before its island is there, or after.
+    // Called for changes of both the emergency and the island, because either can come first.
     private void ShowOnIsland(BaseIslandView? island)
     {
         if (island == _island || _manager.ActiveEvent is not T { HasStarted: true } emergency || island?.Island != emergency.Island)

@@ -5,12 +5,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Somebody in the middle of the town says something. It stays beside him for as long as one needs to read it, unless the player is looking for
-/// somebody behind it.
+/// A speech balloon beside a character on the island. It disappears after some seconds, or as soon as it hides something that the player
+/// looks for.
 /// </summary>
 public sealed class CharacterSpeechBubble : Component
 {
-    private const float Width = 350, LeastHeight = 62, TailHeight = 74, TailLength = 60;
+    private const float Width = 350, MinHeight = 62, TailHeight = 74, TailLength = 60;
 
     private readonly BaseIslandView _island;
     private readonly Func<Vector2> _findMouth;
@@ -22,11 +22,11 @@ public sealed class CharacterSpeechBubble : Component
         BaseIslandView island, Func<Vector2> findMouth, Camera camera, bool isSpeakerLeft, Func<IEnumerable<Vector2>>? findWanted) =>
         (_island, _findMouth, _camera, _isSpeakerLeft, _findWanted) = (island, findMouth, camera, isSpeakerLeft, findWanted);
 
-    /// <param name="speech">One talks at a time: this takes the place of what was said before.</param>
-    /// <param name="screen">The interface.</param>
-    /// <param name="findMouth">Where the speaker is now, in the world of the island.</param>
-    /// <param name="text">A key.</param>
-    /// <param name="findWanted">What it must not hide, in the world of the island.</param>
+    /// <param name="speech">The previous balloon, which is replaced.</param>
+    /// <param name="screen">The UI object to which the balloon is added.</param>
+    /// <param name="findMouth">Returns the present position of the speaker, in world coordinates of the island.</param>
+    /// <param name="text">The key of the text.</param>
+    /// <param name="findWanted">Returns the positions that the balloon must not hide, in world coordinates of the island.</param>
     public static void Say(
         ref CharacterSpeechBubble? speech, SceneObject screen, BaseIslandView island, Func<Vector2> findMouth, string text, float seconds,
         Func<IEnumerable<Vector2>>? findWanted = null)
@@ -35,10 +35,10 @@ public sealed class CharacterSpeechBubble : Component
             speech.Object.Destroy();
         var camera = screen.GetInParents<Canvas>()!.Camera!;
 
-        // There is more room towards the middle.
+        // The balloon points towards the middle of the screen, where it has more room.
         var isSpeakerLeft = island.ToInterface(findMouth(), camera).X < screen.Rect.GetWorldRect().Centre.X;
         var words = Build.Strong(text).Middle().Wrapped().Wide(Width);
-        Placement.Of(words).MinHeight = LeastHeight;
+        Placement.Of(words).MinHeight = MinHeight;
         var balloon = Build.Speech(words, isSpeakerLeft != TextDirection.IsRightToLeft);
         balloon.Object.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         speech = balloon.Object.Add(new CharacterSpeechBubble(island, findMouth, camera, isSpeakerLeft, findWanted));

@@ -3,10 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A dial on which the player's seconds go out one by one. In the end it trembles.</summary>
+/// <summary>A dial with one segment for each remaining second. In the last seconds it is red, trembles and ticks.</summary>
 public sealed class EmergencyClock : Component
 {
-    private const int MostLastSeconds = 10;
+    private const int MaxLastSeconds = 10;
 
     private static readonly SurfaceStyle Face = (in brush, area) =>
     {
@@ -23,7 +23,7 @@ public sealed class EmergencyClock : Component
     private int _lastSeconds;
     private int _shownSeconds;
 
-    /// <param name="icon">What is the clock here.</param>
+    /// <param name="icon">The icon in the middle of the dial.</param>
     public EmergencyClock(string icon)
     {
         var picture = Build.Icon(icon, 116);
@@ -32,17 +32,17 @@ public sealed class EmergencyClock : Component
         dial.With(_ring, 0.5f, 0.5f).With(picture, 0.5f, 0.37f).With(_seconds, 0.5f, 0.79f).Object.Add(this);
     }
 
-    /// <param name="seconds">How many there are when it begins.</param>
+    /// <param name="seconds">The whole duration, which is the number of segments.</param>
     public void StartTimer(DateTime end, int seconds)
     {
-        (_end, _lastSeconds, _shownSeconds) = (end, Math.Min(MostLastSeconds, seconds / 3), -1);
+        (_end, _lastSeconds, _shownSeconds) = (end, Math.Min(MaxLastSeconds, seconds / 3), -1);
         _ring.Parts = seconds;
         _tremble.StopAndReset();
         IsEnabled = true;
         OnUpdate();
     }
 
-    /// <summary>It stands still and shows what is left.</summary>
+    /// <summary>Stops the clock, which keeps showing the remaining time.</summary>
     public void StopTimer()
     {
         _tremble.StopIfPlaying();

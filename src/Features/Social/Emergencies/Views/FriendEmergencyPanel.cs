@@ -6,18 +6,19 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// What lies over the island during play, on the bars that tell what to do: the time, what has been done, the way out, and whose island it is.
+/// Shown in place of the HUD during an emergency, over the cinematic bars: the remaining time, the score, a button to leave, and the owner
+/// of the island.
 /// </summary>
 public sealed class FriendEmergencyPanel : Component
 {
-    // In the middle of the lower bar stands what to do.
+    // Kept free for the task in the middle of the lower bar.
     private const float TaskWidth = 540;
 
     private readonly QVBText _owner = Build.Strong().White();
     private readonly Tweener _showTweener;
     private bool _isShowing;
 
-    /// <param name="clockIcon">What tells the time.</param>
+    /// <param name="clockIcon">The icon in the middle of the clock.</param>
     public FriendEmergencyPanel(SceneObject screen, string clockIcon)
     {
         Clock = new EmergencyClock(clockIcon);
@@ -26,7 +27,8 @@ public sealed class FriendEmergencyPanel : Component
         var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
         var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
         var owner = Build.Row(
-            TaskWidth, Build.Row(0, Build.Spring()).Grow(), Build.Row(Build.Near, Build.Spring(), new ScrollingText(_owner), Avatar).Grow()).High(CinematicHUD.BarHeight);
+            TaskWidth, Build.Row(0, Build.Spring()).Grow(),
+            Build.Row(Build.Near, Build.Spring(), new ScrollingText(_owner), Avatar).Grow()).High(CinematicHUD.BarHeight);
         area.Lay(Build.Column(0, Build.Spring(), owner), new Insets(Build.Far, 0, Build.Far, 0))
             .Over(Build.Row(Build.Near, earned, LeaveButton).High(CinematicHUD.BarHeight), 1, 0, -Build.Far)
             .Over(Clock, 0.5f, 0, 0, 14);
@@ -39,7 +41,7 @@ public sealed class FriendEmergencyPanel : Component
 
     public EmergencyClock Clock { get; }
 
-    /// <summary>Each kind puts here what it counts.</summary>
+    /// <summary>The row to which each kind of emergency adds its score.</summary>
     public Stack Score { get; } = Build.Row(0);
 
     public QVBButton LeaveButton { get; } = Build.RoundButton("close", Tone.Red, 72);

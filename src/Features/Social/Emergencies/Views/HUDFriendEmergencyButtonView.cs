@@ -6,7 +6,10 @@ using static Harborside.Game.Social.FriendEmergenciesManager;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The face of somebody who needs help, and how long he waits. A press leads there.</summary>
+/// <summary>
+/// HUD button for an offered emergency: the avatar of the player who needs help, the remaining time, and for some seconds a text. A click
+/// visits the player.
+/// </summary>
 public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
 {
     private const float SecondsToRead = 10;
@@ -32,9 +35,9 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
             Tween.Fade(0, 1).Over(0.2f),
             Tween.Fade(1, 0).Over(0.4f).After(SecondsToRead)));
 
-        // What can't be seen can't be pressed.
-        _helpTweener.FinishedPlaying += _ => Silence();
-        IgnoreButton.Clicked += Silence;
+        // Deactivates the text when it has faded out, so that its invisible button can't be clicked.
+        _helpTweener.FinishedPlaying += _ => HideHelpText();
+        IgnoreButton.Clicked += HideHelpText;
         Button.With(_avatar, 0.5f, 0.45f);
         Badge.Object.SiblingIndex = Button.Object.Children.Count;
         _timer = AddTimer();
@@ -43,24 +46,24 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 800, HUDRegionType.HUDFriendEmergencyButton);
 
-    /// <summary>Silences the call for help. Whoever waits goes on waiting.</summary>
+    /// <summary>Hides the text. The emergency stays available.</summary>
     public QVBButton IgnoreButton { get; } = Build.RoundButton("close", Tone.Red, 44);
 
     protected override void OnCreated()
     {
         Listen(
-            Follow,
+            OnStateChanged,
             on => _manager.FriendEmergenciesManagerStateChangedEvent += on,
             on => _manager.FriendEmergenciesManagerStateChangedEvent -= on);
-        Follow();
+        OnStateChanged();
     }
 
-    private void Follow()
+    private void OnStateChanged()
     {
         if (_manager is not { ManagerState: State.Prepared, PreparedVisitingData.Profile: { } profile })
         {
             _timer.StopTimer();
-            Silence();
+            HideHelpText();
             _stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: true);
             return;
         }
@@ -72,7 +75,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         _helpTweener.PlayFromStart();
     }
 
-    private void Silence()
+    private void HideHelpText()
     {
         _helpTweener.StopAndReset();
         _helpTweener.Object.IsActive = false;

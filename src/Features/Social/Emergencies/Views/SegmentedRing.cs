@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Equal parts around a circle, from the top on. So many of them are lit.</summary>
+/// <summary>A ring of <see cref="Parts"/> equal segments, of which the first <see cref="Lit"/> are lit, clockwise from the top.</summary>
 public sealed class SegmentedRing(float width) : ShapeGraphic
 {
     private const int Steps = 5;

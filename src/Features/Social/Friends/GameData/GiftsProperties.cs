@@ -11,13 +11,13 @@ public sealed class GiftProperties(IPropertyDictionary group)
 
     public int MaxGiftsSentPerDay { get; } = group.GetProperty<int>("maxGiftsSentPerDay");
 
-    /// <summary>For the one who gets it.</summary>
+    /// <summary>What the recipient gets.</summary>
     public Currencies Reward { get; } = group.GetProperty<Currencies>("reward");
 
     public long GiftExpirationTimeSeconds { get; } = group.GetProperty<long>("giftExpirationTimeSeconds");
 }
 
-/// <summary>Gifts that share a limit for each day.</summary>
+/// <summary>Gift types that share a daily limit.</summary>
 [BalancePropertyClass("giftsGroup")]
 public sealed class GiftsGroupProperties(IPropertyDictionary group)
 {

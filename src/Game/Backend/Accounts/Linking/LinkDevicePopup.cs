@@ -4,13 +4,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Two computers can share an account: one shows a code, the other is told it.</summary>
+/// <summary>Links two devices to one account: the player gets a code on one of them, and enters it on the other.</summary>
 public sealed class LinkDevicePopupRequest : PopupRequest;
 
 internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly Component _showing;
+    private readonly Component _getCodeLine;
 
     public LinkDevicePopup(GameStage stage)
     {
@@ -18,8 +18,8 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
         var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
         getCode.Clicked += GetCode;
         useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
-        _showing = Line("computer", "link_get_code_body", getCode);
-        var window = Build.PopupFrame("link_device", Tone.Blue, Build.Column(Build.Tight, _showing, Line("laptop", "link_use_code_body", useCode)));
+        _getCodeLine = Line("computer", "link_get_code_body", getCode);
+        var window = Build.PopupFrame("link_device", Tone.Blue, Build.Column(Build.Tight, _getCodeLine, Line("laptop", "link_use_code_body", useCode)));
         window.Object.Add(CanvasGroup);
         this.In(window);
     }
@@ -29,7 +29,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
     protected override void OnPopupOpen(LinkDevicePopupRequest request)
     {
         base.OnPopupOpen(request);
-        _showing.Object.IsActive = _stage.Game.GameServer.TavrinServer.IsAuthenticated;
+        _getCodeLine.Object.IsActive = _stage.Game.GameServer.TavrinServer.IsAuthenticated;
     }
 
     private static PaddingBox Line(string icon, UIText text, Component button) => Build.Line(Build.Icon(icon, 54), Build.Body(text).Wrapped(), button);
@@ -46,7 +46,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
             error =>
             {
                 Interactable = true;
-                error.LogErrorResponse(nameof(LinkDevicePopup), "No code for another device");
+                error.LogErrorResponse(nameof(LinkDevicePopup), "Couldn't get a code for another device");
                 _stage.Game.SocialLoginManager.ShowError();
             });
     }

@@ -16,7 +16,8 @@ public sealed class RewardScrollRectItem : RewardScrollRectItemBase
     {
         View = new RewardView(size);
         _slideIn = View.Object.Add(new Tweener(
-            Tween.Shift(Below, Vector2.Zero).Over(Seconds, Ease.BackOut), Tween.Fade(0, 1).Over(Seconds / 2), Tween.Scale(0.6f, 1).Over(Seconds, Ease.BackOut)));
+            Tween.Shift(Below, Vector2.Zero).Over(Seconds, Ease.BackOut), Tween.Fade(0, 1).Over(Seconds / 2),
+            Tween.Scale(0.6f, 1).Over(Seconds, Ease.BackOut)));
         View.Object.Add(this);
     }
 

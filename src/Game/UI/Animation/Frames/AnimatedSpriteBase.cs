@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shows the frames of an animation one after another; what shows them is up to the derived classes.</summary>
+/// <summary>Plays a frame animation. Derived classes show the frames in the world or in the UI.</summary>
 public abstract class AnimatedSpriteBase : Component
 {
     private readonly SpriteAnimator _spriteAnimator = new();
@@ -9,7 +9,10 @@ public abstract class AnimatedSpriteBase : Component
 
     protected AnimatedSpriteBase() => _spriteAnimator.AnimationCompletedEvent += OnAnimationCompleted;
 
-    /// <summary>Raised on arriving at the last frame. What goes there and back tells that half of the way with true.</summary>
+    /// <summary>
+    /// Raised when the animation reaches its last frame. Animations that play forwards and backwards pass true at the turning point, and
+    /// false at the end.
+    /// </summary>
     public event Action<bool>? AnimationCompletedEvent;
 
     public AnimatedSpriteDefinition Definition
@@ -25,14 +28,14 @@ public abstract class AnimatedSpriteBase : Component
 
     public bool PlayOnStart { get; init; } = true;
 
-    /// <summary>Seconds between two passes of a <see cref="AnimationMode.SyncedLoop"/>.</summary>
+    /// <summary>The interval in seconds of a <see cref="AnimationMode.SyncedLoop"/>.</summary>
     public float SyncInterval { get; init; }
 
     public bool IsPlaying { get; private set; }
 
     private bool IsSynced => Definition.AnimationMode == AnimationMode.SyncedLoop && SyncInterval > 0;
 
-    /// <summary>Goes on from the frame that is shown.</summary>
+    /// <summary>Plays from the present frame.</summary>
     public void Play()
     {
         IsPlaying = true;
@@ -51,10 +54,10 @@ public abstract class AnimatedSpriteBase : Component
         Play();
     }
 
-    /// <summary>Stays on the frame that is shown.</summary>
+    /// <summary>Stops on the present frame.</summary>
     public void Pause() => (IsPlaying, _canPlayOnStart) = (false, false);
 
-    /// <summary>Goes back to the first frame.</summary>
+    /// <summary>Stops and shows the first frame.</summary>
     public void Stop()
     {
         Pause();
@@ -64,7 +67,7 @@ public abstract class AnimatedSpriteBase : Component
 
     protected abstract void UpdateSprite(Sprite? sprite);
 
-    // Whoever wakes in the middle of a pass joins it.
+    // If the others with this interval are playing at the moment, this animation begins at the same frame.
     protected override void OnEnabled()
     {
         if (!IsSynced || !PlayOnStart)
@@ -119,7 +122,7 @@ public sealed class AnimatedSprite(SpriteRenderer renderer) : AnimatedSpriteBase
     protected override void UpdateSprite(Sprite? sprite) => renderer.Sprite = sprite;
 }
 
-/// <summary>A frame animation in the interface.</summary>
+/// <summary>A frame animation in the UI.</summary>
 public sealed class AnimatedSpriteImage(Image image) : AnimatedSpriteBase
 {
     protected override void UpdateSprite(Sprite? sprite)

@@ -2,26 +2,26 @@ namespace Harborside.Game.UI;
 
 public enum AnimationMode
 {
-    /// <summary>Waits on the last frame, then begins again.</summary>
+    /// <summary>Plays forwards, waits on the last frame, and repeats.</summary>
     Loop = 0,
 
-    /// <summary>There and back, with a wait at both ends.</summary>
+    /// <summary>Plays forwards and backwards, waits at both ends, and repeats.</summary>
     PingEndPong = 1,
 
-    /// <summary>Any frame after any other.</summary>
+    /// <summary>Shows the frames in random order.</summary>
     Random = 2,
 
-    /// <summary>Once; the last frame stays.</summary>
+    /// <summary>Plays once and stays on the last frame.</summary>
     Single = 3,
 
-    /// <summary>Once at every interval, at the same moments as all others with that interval.</summary>
+    /// <summary>Plays once per interval, at the same time as all other animations with this interval.</summary>
     SyncedLoop = 4,
 
-    /// <summary>There and back, with a wait at the start only.</summary>
+    /// <summary>Plays forwards and backwards, waits only on the first frame, and repeats.</summary>
     PingPongEnd = 5,
 }
 
-/// <summary>Pictures that follow each other.</summary>
+/// <summary>The frames of an animation, and how to play them.</summary>
 public sealed record AnimatedSpriteDefinition
 {
     public IReadOnlyList<Sprite> Sprites { get; init; } = [];
@@ -32,18 +32,18 @@ public sealed record AnimatedSpriteDefinition
 
     public float WaitAtEndSeconds { get; init; }
 
-    /// <summary>How often it is shown at least before an <see cref="AnimatedSpriteGroup"/> picks again.</summary>
+    /// <summary>The minimum number of repetitions before an <see cref="AnimatedSpriteGroup"/> selects another animation.</summary>
     public int RepeatTimesMin { get; init; } = 1;
 
-    /// <summary>Without this number itself, unless it is the least, too.</summary>
+    /// <summary>The exclusive maximum of the repetitions, unless it equals the minimum.</summary>
     public int RepeatTimesMax { get; init; } = 1;
 
     private bool GoesBack => AnimationMode is AnimationMode.PingEndPong or AnimationMode.PingPongEnd;
 
-    /// <summary>Seconds for all frames, without the waits.</summary>
+    /// <summary>Returns the duration of all frames in seconds, without the waits.</summary>
     public float GetAnimationDuration() => Sprites.Count / FPS * (GoesBack ? 2 : 1);
 
-    /// <summary>Only what begins again by itself is shown more than once.</summary>
+    /// <summary>Returns a random number of repetitions. Animations that don't repeat by themselves are played once.</summary>
     public int GetRandomRepeatCount() =>
         GoesBack || AnimationMode is AnimationMode.Loop ? GameRandom.Shared.Next(RepeatTimesMin, RepeatTimesMax) : 1;
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Plays one of several animations, a few times or only once, then any of them again: what lives never does the same for long.</summary>
+/// <summary>Plays randomly selected animations, each with a random number of repetitions.</summary>
 public sealed class AnimatedSpriteGroup : Component
 {
     private readonly AnimatedSpriteBase _animatedSprite;

@@ -1,19 +1,21 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Knows which frame of an animation it is time for.</summary>
+/// <summary>Calculates which frame of an animation to show.</summary>
 public sealed class SpriteAnimator
 {
-    // Nobody can tell what it did while nobody looked.
-    private const float LongestLeap = 10;
+    // In seconds. After a longer interruption there is no need to calculate all frames in between.
+    private const float MaxStep = 10;
 
     private float _untilNextFrame = float.PositiveInfinity;
     private int _spriteIndex;
     private int _direction;
 
-    /// <summary>Raised on arriving at the last frame. What goes there and back tells that half of the way with true.</summary>
+    /// <inheritdoc cref="AnimatedSpriteBase.AnimationCompletedEvent"/>
     public event Action<bool>? AnimationCompletedEvent;
 
-    /// <summary>Whoever exchanges it on the way goes on from there, except with an animation that is shown once.</summary>
+    /// <summary>
+    /// A new definition continues at the same relative position, except for <see cref="AnimationMode.Single"/>, which begins at the start.
+    /// </summary>
     public AnimatedSpriteDefinition Definition
     {
         get;
@@ -37,7 +39,7 @@ public sealed class SpriteAnimator
 
     public void Update(float seconds)
     {
-        _untilNextFrame -= MathF.Min(seconds, LongestLeap);
+        _untilNextFrame -= MathF.Min(seconds, MaxStep);
         while (_untilNextFrame <= 0 && Definition.Sprites.Count > 0)
             ShowNextFrame(Definition.Sprites.Count - 1);
     }
@@ -64,21 +66,21 @@ public sealed class SpriteAnimator
             default:
                 _spriteIndex = Math.Clamp(_spriteIndex + _direction, 0, last);
                 if (_spriteIndex == last && last > 0)
-                    TurnBack(hasWait: mode == AnimationMode.PingEndPong);
+                    StartBackwards(hasWait: mode == AnimationMode.PingEndPong);
                 else if (_spriteIndex == 0)
-                    TurnForwards();
+                    StartForwards();
                 break;
         }
     }
 
-    private void TurnBack(bool hasWait)
+    private void StartBackwards(bool hasWait)
     {
         _direction = -1;
         if (hasWait)
             WaitAndComplete(partial: true);
     }
 
-    private void TurnForwards()
+    private void StartForwards()
     {
         _direction = 1;
         WaitAndComplete(partial: false);

@@ -3,16 +3,16 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Small pictures that rise behind something, one after another, as if they had always done so.</summary>
+/// <summary>A particle effect of small pictures that rise behind a view.</summary>
 public sealed class FlutteringImageSystem : Component
 {
-    private const float Speed = 50, PicturesPerSecond = 2.2f, SmallestSize = 26, LargestSize = 44, Step = 0.1f;
+    private const float Speed = 50, PicturesPerSecond = 2.2f, MinSize = 26, MaxSize = 44, Step = 0.1f;
 
-    private SceneObject? _flight;
+    private SceneObject? _particles;
     private Sprite? _picture;
-    private Vector2 _room;
+    private Vector2 _size;
 
-    /// <summary>Fills the room of a view, behind all that lies in it.</summary>
+    /// <summary>Adds the effect to a view, behind its content.</summary>
     public static FlutteringImageSystem Behind(Component view)
     {
         var flutter = Build.New("Flutter").Add(new FlutteringImageSystem());
@@ -23,30 +23,30 @@ public sealed class FlutteringImageSystem : Component
         return flutter;
     }
 
-    /// <summary>What it stands behind makes its neighbours better.</summary>
+    /// <summary>Shows arrows, for a building that boosts the buildings around it.</summary>
     public void PlayBoost() => Play(Resources.Pictures["icon-up"]);
 
     public void PlayCurrency(CurrencyType currency) => Play(CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite);
 
     protected override void OnUpdate()
     {
-        if (_picture != null && _room != Object.Rect.Size)
-            Begin(_picture, _room = Object.Rect.Size);
+        if (_picture != null && _size != Object.Rect.Size)
+            Begin(_picture, _size = Object.Rect.Size);
     }
 
-    protected override void OnDisabled() => _room = default;
+    protected override void OnDisabled() => _size = default;
 
     private void Play(Sprite picture)
     {
-        (_picture, _room) = (picture, default);
-        _flight?.Destroy();
-        _flight = null;
+        (_picture, _size) = (picture, default);
+        _particles?.Destroy();
+        _particles = null;
     }
 
-    // How long the way is depends on the room.
+    // Created again when the size changes, because the lifetime of the particles depends on the height.
     private void Begin(Sprite picture, Vector2 size)
     {
-        _flight?.Destroy();
+        _particles?.Destroy();
         var seconds = size.Y / Speed;
         var system = new ParticleSystem(new ParticleEffect
         {
@@ -58,16 +58,18 @@ public sealed class FlutteringImageSystem : Component
             Extent = new Vector2(size.X, 0),
             Speed = Speed,
             Lifetime = seconds,
-            Size = (SmallestSize, LargestSize),
+            Size = (MinSize, MaxSize),
             ColourOverLife = [Colour.White.WithAlpha(0), Colour.White, Colour.White, Colour.White.WithAlpha(0)],
         })
         {
             Sprites = [picture],
         };
-        _flight = new SceneObject("Flight", new UIRect { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 0) });
-        _flight.Add(system);
-        _flight.Add(new UIParticleRenderer(system));
-        _flight.SetParent(Object);
+        _particles = new SceneObject("Flight", new UIRect { AnchorMin = new(0.5f, 0), AnchorMax = new(0.5f, 0) });
+        _particles.Add(system);
+        _particles.Add(new UIParticleRenderer(system));
+        _particles.SetParent(Object);
+
+        // Simulates one lifetime in advance, so that the whole area is filled from the start.
         for (var time = 0f; time < seconds; time += Step)
             system.Step(Step);
     }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The effects that are told apart by name.</summary>
+/// <summary>The particle effects that code selects by name.</summary>
 public enum ParticleType
 {
     GoldFountain = 0,

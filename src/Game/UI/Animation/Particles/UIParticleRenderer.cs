@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Draws the particles of a system among other views, so that they are masked and covered like these.</summary>
+/// <summary>Draws particles as part of the UI, so that masks and the draw order of views apply to them.</summary>
 public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
 {
     private static readonly Sprite Dot = new(Texture.White);
 
-    private int _shown;
+    private int _lastCount;
 
-    /// <summary>Stands on the same object.</summary>
+    /// <summary>The particle system, a component of the same object.</summary>
     public ParticleSystem ParticleSystem => system;
 
     protected override void OnLateUpdate()
     {
-        if (system.Count + _shown > 0)
+        if (system.Count + _lastCount > 0)
             Change();
-        _shown = system.Count;
+        _lastCount = system.Count;
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)

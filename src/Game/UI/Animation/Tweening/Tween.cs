@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The tracks of a <see cref="Tweener"/>. Where the start is left open (null), it is whatever is found when the track begins.
-/// Another kind of track is one more property here.
+/// Creates the tracks of a <see cref="Tweener"/>. If the start value is null, the track begins with the present value. To animate another
+/// property, add it here.
 /// </summary>
 public static class Tween
 {
@@ -32,28 +32,28 @@ public static class Tween
     private static readonly TweenedProperty<SceneObject, bool> ActiveProperty = new(
         static node => node, static node => node.IsActive, static (node, isActive) => node.IsActive = isActive, Switch);
 
-    /// <summary>How large a thing is, seen from its pivot.</summary>
+    /// <summary>Scales an object around its pivot.</summary>
     public static TweenerTrack<Vector2> Scale(float? from, float to) =>
         Scale(from is { } start ? new Vector2(start) : null, new Vector2(to));
 
-    /// <summary>A negative width mirrors.</summary>
+    /// <summary>Scales an object around its pivot. A negative width mirrors it.</summary>
     public static TweenerTrack<Vector2> Scale(Vector2? from, Vector2 to) => ScaleProperty.From(from, to);
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>Rotates an object, in degrees counter-clockwise.</summary>
     public static TweenerTrack<float> Rotation(float? from, float to) => RotationProperty.From(from, to);
 
-    /// <summary>How far a thing stands from its place. Layouts and those who ask for the place notice nothing.</summary>
+    /// <summary>Moves an object away from its normal position, which stays the same for layouts and other code.</summary>
     public static TweenerTrack<Vector2> Shift(Vector2? from, Vector2 to) => ShiftProperty.From(from, to);
 
-    /// <summary>How clear a thing is with everything below it, 0 being invisible.</summary>
+    /// <summary>Animates the opacity of an object and its children; 0 is invisible.</summary>
     public static TweenerTrack<float> Fade(float? from, float to) => FadeProperty.From(from, to);
 
-    /// <summary>The colour of an image or a label.</summary>
+    /// <summary>Animates the colour of an image or a text.</summary>
     public static TweenerTrack<Colour> Tint(Colour? from, Colour to) => ColourProperty.From(from, to);
 
-    /// <summary>Switches an object on when the track ends, or off when it begins.</summary>
+    /// <summary>Activates an object at the end of the track, or deactivates it at the beginning.</summary>
     public static TweenerTrack<bool> Active(bool? from, bool to) => ActiveProperty.From(from, to);
 
-    // Between on and off it is off.
+    // While the value changes, the object is inactive.
     private static bool Switch(bool from, bool to, float way) => way >= 1 ? to : way <= 0 ? from : from && to;
 }

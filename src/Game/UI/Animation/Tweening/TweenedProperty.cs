@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Something that can be animated: where it is found, how it is read and written, and what lies between two of its values.
+/// A property that can be animated: how to find its owner on an object, to read and write it, and to interpolate between two values.
 /// </summary>
 internal sealed record TweenedProperty<TOwner, T>(
     Func<SceneObject, TOwner> Find, Func<TOwner, T> Get, Action<TOwner, T> Set, Func<T, T, float, T> Blend)

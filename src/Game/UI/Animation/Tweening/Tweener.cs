@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// An animation: tracks that share one time, which runs forwards or backwards. <see cref="Tween"/> has the tracks.
+/// Plays an animation of one or more tracks, forwards or backwards. <see cref="Tween"/> creates the tracks.
 /// <code>
 /// window.Object.Add(new Tweener(
 ///     Tween.Scale(0.92f, 1).Over(0.18f, Ease.BackOut),
@@ -19,40 +19,45 @@ public sealed class Tweener : Component
         AnimationTime = _tracks.Select(track => track.EndTime).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Raised when a pass has reached its end, which the tracks show by then. Loops have none.</summary>
+    /// <summary>Raised when the animation has ended, in either direction. Never raised for loops.</summary>
     public event Action<Tweener>? FinishedPlaying;
 
-    /// <summary>Whether it plays by itself from the first frame on.</summary>
+    /// <summary>Whether the animation starts by itself in the first frame of the object.</summary>
     public bool PlayOnStart { get; init; }
 
-    /// <summary>Whether a pass begins again when it has reached its end.</summary>
+    /// <summary>Whether the animation is repeated until it is stopped.</summary>
     public bool Loop { get; set; }
 
-    /// <summary>Seconds after which it begins again, at the same moment as all others with that interval; 0 is never.</summary>
+    /// <summary>
+    /// If this isn't 0, the animation is repeated at this interval in seconds, at the same time as all others with the interval.
+    /// </summary>
     public float SyncInterval { get; init; }
 
-    /// <summary>Seconds that a pass takes.</summary>
+    /// <summary>The duration in seconds.</summary>
     public float AnimationTime { get; }
 
-    /// <summary>Seconds since the pass began, in either direction.</summary>
+    /// <summary>The seconds since the animation has started, in either direction.</summary>
     public float Time { get; private set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The direction of this pass, or of the last.</summary>
+    /// <summary>Whether the animation is playing backwards, or did so the last time.</summary>
     public bool IsPlaybackReversed { get; private set; }
 
     public bool IsAtStart { get; private set; }
 
     public bool IsAtEnd { get; private set; }
 
-    /// <summary>Whether what it shows may be brought in now: it is out, or on its way there.</summary>
+    /// <summary>For animations that make something appear: whether it is hidden or disappearing, so that it can be shown now.</summary>
     public bool CanPlay => IsAtStart || (IsPlaying && IsPlaybackReversed);
 
-    /// <summary>Whether what it shows may be taken out now.</summary>
+    /// <summary>For animations that make something appear: whether it is visible or appearing, so that it can be hidden now.</summary>
     public bool CanPlayReverse => IsAtEnd || (IsPlaying && !IsPlaybackReversed);
 
-    /// <summary>Does nothing but warn while a pass is running; see <see cref="PlayFromStart"/> and <see cref="PlayIfStopped"/>.</summary>
+    /// <summary>
+    /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and
+    /// <see cref="PlayIfStopped"/>.
+    /// </summary>
     public void Play() => Play(isReversed: false, offset: 0);
 
     public void PlayReverse() => Play(isReversed: true, offset: 0);
@@ -69,7 +74,7 @@ public sealed class Tweener : Component
         PlayReverse();
     }
 
-    /// <summary>Takes back what has been shown so far, from the end or in the middle of a pass.</summary>
+    /// <summary>Plays backwards from the present state.</summary>
     public void TurnBack()
     {
         if (!IsPlaying)
@@ -89,7 +94,7 @@ public sealed class Tweener : Component
             Play();
     }
 
-    /// <summary>Everything stays where it is.</summary>
+    /// <summary>Stops the animation in its present state.</summary>
     public void Stop()
     {
         if (!IsPlaying)
@@ -99,7 +104,7 @@ public sealed class Tweener : Component
 
     public void StopIfPlaying() => IsPlaying = false;
 
-    /// <summary>Shows the start or the end without playing.</summary>
+    /// <summary>Shows the state at the start or the end, without playing.</summary>
     public void Reset(bool resetToEnd = false)
     {
         if (IsPlaying)
@@ -145,7 +150,8 @@ public sealed class Tweener : Component
             Step(Application.Current.Clock.Delta);
     }
 
-    /// <param name="offset">Seconds that are skipped.</param>
+    /// <param name="isReversed">Whether to play backwards.</param>
+    /// <param name="offset">The number of seconds to skip.</param>
     private void Play(bool isReversed, float offset)
     {
         if (IsPlaying)
@@ -174,7 +180,7 @@ public sealed class Tweener : Component
         FinishedPlaying?.Invoke(this);
     }
 
-    // Where several tracks move the same thing, the start of the earliest is what is left.
+    // In reverse order, so that the first of several tracks for the same property determines its start value.
     private void ResetTracks(bool showsStart)
     {
         for (var index = _tracks.Length - 1; index >= 0; index--)

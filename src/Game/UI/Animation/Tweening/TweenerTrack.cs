@@ -1,24 +1,25 @@
 namespace Harborside.Game.UI;
 
-/// <summary>What a <see cref="Tweener"/> does to one thing, in a window of its time.</summary>
+/// <summary>A part of a <see cref="Tweener"/>: the animation of one property of one object, with its own delay and duration.</summary>
 public abstract class TweenerTrack
 {
     private bool _hasBegun;
 
-    /// <summary>When it begins, in seconds of the whole animation.</summary>
+    /// <summary>The start of the track, in seconds from the start of the whole animation.</summary>
     public float Delay { get; internal set; }
 
     public float Duration { get; internal set; }
 
     public float EndTime => Delay + Duration;
 
-    /// <summary>What it moves instead of the tweener's own object.</summary>
+    /// <summary>The object to animate, or null for the tweener's own object.</summary>
     internal SceneObject? Target { get; set; }
 
     internal Func<float, float> Curve { get; set; } = Ease.InOut;
 
-    /// <summary>Prepares a new pass.</summary>
+    /// <summary>Prepares the track before the animation starts.</summary>
     /// <param name="own">The tweener's object.</param>
+    /// <param name="showsStart">Whether to show the start value.</param>
     internal void Reset(SceneObject own, bool showsStart)
     {
         _hasBegun = false;
@@ -43,29 +44,30 @@ public abstract class TweenerTrack
         Show(node, Curve(Duration > 0 ? Math.Min((time - Delay) / Duration, 1) : 1));
     }
 
-    /// <summary>Remembers how things stand, for those that begin from there.</summary>
-    /// <param name="node">What is moved.</param>
+    /// <summary>Reads the present value, for tracks without a start value.</summary>
+    /// <param name="node">The animated object.</param>
     protected abstract void ReadStart(SceneObject node);
 
-    /// <param name="node">What is moved.</param>
-    /// <param name="way">0 is the start and 1 the end; some curves go beyond.</param>
+    /// <summary>Shows the value at a point of the track.</summary>
+    /// <param name="node">The animated object.</param>
+    /// <param name="way">The progress from 0 to 1. Some curves go beyond this range.</param>
     protected abstract void Show(SceneObject node, float way);
 }
 
-/// <summary>A track from one value to another. Views may change both between two passes.</summary>
+/// <summary>A track from one value to another. Both can be changed while it isn't playing.</summary>
 public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrack
     where T : struct
 {
-    /// <summary>Nothing stands for the value that is found when the track begins.</summary>
+    /// <summary>The start value, or null to begin with the present value.</summary>
     public T? From { get; set; } = from;
 
     public T To { get; set; } = to;
 }
 
-/// <summary>The words in which a track is described.</summary>
+/// <summary>Methods to set the options of a track in one expression.</summary>
 public static class TweenerTrackExtensions
 {
-    /// <summary>How long it takes, and how it runs.</summary>
+    /// <summary>Sets the duration and the easing curve.</summary>
     public static T Over<T>(this T track, float seconds, Func<float, float>? curve = null)
         where T : TweenerTrack
     {
@@ -73,14 +75,15 @@ public static class TweenerTrackExtensions
         return track;
     }
 
+    /// <summary>Sets the delay.</summary>
     public static T After<T>(this T track, float seconds)
-        where T : TweenerTrack
+    where T : TweenerTrack
     {
         track.Delay = seconds;
         return track;
     }
 
-    /// <summary>Moves another object than the tweener's own.</summary>
+    /// <summary>Sets the object to animate, if it isn't the tweener's own.</summary>
     public static T On<T>(this T track, SceneObject target)
         where T : TweenerTrack
     {

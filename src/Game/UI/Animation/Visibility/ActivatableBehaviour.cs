@@ -1,11 +1,13 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Something that the game wants shown or not, and that follows only while its object is active.</summary>
+/// <summary>
+/// Remembers whether something should be shown, independently of whether its object is active. It is visible only if both are true.
+/// </summary>
 public abstract class ActivatableBehaviour : Component
 {
     private bool _isShowing;
 
-    /// <summary>Whether it may be shown at the moment it is asked for.</summary>
+    /// <summary>Whether <see cref="Show"/> may show it at once.</summary>
     protected virtual bool CanShow => true;
 
     public void Show()
@@ -25,10 +27,10 @@ public abstract class ActivatableBehaviour : Component
         HideInternal();
     }
 
-    /// <summary>Also called whenever it wakes while it is wanted.</summary>
+    /// <summary>Called by <see cref="Show"/>, and when the object is activated while it should be shown.</summary>
     protected abstract void ShowInternal();
 
-    /// <summary>Also called whenever it falls asleep while it is wanted.</summary>
+    /// <summary>Called by <see cref="Hide"/>, and when the object is deactivated while it should be shown.</summary>
     protected abstract void HideInternal();
 
     protected override void OnEnabled()

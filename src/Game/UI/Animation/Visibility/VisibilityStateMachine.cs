@@ -2,7 +2,7 @@ namespace Harborside.Game.UI;
 
 public enum VisibilityStatus
 {
-    /// <summary>Neither shown nor hidden yet: as its template left it.</summary>
+    /// <summary>Neither shown nor hidden yet.</summary>
     None = 0,
     Hidden = 1,
     AnimatingToShow = 2,
@@ -11,8 +11,8 @@ public enum VisibilityStatus
 }
 
 /// <summary>
-/// Something that comes and goes. Its tweener brings it in and, played backwards, takes it out; without one it comes and goes at once.
-/// Who changes his mind on the way doesn't wait: the other state is there at once.
+/// Shows and hides a view. Its tweener makes the view appear and, played backwards, disappear; without a tweener this happens at once. If
+/// the direction changes during the animation, the new state is shown at once.
 /// </summary>
 public class VisibilityStateMachine : Component
 {
@@ -99,16 +99,17 @@ public class VisibilityStateMachine : Component
     {
     }
 
-    /// <summary>It is there, and nothing moves any more.</summary>
+    /// <summary>Called when the view is completely visible.</summary>
     protected virtual void OnShown()
     {
     }
 
+    /// <summary>Called when the view is completely hidden.</summary>
     protected virtual void OnHidden()
     {
     }
 
-    // Whoever switches it off from outside has hidden it too.
+    // Deactivating the object, or a parent of it, also counts as hiding.
     protected override void OnDisabled()
     {
         if (VisibilityState != VisibilityStatus.Hidden)

@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Flies from one view to another and is gone: a star on its way to its place.</summary>
+/// <summary>Moves an object from one view to another, for example a star to its counter, and then destroys it.</summary>
 public sealed class FlyingObject : Component
 {
     private readonly FlightTrack _flight = new();
     private readonly Tweener _tweener;
     private Action? _onComplete;
 
-    /// <param name="picture">What flies. It grows to its size as it takes off.</param>
+    /// <param name="picture">The object to move. It grows to its full size at the start.</param>
+    /// <param name="seconds">The duration.</param>
     public FlyingObject(SceneObject picture, float seconds)
     {
         _tweener = picture.Add(new Tweener(_flight.Over(seconds, Ease.InOut), Tween.Scale(0.4f, 1).Over(0.15f, Ease.BackOut)));
@@ -17,7 +18,10 @@ public sealed class FlyingObject : Component
         picture.Add(this);
     }
 
-    /// <param name="onComplete">Called on arrival; never when the object ends on its way.</param>
+    /// <summary>Starts the flight.</summary>
+    /// <param name="startPosition">The start in world coordinates.</param>
+    /// <param name="target">The target, which may move.</param>
+    /// <param name="onComplete">Called on arrival, but not if the object is destroyed earlier.</param>
     public void PlayAnimation(Vector3 startPosition, Transform target, Action? onComplete)
     {
         _onComplete = onComplete;

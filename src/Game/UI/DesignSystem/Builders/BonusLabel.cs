@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>What is added to a value, in a coloured pill behind it.</summary>
+/// <summary>A coloured pill that shows the bonus that is added to a value.</summary>
 public sealed class BonusLabel : Component
 {
     private readonly QVBText _words;
@@ -11,7 +11,7 @@ public sealed class BonusLabel : Component
         Build.Framed(ground, _words, new Insets(10, 0, 10, 0)).Object.Add(this).AtLeast(70).High(36);
     }
 
-    /// <param name="text">Nothing hides the pill.</param>
+    /// <param name="text">The text, or null to hide the pill.</param>
     public void Show(ILocalizedString? text)
     {
         Object.IsActive = text != null;

@@ -2,10 +2,10 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    // Fingers miss what is smaller.
-    private const float Touchable = 60;
+    // Smaller buttons get a larger clickable area.
+    private const float MinClickableSize = 60;
 
-    /// <summary>Words on a plate. One green one a window: the thing that most players want.</summary>
+    /// <summary>A button with a text. Each popup has at most one green button, for the most common action.</summary>
     public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null)
     {
         var label = Heading(text).Middle();
@@ -15,14 +15,14 @@ public static partial class Build
         return Pressable(tone, Row(Tight, picture, label), 36, 76, [label], [picture]);
     }
 
-    /// <summary>A small one for the end of a row.</summary>
+    /// <summary>A small button with a text, for example for the end of a row.</summary>
     public static QVBButton SmallButton(UIText text = default, Tone tone = Tone.Blue)
     {
         var label = Strong(text).Middle();
         return Pressable(tone, label, 22, 60, [label]);
     }
 
-    /// <summary>Opens a page. While nobody has given it an address there is no button.</summary>
+    /// <summary>A button that opens a web page. It is hidden if the address is empty.</summary>
     public static QVBButton Link(UIText text, string address)
     {
         var button = SmallButton(text);
@@ -31,26 +31,32 @@ public static partial class Build
         return button;
     }
 
-    /// <summary>Nothing but a picture: side jobs beside the main thing.</summary>
+    /// <summary>A button with only an icon, for secondary actions.</summary>
     public static QVBButton IconButton(string icon, Tone tone = Tone.Blue, float size = 64)
     {
         var picture = Icon(icon, size * 0.66f);
         var button = Pressable(tone, picture, 0, size, icons: [picture]).Wide(size);
-        if (size < Touchable)
+        if (size < MinClickableSize)
             button.Object.Add(new DPTarget());
         return button;
     }
 
-    /// <summary>One that can say that it is still at work.</summary>
+    /// <summary>A button that can show a loading spinner.</summary>
     public static SpinnerButton SpinnerButton(UIText text = default, Tone tone = Tone.Green) => new(text, tone);
 
     public static QVBButton Close() => Disc("close", Tone.Red, 72, 46);
 
-    /// <summary>One feature of the town, round, over the live picture.</summary>
+    /// <summary>A round button for the HUD.</summary>
     public static QVBButton RoundButton(string icon, Tone tone = Tone.Blue, float size = 92) => Disc(icon, tone, size, size * 0.74f);
 
-    /// <summary>The body of every button around its content.</summary>
-    /// <param name="padding">What a button would like to have at its sides; long words may use most of it.</param>
+    /// <summary>Creates a button around any content. All other buttons are built with it.</summary>
+    /// <param name="tone">The colour.</param>
+    /// <param name="content">The content.</param>
+    /// <param name="padding">The preferred space at the sides. Long texts can use most of it.</param>
+    /// <param name="height">The height.</param>
+    /// <param name="texts">The texts that change their style with the state of the button.</param>
+    /// <param name="icons">The icons that turn grey when the button is locked.</param>
+    /// <param name="notes">Small texts without an outline.</param>
     public static QVBButton Pressable(
         Tone tone,
         Component content,

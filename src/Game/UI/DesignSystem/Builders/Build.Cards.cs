@@ -2,17 +2,21 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    /// <summary>Something that one can own: its name, its picture on its own bit of sky, what it gives, what to do with it.</summary>
-    /// <param name="rarity">Gray, blue, purple, gold.</param>
+    /// <summary>A card for something that the player can get, with its name and picture.</summary>
+    /// <param name="name">The title.</param>
+    /// <param name="rarity">The colour, by rarity: gray, blue, purple or gold.</param>
+    /// <param name="picture">The picture.</param>
+    /// <param name="chips">Optional details below the picture, such as amounts.</param>
+    /// <param name="action">An optional button.</param>
     public static Card Card(UIText name, Tone rarity, Component picture, Component? chips = null, Component? action = null) =>
         new(name, rarity, picture, chips, action);
 
-    /// <summary>Much of something for a card: 1, 3, 6 or 10 of it, in so many rows.</summary>
+    /// <summary>A pyramid of 1, 3, 6 or 10 equal pictures, depending on the number of rows.</summary>
     public static PictureStack PictureStack(Sprite picture, int rows) => Fill(
         New("Pile").Add(new PictureStack(rows)),
         [.. Enumerable.Range(0, rows * (rows + 1) / 2).Select(_ => Picture(picture, 0, 0))]);
 
-    /// <summary>A building for a card, which gives it a lawn to stand on.</summary>
+    /// <summary>The picture of a building for a card, on which it stands on grass.</summary>
     public static BuildingPicture Picture(string name = "")
     {
         var picture = new BuildingPicture();

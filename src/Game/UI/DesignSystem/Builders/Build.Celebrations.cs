@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>What has no window: moments of joy, and the one thing that is to be pressed next.</summary>
+/// <summary>Full-screen celebrations, banners, and the spotlight of tutorials.</summary>
 public static partial class Build
 {
     private static readonly string[] Papers = ["ui-paper", "ui-paper-tilted", "ui-paper-edge", "ui-paper-tilted"];
@@ -33,10 +33,11 @@ public static partial class Build
         ColourOverLife = [Colour.White, Colour.White, Colour.White, Colour.White.WithAlpha(0)],
     };
 
-    /// <summary>A feast over the whole screen: light turns behind one thing, and paper falls.</summary>
-    /// <param name="tone">Another one than that of what is celebrated, which would vanish in it.</param>
-    /// <param name="x">Where the light comes from, in shares from the upper left.</param>
-    /// <param name="y">The same, from above.</param>
+    /// <summary>The background of a full-screen celebration, with rotating light rays and confetti.</summary>
+    /// <param name="tone">The colour. It should differ from that of the celebrated object.</param>
+    /// <param name="x">The horizontal centre of the light rays, from 0 (left) to 1.</param>
+    /// <param name="y">The vertical centre of the light rays, from 0 (top) to 1.</param>
+    /// <param name="hasConfetti">Whether confetti falls.</param>
     public static CelebrationBackground Celebration(Tone tone = Tone.Blue, float x = 0.5f, float y = 0.5f, bool hasConfetti = true)
     {
         var (bright, deep) = Palette.OfFeast(tone);
@@ -52,13 +53,13 @@ public static partial class Build
         return sky.With(paper.Add(new UIParticleRenderer(system)), 0.5f, 0, 0, -40);
     }
 
-    /// <summary>Something that has no window to scroll in: where the screen is too small for it, all of it gets smaller.</summary>
+    /// <summary>Scales a view down if it doesn't fit on the screen. For views that can't scroll.</summary>
     public static ScaleToFit ScaleToFit(Component view) => Fill(New("Fitted").Add(new ScaleToFit()), Whole(view));
 
-    /// <summary>The name of a feast, on a ribbon of its own.</summary>
+    /// <summary>A ribbon with the title of a celebration.</summary>
     public static PaddingBox Banner(UIText text, Tone tone = Tone.Red) => Banner(Text(text, new TextSize(60, true)), tone);
 
-    /// <param name="words">To be set by the view that has them.</param>
+    /// <summary>A ribbon with a title that the view sets later.</summary>
     public static PaddingBox Banner(QVBText words, Tone tone = Tone.Red)
     {
         var ribbon = New("Banner").Add(new Ribbon { Tone = Palette.Of(tone) });
@@ -67,7 +68,7 @@ public static partial class Build
         return ribbon.Object.Add(new PaddingBox(new Insets(80, 4, 80, 0))).High(104).Centred();
     }
 
-    /// <summary>A line on a band of colour that fades out to both sides.</summary>
+    /// <summary>A line of text on a coloured band that fades out on both sides.</summary>
     public static BannerGradient Band(Component line, BannerGradientType colours, float padding)
     {
         var band = New("Band").Add(new BannerGradient());
@@ -77,7 +78,7 @@ public static partial class Build
         return band;
     }
 
-    /// <summary>Puts the whole screen to sleep but for one thing.</summary>
+    /// <summary>Darkens the screen except for one area.</summary>
     public static Spotlight Spotlight()
     {
         var light = New("Spotlight").Add(new Spotlight());

@@ -4,10 +4,10 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    /// <summary>On or off, at once.</summary>
+    /// <summary>An on/off switch.</summary>
     public static AnimatedToggle Toggle(bool isOn = false) => new AnimatedToggle { IsOn = isOn }.Wide(108).High(52).Centred();
 
-    /// <summary>A share: the volume of the music.</summary>
+    /// <summary>A slider from 0 to 1, for example for the volume.</summary>
     public static Slider Slider()
     {
         var root = New("Slider").Add(new Surface(Surfaces.SliderTrack) { CatchesPointer = true });
@@ -21,9 +21,11 @@ public static partial class Build
         return FocusRing.Around(root.Object.Add(new Slider { Handle = handle.Rect, Filling = filling.Rect })).Wide(320).High(52).Centred();
     }
 
-    /// <summary>Something to write into.</summary>
-    /// <param name="hint">The key of what stands there while it is empty.</param>
-    /// <param name="isSecret">Shows dots, until the player wants to see what he has written.</param>
+    /// <summary>A text field.</summary>
+    /// <param name="hint">The placeholder that is shown while the field is empty.</param>
+    /// <param name="characterLimit">The maximum number of characters; 0 for no limit.</param>
+    /// <param name="hasLines">Whether the text can have several lines.</param>
+    /// <param name="isSecret">Whether dots hide the text. Then there is a button to show it.</param>
     public static InputField Input(UIText hint = default, int characterLimit = 0, bool hasLines = false, bool isSecret = false)
     {
         var paper = Ground("Input", Surfaces.Paper);

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The builders of all screens. They nest like the picture that they make, and every one returns the component that stands for
-/// what it built, so that a view can keep it.
+/// Creates the UI of all screens. The calls can be nested, like the views that they create. Each returns the main component of what it has
+/// created, so that the caller can use it later.
 /// </summary>
 public static partial class Build
 {
-    /// <summary>The only distances: inside a group, between things, between groups, from the frame.</summary>
+    /// <summary>The standard distances: inside a group, between views, between groups, and from the frame of a popup.</summary>
     public const float Tight = 8, Near = 16, Far = 24, Edge = 40;
 
-    /// <summary>No card is narrower.</summary>
+    /// <summary>The minimum width of a card.</summary>
     public const float CardWidth = 264;
 
     public static Stack Row(float gap, params ReadOnlySpan<Component?> views) =>
@@ -20,26 +20,26 @@ public static partial class Build
     public static Stack Column(float gap, params ReadOnlySpan<Component?> views) =>
         Fill(New("Column").Add(new Stack(Axis.Vertical, gap)), views);
 
-    /// <summary>As many columns as their height asks for.</summary>
+    /// <summary>Arranges views below each other, in as many columns as the available height requires.</summary>
     public static Columns Columns(float gap, params ReadOnlySpan<Component?> views) =>
         Fill(New("Columns").Add(new Columns(gap)), views);
 
-    /// <summary>Equal cells. Where the window is narrow there are fewer columns.</summary>
+    /// <summary>A grid of equal cells. In narrow windows it has fewer columns.</summary>
     public static EqualCellGrid Grid(int columns, float gap, params ReadOnlySpan<Component?> views) => Grid(columns, gap, CardWidth, views);
 
     public static EqualCellGrid Grid(int columns, float gap, float leastWidth, params ReadOnlySpan<Component?> views) =>
         Fill(New("Grid").Add(new EqualCellGrid(columns, gap, leastWidth)), views);
 
-    /// <summary>Equal cells in as many columns or rows as their view says.</summary>
+    /// <summary>A grid of equal cells with a fixed number of columns or rows.</summary>
     public static FlowGridLayoutGroup FlowGrid(Vector2 cellSize, float gap) => New("Grid").Add(new FlowGridLayoutGroup(cellSize, gap));
 
-    /// <summary>Pushes its neighbours apart.</summary>
+    /// <summary>Fills the free space in a row or column, and so pushes its neighbours apart.</summary>
     public static Placement Spring() => New("Spring").Add(new Placement { Share = 1 });
 
     public static Placement Gap(float size) =>
         New("Gap").Add(new Placement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size });
 
-    /// <summary>A painted ground around a view.</summary>
+    /// <summary>Puts a background behind a view.</summary>
     public static PaddingBox Framed(SurfaceStyle surface, Component? view, Insets padding)
     {
         var frame = New("Frame");
@@ -47,7 +47,7 @@ public static partial class Build
         return Fill(frame.Add(new PaddingBox(padding)), view);
     }
 
-    /// <summary>Around a view that a layout scales: the view itself is free to jump for joy.</summary>
+    /// <summary>Wraps a view whose size or scale a layout controls, so that the view itself can be animated.</summary>
     internal static PaddingBox Whole(Component view) => Fill(New("Whole").Add(new PaddingBox(default)), view);
 
     internal static SceneObject New(string name) => new(name, new UIRect());

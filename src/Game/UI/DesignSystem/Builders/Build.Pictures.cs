@@ -4,8 +4,8 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    // Above this size an icon's normal rim looks like that of a sticker.
-    private const float LargestIcon = 150;
+    // Above this size icons use their large version, which has a thinner outline.
+    private const float MaxNormalIconSize = 150;
 
     private static readonly SurfaceStyle SceneFrame = (in brush, area) =>
     {
@@ -13,22 +13,22 @@ public static partial class Build
         brush.Fill(area.Grow(-1.5f), 27, Colour.White);
     };
 
-    // An image without a sprite is an area of plain colour.
-    private static readonly Sprite Nothing = new(Texture.FromPixels(1, 1, [0]));
+    // A transparent pixel, because an image without a sprite would be a plain area of colour.
+    private static readonly Sprite Transparent = new(Texture.FromPixels(1, 1, [0]));
 
-    /// <summary>A picture of the icon family; nothing when a view will set it.</summary>
+    /// <summary>An icon. Leave the name empty if the view sets the sprite later.</summary>
     public static Image Icon(string name = "", float size = 56) =>
-        Picture(name.Length == 0 ? null : GetIcon(name, size > LargestIcon), size, size);
+        Picture(name.Length == 0 ? null : GetIcon(name, size > MaxNormalIconSize), size, size);
 
-    /// <summary>Any picture, as large as it fits.</summary>
+    /// <summary>A picture that is scaled to fit into the given size.</summary>
     public static Image Picture(Sprite? sprite, float width, float height)
     {
-        var picture = New("Picture").Add(new Image { Sprite = sprite ?? Nothing, KeepsAspect = true }).Wide(width).High(height);
+        var picture = New("Picture").Add(new Image { Sprite = sprite ?? Transparent, KeepsAspect = true }).Wide(width).High(height);
         picture.Object.Rect.Size = new Vector2(width, height);
         return picture;
     }
 
-    /// <summary>A picture from elsewhere, whose size nobody knows: at most as large as a box, and never enlarged.</summary>
+    /// <summary>A picture of unknown size, such as a downloaded one. It is scaled down to fit if necessary, but never enlarged.</summary>
     public static Image Fitting(Sprite sprite, float maxWidth, float maxHeight)
     {
         var picture = New("Picture").Add(new Image { Sprite = sprite });
@@ -36,7 +36,7 @@ public static partial class Build
         return picture;
     }
 
-    /// <summary>A place that is seen through a white frame, which cuts off what reaches beyond.</summary>
+    /// <summary>A scene in a white frame, which clips everything outside.</summary>
     public static Surface Scene(Component place)
     {
         place.Object.Add(new Mask { Radius = 25 });
@@ -44,7 +44,7 @@ public static partial class Build
         return Ground("Scene", SceneFrame).Lay(place, Insets.All(4));
     }
 
-    /// <summary>Somebody who speaks or celebrates, standing on the lower edge of the screen.</summary>
+    /// <summary>The picture of a character, with a given height.</summary>
     public static Image Person(string name, float height)
     {
         var sprite = Resources.Pictures[name];

@@ -2,13 +2,17 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    /// <summary>The only widths: a question, one thing or a list, a wall of cards, the shop.</summary>
+    /// <summary>The standard widths of popups: for a question, for one object or a list, for many cards, and for the shop.</summary>
     public const float Narrow = 720, Medium = 1160, Large = 1480, Full = 1650;
 
-    /// <summary>Everything that needs an answer.</summary>
-    /// <param name="footer">The answers: the left one does it, the right one leaves it.</param>
-    /// <param name="tabs">Made by <see cref="Tabs"/>.</param>
-    /// <param name="canClose">False only where the player must collect something.</param>
+    /// <summary>The frame of a popup, with header and close button.</summary>
+    /// <param name="title">The title.</param>
+    /// <param name="tone">The colour of the header.</param>
+    /// <param name="content">The content.</param>
+    /// <param name="footer">The buttons at the bottom: the one that confirms is on the left, the one that cancels on the right.</param>
+    /// <param name="tabs">Optional tabs at the side, created with <see cref="Tabs"/>.</param>
+    /// <param name="width">One of the standard widths.</param>
+    /// <param name="canClose">Whether there is a close button. False only if the player must collect something.</param>
     public static PopupFrame PopupFrame(
         UIText title,
         Tone tone,
@@ -19,10 +23,10 @@ public static partial class Build
         bool canClose = true) =>
         new PopupFrame(title, tone, content, footer, tabs, canClose).Wide(width);
 
-    /// <summary>Up to nine tongues at the side of a window, from the top.</summary>
+    /// <summary>Up to nine tabs at the side of a popup.</summary>
     public static Stack Tabs(params ReadOnlySpan<Component?> tabs) => Column(Tight, [.. tabs, Spring()]);
 
-    /// <summary>A picture over a name. The tab that can't be pressed is the chosen one.</summary>
+    /// <summary>A tab with an icon above its name. The selected tab is the button that isn't interactable.</summary>
     public static QVBButton Tab(string icon, UIText name)
     {
         var body = New("Tab").Add(new SideTab { CatchesPointer = true });
@@ -38,7 +42,9 @@ public static partial class Build
         return button.Align(UI.CrossAlignment.Fill);
     }
 
-    /// <summary>Two or three ways to see the same list.</summary>
+    /// <summary>
+    /// A control to select one of two or three options, such as the order of a list. Its parts are created with <see cref="Segment"/>.
+    /// </summary>
     public static PaddingBox Switch(params ReadOnlySpan<Component?> segments) =>
         Framed(Surfaces.Groove, Row(6, segments), new Insets(6, 6, 6, 6)).High(62);
 

@@ -4,8 +4,8 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    /// <summary>What something costs. The currency decides the colour.</summary>
-    /// <param name="above">What one gets for it, on a line of its own.</param>
+    /// <summary>A button with a price. Its colour depends on the currency.</summary>
+    /// <param name="above">An optional line above the price that says what the player gets.</param>
     public static CurrencyButton Price(UIText above = default)
     {
         var (icon, amount, note) = (Icon("", 52), Heading().Middle(), Note(above));
@@ -14,7 +14,7 @@ public static partial class Build
         return new CurrencyButton(button, Show(price, button, amount, icon));
     }
 
-    /// <summary>A price beside the one before.</summary>
+    /// <summary>A button with a reduced price beside the old one.</summary>
     public static CurrencySaleButton SalePrice(UIText above = default)
     {
         var (icon, before, amount, note) = (Icon("", 44), Small().Struck(), Strong().Middle(), Note(above));
@@ -28,13 +28,13 @@ public static partial class Build
         return button.With(sale, 0, 0, 18, 8).Object.Add(new CurrencySaleButton(button, prices, sale));
     }
 
-    /// <summary>Any amount, to be set by the view that has one.</summary>
+    /// <summary>An amount of a currency, which the view sets later.</summary>
     public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) =>
         Row(gap, icon, number).Object.Add(new CurrencyView(new CurrencyAmountView(number), new CurrencyIconView(icon)));
 
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Text(text, new TextSize(20, true)).Middle();
 
-    // Keys differ only in colour, so their pictures keep it when the button is grey.
+    // The currency icon isn't passed, so that it keeps its colour when the button is grey: the keys differ only in colour.
     private static QVBButton Priced(Component price, QVBText? note, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> notes) =>
         note == null
             ? Pressable(Tone.Green, price, 22, 68, texts, icons: [], notes)

@@ -2,25 +2,25 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    // Another language may need more room than English: lines shrink to this share, then they end in dots.
-    private const float MostShrinking = 0.72f;
+    // The minimum font size as a share of the normal one, for long texts in other languages. Even longer ones end with an ellipsis.
+    private const float MinSizeShare = 0.72f;
 
-    /// <summary>Legal lines, what a price buys. </summary>
+    /// <summary>For legal texts and notes.</summary>
     public static QVBText Small(UIText text = default) => Text(text, TextSize.Small);
 
-    /// <summary>What is to be read.</summary>
+    /// <summary>For normal texts.</summary>
     public static QVBText Body(UIText text = default) => Text(text, TextSize.Body);
 
-    /// <summary>Names in rows, values, small buttons.</summary>
+    /// <summary>For names in rows, values, and small buttons.</summary>
     public static QVBText Strong(UIText text = default) => Text(text, TextSize.Strong);
 
-    /// <summary>Buttons, prices, the sentence that matters.</summary>
+    /// <summary>For buttons, prices, and important sentences.</summary>
     public static QVBText Heading(UIText text = default) => Text(text, TextSize.Heading);
 
-    /// <summary>Ribbons, and the amount on a card.</summary>
+    /// <summary>For ribbons, and amounts on cards.</summary>
     public static QVBText Title(UIText text = default) => Text(text, TextSize.Title);
 
-    /// <summary>One on a screen.</summary>
+    /// <summary>For the largest text of a screen, at most one.</summary>
     public static QVBText Hero(UIText text = default) => Text(text, TextSize.Hero);
 
     public static QVBText Text(UIText text, TextSize size) => New("Text").Add(new QVBText
@@ -30,7 +30,7 @@ public static partial class Build
         Format = new TextFormat
         {
             Size = size.Units,
-            MinSize = size.Units * MostShrinking,
+            MinSize = size.Units * MinSizeShare,
             Weight = size.IsHeavy ? FontWeight.Black : FontWeight.Bold,
             Anchor = TextAnchor.MiddleLeft,
             HasEllipsis = true,

@@ -1,12 +1,15 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A bar of the HUD: a picture over its beginning, numbers in it, perhaps a warning on the picture.</summary>
+/// <summary>A progress bar of the HUD with an icon over its left end, a text, and an optional warning sign on the icon.</summary>
 public sealed class Gauge : Component
 {
-    /// <param name="start">Where the bar begins, below the picture.</param>
-    /// <param name="margin">How much lower than the picture it is at each edge.</param>
-    /// <param name="covered">How much of the bar lies below the picture.</param>
-    /// <param name="number">On the picture: the level.</param>
+    /// <param name="name">The name of the object.</param>
+    /// <param name="picture">The icon.</param>
+    /// <param name="tone">The colour of the bar.</param>
+    /// <param name="start">The distance from the left edge of the view to the bar.</param>
+    /// <param name="margin">The distance from the upper and lower edges of the view to the bar, which is lower than the icon.</param>
+    /// <param name="covered">The part of the bar that the icon covers.</param>
+    /// <param name="number">An optional text on the icon, such as the level.</param>
     public Gauge(string name, Image picture, Colour tone, float start, float margin, float covered, QVBText? number = null)
     {
         (Picture, Number, Fill) = (picture, number, Build.New("Fill").Add(new BarFill { Tone = tone, Covered = covered }));
@@ -19,7 +22,7 @@ public sealed class Gauge : Component
             picture.With(number, 0.5f, 0.53f);
         Warning.Object.IsActive = false;
 
-        // At the other end it would lie over the last digit.
+        // On the left, because on the right it would cover the last digit.
         root.With(Warning, 0, 0, start - 18, 6);
         root.Object.Add(this);
     }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A property of a building: its name, its value, and what is added to it.</summary>
+/// <summary>A row with a property of a building: its name, its value, and bonuses.</summary>
 public sealed class PropertyRow : Component
 {
     public PropertyRow(string icon, UIText name, UIText value, UIText gain)
@@ -21,9 +21,9 @@ public sealed class PropertyRow : Component
 
     public QVBText Value { get; }
 
-    /// <summary>By the next level.</summary>
+    /// <summary>What the next level adds.</summary>
     public BonusLabel Gain { get; } = new(Surfaces.Gain, Palette.Gain);
 
-    /// <summary>By what stands around.</summary>
+    /// <summary>What the surrounding buildings add.</summary>
     public BonusLabel Boost { get; } = new(Surfaces.Boost, Palette.Boost);
 }

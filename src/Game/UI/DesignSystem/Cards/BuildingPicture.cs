@@ -4,14 +4,14 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// A building, as large as it fits, on the lower edge of its room. Its shadow is a view of its own, so that a card can let it fall on
-/// the lawn only.
+/// The picture of a building, scaled to fit and aligned to the bottom. The shadow is a separate view, so that a card can draw it between
+/// the grass and the sky.
 /// </summary>
 public sealed class BuildingPicture : Component, ILayoutController, ILayoutElement
 {
     private Sprite? _shadow;
     private string _name = "";
-    private BuildingImageAnimations? _life;
+    private BuildingImageAnimations? _animations;
 
     public BuildingPicture()
     {
@@ -20,12 +20,14 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         view.Add(this);
     }
 
-    /// <summary>Small ones don't grow beyond this many units for each of theirs.</summary>
+    /// <summary>The maximum scale, so that small buildings aren't enlarged too much.</summary>
     public float Largest { get; set; } = 2.3f;
 
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
 
-    /// <summary>Whether it smokes, waves and shines as on the island. Keep that for one of many, or nobody knows where to look.</summary>
+    /// <summary>
+    /// Whether the building is animated as on the island. Use it only for single buildings; in a list it would be distracting.
+    /// </summary>
     public bool IsAlive
     {
         get;
@@ -34,11 +36,11 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
             if (field == value)
                 return;
             field = value;
-            ShowLife();
+            UpdateAnimations();
         }
     }
 
-    /// <summary>Has the same rectangle as the house.</summary>
+    /// <summary>The shadow. Give it the same rectangle as this view.</summary>
     public BuildingPictureShadow Shadow { get; } = Build.New("Shadow").Add(new BuildingPictureShadow());
 
     LayoutSize ILayoutElement.Width => new(0, 240, -1);
@@ -54,14 +56,14 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"], name);
     }
 
-    /// <summary>Something that has no life of its own.</summary>
+    /// <summary>Shows a picture without animations.</summary>
     public void Show(Sprite picture, Sprite? shadow) => Show(picture, shadow, name: "");
 
-    // What throws a shadow is seen, and nobody sits on a roof that isn't there yet.
+    // Hides the shadow and the animations until the picture has been loaded.
     protected override void OnUpdate()
     {
         Shadow.IsEnabled = Picture.Sprite?.Texture.IsUploaded == true;
-        _life?.IsSeen = Shadow.IsEnabled;
+        _animations?.IsSeen = Shadow.IsEnabled;
     }
 
     void ILayoutController.Measure(Axis axis)
@@ -77,18 +79,18 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     private void Show(Sprite picture, Sprite? shadow, string name)
     {
         (Picture.Sprite, _shadow, _name) = (picture, shadow, name);
-        ShowLife();
+        UpdateAnimations();
         Place();
     }
 
-    private void ShowLife()
+    private void UpdateAnimations()
     {
-        if (IsAlive && _life == null)
+        if (IsAlive && _animations == null)
         {
-            _life = new BuildingImageAnimations(Picture);
+            _animations = new BuildingImageAnimations(Picture);
             Place();
         }
-        _life?.Show(IsAlive ? _name : "");
+        _animations?.Show(IsAlive ? _name : "");
     }
 
     private void Place()
@@ -103,7 +105,7 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         var rect = Picture.Object.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         (rect.Size, rect.AnchoredPosition) = (size * scale, corner);
-        _life?.Place(origin - corner, scale);
+        _animations?.Place(origin - corner, scale);
         if (_shadow != null)
             Shadow.Show(_shadow, Rect.Between(origin + (_shadow.Bounds.Min * scale), origin + (_shadow.Bounds.Max * scale)));
     }

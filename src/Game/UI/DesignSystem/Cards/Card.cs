@@ -3,7 +3,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Something that one can own. It rises a little under the mouse; pressing it is for whoever listens.</summary>
+/// <summary>A card for something that the player can get. If it is clickable, it rises a little under the pointer.</summary>
 public sealed class Card : FrameViewBase
 {
     private const float RiseSeconds = 0.08f;
@@ -13,9 +13,11 @@ public sealed class Card : FrameViewBase
     private float _risen;
     private Shine? _shine;
 
-    /// <param name="picture">A <see cref="BuildingPicture"/> gets a lawn to stand on.</param>
-    /// <param name="chips">What it gives.</param>
-    /// <param name="action">What to do with it.</param>
+    /// <param name="name">The title.</param>
+    /// <param name="rarity">The colour of the frame.</param>
+    /// <param name="picture">The picture. A <see cref="BuildingPicture"/> stands on grass.</param>
+    /// <param name="chips">Optional details at the lower edge of the picture.</param>
+    /// <param name="action">An optional button.</param>
     public Card(UIText name, Tone rarity, Component picture, Component? chips, Component? action)
     {
         var shadow = (picture as BuildingPicture)?.Shadow;
@@ -72,7 +74,7 @@ public sealed class Card : FrameViewBase
         set => Frame.IsChosen = value;
     }
 
-    /// <summary>Whether the mouse or the keys have come to it.</summary>
+    /// <summary>Whether the pointer is over the card, or it has the keyboard focus.</summary>
     public bool IsNoticed => Ground.IsLifted || Frame.HasRing;
 
     public override void ApplyStyle(IGridTileProperties properties, bool isLocked)

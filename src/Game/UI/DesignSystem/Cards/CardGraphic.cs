@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>One of the layers that a card is painted in. The shadow of a building falls between the ground and the sky.</summary>
+/// <summary>
+/// A layer of a card's background. There are several, because the shadow of a building is drawn between the ground and the sky.
+/// </summary>
 public abstract class CardGraphic(CardStyle look) : ShapeGraphic
 {
     protected const float HoleRadius = 16;
@@ -13,7 +15,7 @@ public abstract class CardGraphic(CardStyle look) : ShapeGraphic
         set => Set(ref field, value);
     } = look;
 
-    /// <summary>How wide the frame is at each side.</summary>
+    /// <summary>The width of the frame on each side.</summary>
     public Insets Frame
     {
         get;
@@ -24,7 +26,7 @@ public abstract class CardGraphic(CardStyle look) : ShapeGraphic
         Rect.Between(new(area.X + Frame.Left, area.Y + Frame.Bottom), new(area.Right - Frame.Right, area.Top - Frame.Top));
 }
 
-/// <summary>What the card throws, and the lawn.</summary>
+/// <summary>The lowest layer: the shadow of the card, and the ground on which the building stands.</summary>
 public sealed class CardGround(CardStyle look) : CardGraphic(look)
 {
     public bool IsLifted
@@ -41,13 +43,14 @@ public sealed class CardGround(CardStyle look) : CardGraphic(look)
     }
 }
 
+/// <summary>The middle layer: the sky behind the picture.</summary>
 public sealed class CardSky(CardStyle look) : CardGraphic(look)
 {
     private const int Slices = 12;
 
     private static readonly Sprite Light = Resources.Pictures["ui-light"];
 
-    /// <summary>How far the rays behind a great thing have turned, in degrees. Behind all others the light is soft and stands still.</summary>
+    /// <summary>The rotation of the light rays behind something special, in degrees; null for a soft light without rays.</summary>
     public float? Rays
     {
         get;
@@ -63,7 +66,7 @@ public sealed class CardSky(CardStyle look) : CardGraphic(look)
         {
             var across = (index / (float)Slices) - 0.5f;
 
-            // The lawn is the top of a wide hill.
+            // The horizon is curved, like the top of a wide hill.
             var hill = MathF.Sqrt(1 - MathF.Pow(across / 0.9f, 2));
             upper[index] = new(hole.Centre.X + (across * hole.Width), hole.Top);
             horizon[index] = upper[index] with { Y = Look.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
@@ -76,7 +79,7 @@ public sealed class CardSky(CardStyle look) : CardGraphic(look)
     }
 }
 
-/// <summary>The coloured frame around the picture.</summary>
+/// <summary>The upper layer: the coloured frame around the picture.</summary>
 public sealed class CardFrame(CardStyle look) : CardGraphic(look)
 {
     public bool IsChosen
@@ -100,14 +103,14 @@ public sealed class CardFrame(CardStyle look) : CardGraphic(look)
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
         const float Radius = Surfaces.CardCorner;
-        var (top, foot) = (Look.Frame.TopColor.Light(0.15f * Lit), Look.Frame.BottomColor.Light(0.15f * Lit));
-        var rim = IsChosen ? Colour.Hex(0xFFB414) : foot.Deep(0.55f);
+        var (top, bottom) = (Look.Frame.TopColor.Light(0.15f * Lit), Look.Frame.BottomColor.Light(0.15f * Lit));
+        var rim = IsChosen ? Colour.Hex(0xFFB414) : bottom.Deep(0.55f);
         if (HasRing)
             Surfaces.PaintRing(brush, area, Radius);
         brush.Outline(area.Grow(IsChosen ? 7 : 3), Radius + (IsChosen ? 7 : 3), IsChosen ? 8 : 4, rim, rim);
         var hole = GetHole(area);
-        brush.Frame(area, Radius, hole, HoleRadius, top, foot);
-        brush.Outline(area.Grow(-0.25f), Radius, 2.5f, foot.Light(0.75f), foot.Light(0.2f));
-        brush.Outline(hole, HoleRadius, 2, foot.Deep(0.25f), Colour.White.WithAlpha(0.7f));
+        brush.Frame(area, Radius, hole, HoleRadius, top, bottom);
+        brush.Outline(area.Grow(-0.25f), Radius, 2.5f, bottom.Light(0.75f), bottom.Light(0.2f));
+        brush.Outline(hole, HoleRadius, 2, bottom.Deep(0.25f), Colour.White.WithAlpha(0.7f));
     }
 }

@@ -1,7 +1,14 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Puts a card's name above its picture, what it gives on the picture's lower edge, and what to do with it below.</summary>
-/// <param name="shadow">What the picture throws on the lawn.</param>
+/// <summary>
+/// Arranges the parts of a card: the name at the top, then the picture with the details at its lower edge, and the button.
+/// </summary>
+/// <param name="name">The name.</param>
+/// <param name="picture">The picture.</param>
+/// <param name="shadow">The shadow of a building, which gets the same rectangle as the picture.</param>
+/// <param name="chips">The details.</param>
+/// <param name="action">The button.</param>
+/// <param name="layers">The layers of the background.</param>
 public sealed class CardLayout(
     Component name, Component picture, Component? shadow, Component? chips, Component? action, params CardGraphic[] layers) : LayoutGroup
 {
@@ -29,17 +36,17 @@ public sealed class CardLayout(
                 PlaceChild(action.Object, axis, 12, room - 24);
             return;
         }
-        var foot = action == null ? Side : action.Object.GetLayoutSize(axis).Preferred + 22;
-        var gifts = chips?.Object.GetLayoutSize(axis).Preferred ?? 0;
-        var sky = room - foot - (gifts > 0 ? gifts + 6 : 0);
+        var bottom = action == null ? Side : action.Object.GetLayoutSize(axis).Preferred + 22;
+        var chipsHeight = chips?.Object.GetLayoutSize(axis).Preferred ?? 0;
+        var sky = room - bottom - (chipsHeight > 0 ? chipsHeight + 6 : 0);
         PlaceChild(name.Object, axis, 5, 42);
         PlacePicture(axis, Header + 8, sky - Header - 16);
         if (chips != null)
-            PlaceChild(chips.Object, axis, room - foot - gifts - 8, gifts);
+            PlaceChild(chips.Object, axis, room - bottom - chipsHeight - 8, chipsHeight);
         if (action != null)
-            PlaceChild(action.Object, axis, room - foot + 9, foot - 22);
+            PlaceChild(action.Object, axis, room - bottom + 9, bottom - 22);
         foreach (var layer in layers)
-            layer.Frame = new Insets(Side, foot, Side, Header);
+            layer.Frame = new Insets(Side, bottom, Side, Header);
     }
 
     private void PlacePicture(Axis axis, float start, float length)

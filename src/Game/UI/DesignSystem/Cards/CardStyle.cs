@@ -2,8 +2,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The colours of a card: its frame, and the bit of sky behind its picture.</summary>
-/// <param name="Ground">What a building stands on, mostly a lawn; nothing where the picture floats in the sky.</param>
+/// <summary>The colours of a card.</summary>
+/// <param name="Frame">The frame.</param>
+/// <param name="Sky">The sky behind the picture.</param>
+/// <param name="Ground">The ground on which a building stands, or null for other pictures.</param>
 public sealed record CardStyle(FrameGradientSettings Frame, FrameGradientSettings Sky, FrameGradientSettings? Ground)
 {
     private static readonly FrameGradientSettings Lawn = new(Colour.Hex(0xC6EA70), Colour.Hex(0x6FB63A));
@@ -29,7 +31,9 @@ public sealed record CardStyle(FrameGradientSettings Frame, FrameGradientSetting
             Ground = Ground == null ? null : style.BodyFrameGradientType is FrameGradientType.FrameBottom_Black ? PaleLawn : Lawn,
         };
 
-    /// <summary>The ground that the building needs. Whatever can stand on a lawn has one.</summary>
+    /// <summary>
+    /// Returns the style with the ground for a building's surface. Buildings that can stand on several surfaces prefer grass.
+    /// </summary>
     public CardStyle On(SurfaceType surface) =>
         Ground == null ? this : this with
         {

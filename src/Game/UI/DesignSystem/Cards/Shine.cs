@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A gleam that runs over a precious card now and then.</summary>
+/// <summary>A light reflection that moves over a valuable card at random intervals.</summary>
 public sealed class Shine : Component
 {
-    private const float LeastPause = 3, MostPause = 9, Seconds = 0.7f;
+    private const float MinPause = 3, MaxPause = 9, Seconds = 0.7f;
 
     private static readonly SurfaceStyle Gleam = static (in brush, area) =>
     {
@@ -17,7 +17,7 @@ public sealed class Shine : Component
 
     private readonly Tweener _sweep;
 
-    /// <summary>Lies over a card from the next moment on.</summary>
+    /// <summary>Adds the effect to a card.</summary>
     public Shine(Card card)
     {
         var root = new SceneObject("Shine", new UIRect(), card.Ground.Object);
@@ -37,13 +37,13 @@ public sealed class Shine : Component
 
     protected override void OnEnabled() => StartRoutine(Run());
 
-    // Each at its own time, or the whole shop would flash.
+    // The pauses are random, so that not all cards shine at the same time.
     private IEnumerator Run()
     {
         while (true)
         {
             Window.IsActive = false;
-            yield return new WaitRealSeconds(LeastPause + (Random.Shared.NextSingle() * (MostPause - LeastPause)));
+            yield return new WaitRealSeconds(MinPause + (Random.Shared.NextSingle() * (MaxPause - MinPause)));
             Window.IsActive = true;
             _sweep.PlayFromStart();
             while (_sweep.IsPlaying)

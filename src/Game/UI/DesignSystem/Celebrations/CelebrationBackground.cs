@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The ground of a feast: bright where the light comes from, deep at the edges.</summary>
+/// <summary>The background of a celebration: a radial gradient, bright in the centre of the light and dark at the edges.</summary>
 public sealed class CelebrationBackground : Graphic
 {
     private const float Reach = 1250;
 
     private readonly Vector2 _light;
 
-    /// <param name="light">Where it comes from, in shares from the upper left.</param>
+    /// <param name="bright">The colour of the centre.</param>
+    /// <param name="deep">The colour of the edges.</param>
+    /// <param name="light">The centre of the light, from (0, 0) in the upper left to (1, 1).</param>
     public CelebrationBackground(Colour bright, Colour deep, Vector2 light)
     {
         (Bright, Deep, _light) = (bright, deep, light);

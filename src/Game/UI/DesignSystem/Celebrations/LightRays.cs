@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Broad rays from a glowing middle that fade outwards. They reach beyond the corners of every screen.</summary>
+/// <summary>Wide light rays around a bright centre, large enough for every screen.</summary>
 public sealed class LightRays : Graphic
 {
     private const int Rays = 16;
@@ -35,7 +35,7 @@ public sealed class LightRays : Graphic
 
     private static Vector2 Direction(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
 
-    // Its sides fade over a small angle.
+    // The sides of a ray are soft: they fade over a small angle.
     private void AddRay(UIMesh mesh, float near, float far, float from, float to, float nearAlpha, float farAlpha)
     {
         Span<float> angles = [from - Softness, from + Softness, to - Softness, to + Softness];

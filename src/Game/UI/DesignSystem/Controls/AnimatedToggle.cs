@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Something that is on or off at once: a knob that slides in its groove.</summary>
+/// <summary>An on/off switch with a sliding knob.</summary>
 public sealed class AnimatedToggle : Toggle
 {
     private const float SlideSeconds = 0.1f;
@@ -10,7 +10,7 @@ public sealed class AnimatedToggle : Toggle
     private readonly OnOffGraphic _groove = Build.New("Toggle").Add(new OnOffGraphic { CatchesPointer = true });
     private readonly UIRect _knob = new() { SizeDelta = new Vector2(50) };
 
-    // Sits on the knob while it is on: colour alone would not tell.
+    // Shown on the knob while the switch is on, because not all players can tell the colours apart.
     private readonly Image _tick = Build.Icon("done", 36);
 
     public AnimatedToggle()

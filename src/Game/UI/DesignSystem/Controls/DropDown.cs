@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A box that unfolds below its button, and folds up again.</summary>
+/// <summary>A box that opens below a button.</summary>
 public sealed class DropDown : Component
 {
     private readonly CanvasGroup _group;

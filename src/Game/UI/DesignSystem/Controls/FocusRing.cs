@@ -1,11 +1,11 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shows that the keyboard is at a control that has no face of its own to show it.</summary>
+/// <summary>Shows the keyboard focus of a control that doesn't draw it itself.</summary>
 public sealed class FocusRing(Control control) : ShapeGraphic
 {
     private bool _isShown;
 
-    /// <summary>Lies around its control, rounded like the bars of the HUD.</summary>
+    /// <summary>Adds a ring with round ends around a control.</summary>
     public static T Around<T>(T control)
         where T : Control
     {

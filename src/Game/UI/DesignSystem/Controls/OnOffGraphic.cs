@@ -1,8 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The groove under the knob of a switch.</summary>
+/// <summary>The background of an on/off switch.</summary>
 public sealed class OnOffGraphic : ButtonGraphic
 {
+    /// <summary>How far the switch has moved from off (0) to on (1).</summary>
     public float On
     {
         get;

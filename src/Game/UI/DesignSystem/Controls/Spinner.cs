@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Dots that run in a circle while something is awaited. Short waits show nothing.</summary>
+/// <summary>A loading spinner of moving dots. It appears only after half a second, so that short waits don't flicker.</summary>
 public sealed class Spinner : ShapeGraphic
 {
     private const int Dots = 8;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Golden stars for what is won, empty ones for what is left.</summary>
+/// <summary>A row of stars, of which the first are golden and the others empty.</summary>
 public sealed class StarRow : Component
 {
     public StarRow(int count, float size)

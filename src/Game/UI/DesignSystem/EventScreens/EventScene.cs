@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>
-/// A scene for a screen of 1920 × 1080. All of it gets smaller where the window is narrow or low.
-/// </summary>
-/// <param name="isCentred">Whether it keeps to the middle of a higher window. People can't: they stand on the lower edge.</param>
+/// <summary>A layout for views that are designed for 1920 × 1080. In smaller windows everything is scaled down.</summary>
+/// <param name="isCentred">
+/// Whether the views are centred vertically in a higher window. Otherwise they are aligned to the bottom, where characters stand.
+/// </param>
 public sealed class EventScene(bool isCentred) : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis) => default;

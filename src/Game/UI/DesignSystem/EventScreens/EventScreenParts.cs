@@ -4,25 +4,25 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.UI;
 
-/// <summary>What the events of the year share: somebody who speaks, snow, light, and things that stand on their own feet.</summary>
+/// <summary>Parts that the screens of several events share, such as snow, speech balloons and rewards.</summary>
 public static class EventScreenParts
 {
-    private static readonly SurfaceStyle Hills = (in brush, area) =>
+    private static readonly SurfaceStyle SnowDrifts = (in brush, area) =>
     {
         const int Points = 49;
         const float Deep = 170;
         Span<Vector2> upper = stackalloc Vector2[Points];
         Span<Vector2> lower = stackalloc Vector2[Points];
 
-        // Where the window is higher than the scene, one drift after the other follows below.
+        // Draws more snowdrifts below, for windows that are higher than the scene.
         for (var drift = 0; drift < 7; drift++)
         {
-            var (top, foot) = (drift == 0 ? area.Top : area.Y - ((drift - 1) * Deep), area.Y - (drift * Deep) - 30);
+            var (top, bottom) = (drift == 0 ? area.Top : area.Y - ((drift - 1) * Deep), area.Y - (drift * Deep) - 30);
             for (var index = 0; index < Points; index++)
             {
                 var way = index / (Points - 1f);
                 var (x, fall) = (area.X + (area.Width * way), 14 + (9 * MathF.Cos((way * 19) + 1 + drift)) + (5 * MathF.Cos(way * 41)));
-                (upper[index], lower[index]) = (new(x, top - fall), new(x, foot));
+                (upper[index], lower[index]) = (new(x, top - fall), new(x, bottom));
             }
             brush.Band(upper, lower, Colour.White, Colour.Hex(0xA9C8EE));
         }
@@ -45,17 +45,17 @@ public static class EventScreenParts
         Colours = [Colour.White.WithAlpha(0.9f), Colour.White.WithAlpha(0.6f)],
     };
 
-    /// <summary>How far Suvi stands inside the screen. Her waving hand needs room where one reads from the right.</summary>
+    /// <summary>The horizontal offset of the character Suvi. In right-to-left languages her waving hand needs more room.</summary>
     public static float SuviAside => TextDirection.IsRightToLeft ? -16 : -88;
 
-    /// <summary>How far above the lower edge Suvi's balloon ends: its tail stays above her hat, however many lines she says.</summary>
+    /// <summary>The distance from the bottom of the screen to Suvi's speech balloon, which ends above her hat.</summary>
     public const float AboveSuvi = 692;
 
-    /// <summary>The fact first, then the joke.</summary>
+    /// <summary>A speech balloon with two texts: the information, and below it a joke.</summary>
     public static PaddingBox Says(QVBText fact, QVBText joke) => Framed(
         Surfaces.SpeechFromBelow, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
 
-    /// <summary>What the parts of a scene are put on.</summary>
+    /// <summary>An invisible surface on which the parts of a scene are placed.</summary>
     public static Surface Plane(string name) => New(name).Add(new Surface((in _, _) => { }));
 
     /// <inheritdoc cref="EventScene(bool)"/>
@@ -66,7 +66,7 @@ public static class EventScreenParts
         return scene;
     }
 
-    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface(Hills)).Wide(width).High(height);
+    public static Surface Snow(float width, float height) => New("Snow").Add(new Surface(SnowDrifts)).Wide(width).High(height);
 
     public static UIParticleRenderer Snowfall()
     {
@@ -74,7 +74,7 @@ public static class EventScreenParts
         return snow.Add(new UIParticleRenderer(snow.Add(new ParticleSystem(Flakes) { Sprites = [Resources.Pictures["ui-flake"]] })));
     }
 
-    /// <summary>Light behind something that wants to be pressed.</summary>
+    /// <summary>A glow behind something that the player should click.</summary>
     public static Image Halo(float size, Colour colour)
     {
         var halo = Picture(Resources.Pictures["ui-halo"], size, size);
@@ -82,13 +82,13 @@ public static class EventScreenParts
         return halo;
     }
 
-    /// <summary>Stands a picture with its own foot on a point, counted from the upper left.</summary>
+    /// <summary>Places a picture with its pivot on a point, measured from the upper left corner.</summary>
     public static Image Put(this Surface ground, Sprite sprite, float x, float y, float scale = 1)
     {
         var (size, middle) = (sprite.Size * scale, (new Vector2(0.5f) - sprite.Pivot) * sprite.Size * scale);
         var picture = Picture(sprite, size.X, size.Y);
 
-        // Places change sides with the language, pictures don't.
+        // In right-to-left languages positions are mirrored, but pictures aren't.
         ground.With(picture, 0, 0, x + (TextDirection.IsRightToLeft ? -middle.X : middle.X), y - middle.Y);
         return picture;
     }
@@ -97,7 +97,7 @@ public static class EventScreenParts
     public static Image Put(this Surface ground, string name, float x, float y, float scale = 1) =>
         ground.Put(Resources.Pictures[name], x, y, scale);
 
-    /// <summary>Whoever wonders what a building brings presses it, or the sign at its corner.</summary>
+    /// <summary>Adds an info button to the picture of a building, and makes the picture clickable too.</summary>
     public static Image Explained(this Image building, Action showInfo)
     {
         var info = IconButton("info", size: 52);
@@ -107,10 +107,11 @@ public static class EventScreenParts
         return building.With(info, 0.9f, 0.2f);
     }
 
-    /// <summary>Something that one can win: a building, or the first currency with its amount.</summary>
-    /// <param name="size">Of a currency's picture.</param>
-    /// <param name="room">For a building.</param>
-    /// <param name="showInfo">Tells all about a building.</param>
+    /// <summary>The picture of a reward: its building, or else its first currency with the amount.</summary>
+    /// <param name="reward">The reward.</param>
+    /// <param name="size">The size of a currency icon.</param>
+    /// <param name="room">The maximum size of a building.</param>
+    /// <param name="showInfo">Called to show the details of a building. If it is null, there is no info button.</param>
     public static Component Prize(Reward reward, float size, Vector2 room, Action<BuildingReward>? showInfo = null)
     {
         if (reward.Buildings.First() is { } building)

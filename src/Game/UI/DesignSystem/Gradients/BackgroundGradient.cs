@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Any number of colours that run through a rectangle, down or to the right.</summary>
+/// <summary>A vertical or horizontal gradient of any number of colours.</summary>
 public class BackgroundGradient(GradientDirection direction) : Graphic
 {
     private IReadOnlyList<(float Time, Colour Colour)> _gradient = [];
 
     /// <param name="gradient">
-    /// Each colour with the share of the way at which it is reached. What lies before the first and behind the last stays empty.
+    /// The colours with their positions from 0 to 1. The area before the first and after the last position stays empty.
     /// </param>
     public void ApplyGradient(params IReadOnlyList<(float Time, Colour Colour)> gradient) => Set(ref _gradient, gradient);
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The ground of a line that is announced: its colour fades out to both sides.</summary>
+/// <summary>The background of an announcement: a colour that fades out on both sides.</summary>
 public sealed class BannerGradient() : BackgroundGradient(GradientDirection.LeftToRight)
 {
     public void ApplyStyle(BannerGradientType type)

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>From which edge to which one colours run.</summary>
+/// <summary>The direction of a gradient.</summary>
 public enum GradientDirection
 {
     TopToBottom = 0,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Wants to be as wide as the widest sign that hangs on it, so that long amounts side by side never meet.</summary>
+/// <summary>Makes a view at least as wide as its widest child, so that long amounts of neighbouring rewards don't overlap.</summary>
 public sealed class ChildSizeLayoutElement : Component, ILayoutElement
 {
     int ILayoutElement.LayoutPriority => 1;

@@ -1,16 +1,16 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Views down a column, and what finds no room there beside it, at the foot of another column. Nothing moves away below the mouse: while
-/// that is near, whoever leaves keeps his place, and whoever comes stands last.
+/// Arranges views in a column. Those that don't fit go into further columns beside it, aligned to the bottom. While the pointer is near,
+/// nothing moves: the space of removed views stays empty, and new ones are added at the end.
 /// </summary>
 public sealed class Columns(float gap) : LayoutGroup
 {
-    private const float Near = 30;
+    private const float NearDistance = 30;
 
-    private readonly List<SceneObject> _places = [];
+    private readonly List<SceneObject> _slots = [];
 
-    // Of all columns. The object may be as wide as the screen.
+    // The width of all columns together. The object itself may be as wide as the screen.
     private float _width;
 
     private bool IsMouseNear
@@ -20,7 +20,7 @@ public sealed class Columns(float gap) : LayoutGroup
             var mouse = Object.GetInParents<Canvas>()?.Camera?.ScreenToWorld(Application.Current.Events.Pointers[0].Position);
             var area = Object.Rect.Rect;
             area = new Rect(TextDirection.IsRightToLeft ? area.Right - _width : area.X, area.Y, _width, area.Height);
-            return mouse is { } place && area.Grow(Near).Contains(Transform.ToLocal(place));
+            return mouse is { } place && area.Grow(NearDistance).Contains(Transform.ToLocal(place));
         }
     }
 
@@ -46,18 +46,18 @@ public sealed class Columns(float gap) : LayoutGroup
             return;
         }
         if (!IsMouseNear)
-            _places.Clear();
-        _places.AddRange(LaidOut.Except(_places));
+            _slots.Clear();
+        _slots.AddRange(LaidOut.Except(_slots));
 
-        // Only now are the heights known that tell where a column ends.
+        // Columns are formed here, because the heights are known only when the vertical axis is placed.
         var beside = 0f;
-        for (var first = 0; first < _places.Count;)
+        for (var first = 0; first < _slots.Count;)
         {
-            var (end, width, height) = Gather(first);
+            var (end, width, height) = FillColumn(first);
             var down = first == 0 ? 0 : GetRoom(axis) - height;
             for (; first < end; first++)
             {
-                var child = _places[first];
+                var child = _slots[first];
                 var start = beside + ((width - child.Rect.Size.X) / 2);
                 PlaceChild(child, Axis.Horizontal, TextDirection.IsRightToLeft ? GetRoom(Axis.Horizontal) - start - child.Rect.Size.X : start);
                 PlaceChild(child, axis, down, GetHeight(child));
@@ -70,23 +70,23 @@ public sealed class Columns(float gap) : LayoutGroup
 
     protected override void OnUpdate()
     {
-        if (!_places.SequenceEqual(LaidOut) && !IsMouseNear)
+        if (!_slots.SequenceEqual(LaidOut) && !IsMouseNear)
             OnChildrenChanged();
     }
 
-    // Whoever has left is as high as he was.
+    // Removed views keep their last height.
     private static float GetHeight(SceneObject child) => child.IsActive ? child.GetLayoutSize(Axis.Vertical).Preferred : child.Rect.Size.Y;
 
-    /// <summary>As many as fit below each other, at least one.</summary>
-    private (int End, float Width, float Height) Gather(int first)
+    /// <summary>Finds the views for the next column: as many as fit below each other, but at least one.</summary>
+    private (int End, float Width, float Height) FillColumn(int first)
     {
         var (end, width, height) = (first, 0f, 0f);
-        for (; end < _places.Count; end++)
+        for (; end < _slots.Count; end++)
         {
-            var next = height + (end > first ? gap : 0) + GetHeight(_places[end]);
+            var next = height + (end > first ? gap : 0) + GetHeight(_slots[end]);
             if (end > first && next > GetRoom(Axis.Vertical))
                 break;
-            (width, height) = (Math.Max(width, _places[end].Rect.Size.X), next);
+            (width, height) = (Math.Max(width, _slots[end].Rect.Size.X), next);
         }
         return (end, width, height);
     }

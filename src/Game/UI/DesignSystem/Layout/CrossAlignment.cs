@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Where a view stands across its row or column when there is more room than it needs.</summary>
+/// <summary>The vertical alignment of a view in a row, or the horizontal alignment in a column.</summary>
 public enum CrossAlignment
 {
     Start,

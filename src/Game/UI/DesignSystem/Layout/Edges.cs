@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Holds a view at fixed distances from the edges of the one that it lies in. Left and right change with the language.</summary>
+/// <summary>Keeps a view at fixed distances from the edges of its parent. Left and right are swapped in right-to-left languages.</summary>
 public sealed class Edges(Insets distances) : Component, ILayoutController
 {
     bool ILayoutController.PlacesItself => true;

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Equal cells, row after row: as many columns as asked for, or fewer where they would become too narrow.</summary>
-public sealed class EqualCellGrid(int columns, float gap, float leastWidth) : LayoutGroup
+/// <summary>A grid of equal cells. It has the given number of columns, or fewer if they would become too narrow.</summary>
+public sealed class EqualCellGrid(int columns, float gap, float minWidth) : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis)
     {
@@ -12,7 +12,7 @@ public sealed class EqualCellGrid(int columns, float gap, float leastWidth) : La
             (min, preferred) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred));
         }
         if (axis == Axis.Horizontal)
-            return new LayoutSize(Math.Max(min, leastWidth), Length(columns, Math.Max(preferred, leastWidth)), -1);
+            return new LayoutSize(Math.Max(min, minWidth), Length(columns, Math.Max(preferred, minWidth)), -1);
         var height = Length(Rows, preferred);
         return new LayoutSize(height, height, -1);
     }
@@ -30,7 +30,7 @@ public sealed class EqualCellGrid(int columns, float gap, float leastWidth) : La
         }
     }
 
-    private int Columns => Math.Clamp((int)((GetRoom(Axis.Horizontal) + gap + 0.01f) / (leastWidth + gap)), 1, columns);
+    private int Columns => Math.Clamp((int)((GetRoom(Axis.Horizontal) + gap + 0.01f) / (minWidth + gap)), 1, columns);
 
     private int Rows => (LaidOut.Count + Columns - 1) / Columns;
 

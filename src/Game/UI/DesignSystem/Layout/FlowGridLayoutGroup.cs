@@ -2,8 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Equal cells in a fixed number of columns or of rows. An incomplete last row moves in by its share of a full one.</summary>
-/// <param name="cellSize">Where the window is narrow, cells are too.</param>
+/// <summary>A grid of equal cells with a fixed number of columns or rows. An incomplete last row is indented by a part of a cell.</summary>
+/// <param name="cellSize">The size of the cells. In narrow windows they become narrower.</param>
+/// <param name="spacing">The distance between the cells.</param>
 public sealed class FlowGridLayoutGroup(Vector2 cellSize, float spacing) : LayoutGroup
 {
     public enum ConstraintType

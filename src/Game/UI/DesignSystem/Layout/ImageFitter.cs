@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Makes an image as large as its picture, or smaller where that doesn't fit into a box. Enlarged it would blur.</summary>
+/// <summary>
+/// Gives an image the size of its picture, scaled down if it exceeds the maximum. It is never enlarged, because it would blur.
+/// </summary>
 public sealed class ImageFitter(Image image, float maxWidth, float maxHeight) : Component, ILayoutElement
 {
     int ILayoutElement.LayoutPriority => 1;

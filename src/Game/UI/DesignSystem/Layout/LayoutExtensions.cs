@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Words that follow a view where it is composed: how large it is, where it stands, what hangs on it.</summary>
+/// <summary>Methods to set the size and position of a view in the same expression that creates it.</summary>
 public static class LayoutExtensions
 {
+    /// <summary>Sets the width.</summary>
     public static T Wide<T>(this T view, float width)
         where T : Component
     {
@@ -13,6 +14,7 @@ public static class LayoutExtensions
         return view;
     }
 
+    /// <summary>Sets the height.</summary>
     public static T High<T>(this T view, float height)
         where T : Component
     {
@@ -21,7 +23,7 @@ public static class LayoutExtensions
         return view;
     }
 
-    /// <summary>As high as this where the screen has the room, else lower: for lists that scroll.</summary>
+    /// <summary>Sets the height, but allows less if there isn't enough room. For lists that scroll.</summary>
     public static T HighAtMost<T>(this T view, float height)
         where T : Component
     {
@@ -30,6 +32,7 @@ public static class LayoutExtensions
         return view;
     }
 
+    /// <summary>Sets the minimum width.</summary>
     public static T AtLeast<T>(this T view, float width)
         where T : Component
     {
@@ -37,7 +40,7 @@ public static class LayoutExtensions
         return view;
     }
 
-    /// <summary>Buttons side by side look calmer when the one with the shorter word isn't smaller.</summary>
+    /// <summary>Makes a view at least as wide as another one, for example for two buttons side by side.</summary>
     public static T AsWideAs<T>(this T view, Component other)
         where T : Component
     {
@@ -45,7 +48,7 @@ public static class LayoutExtensions
         return view;
     }
 
-    /// <summary>Takes the room that is left along the line, or a part of it.</summary>
+    /// <summary>Lets a view fill the free space of its row or column, or a share of it.</summary>
     public static T Grow<T>(this T view, float share = 1)
         where T : Component
     {
@@ -53,6 +56,7 @@ public static class LayoutExtensions
         return view;
     }
 
+    /// <summary>Sets the vertical alignment in a row, or the horizontal alignment in a column.</summary>
     public static T Align<T>(this T view, CrossAlignment across)
         where T : Component
     {
@@ -73,23 +77,23 @@ public static class LayoutExtensions
         view.Align(UI.CrossAlignment.End);
 
     /// <summary>
-    /// Hangs a sign on a view, which takes no room for it. Its middle lies on a point of the view, in shares from the upper left.
+    /// Adds a view on top of another one, without changing its layout. The centre of the new view is on a point from (0, 0) in the upper
+    /// left to (1, 1), plus an offset.
     /// </summary>
     public static T With<T>(this T view, Component sign, float x, float y, float right = 0, float down = 0)
         where T : Component =>
-        view.Hang(sign, new Pin(new Vector2(x, y)) { Offset = new Vector2(right, down) });
+        view.AddPinned(sign, new Pin(new Vector2(x, y)) { Offset = new Vector2(right, down) });
 
     /// <summary>
-    /// Lays a view over a screen: (0, 0) keeps it in the upper left corner, (0.5, 1) in the middle of the lower edge, some units away
-    /// from there.
+    /// Adds a view inside a screen, aligned to its edges: (0, 0) is the upper left corner, (0.5, 1) the middle of the lower edge. An offset
+    /// can be added.
     /// </summary>
     public static T Over<T>(this T screen, Component view, float x, float y, float right = 0, float down = 0)
         where T : Component =>
-        screen.Hang(view, new Pin(new Vector2(x, y)) { Hold = new Vector2(x, y), Offset = new Vector2(right, down) });
+        screen.AddPinned(view, new Pin(new Vector2(x, y)) { Hold = new Vector2(x, y), Offset = new Vector2(right, down) });
 
     /// <summary>
-    /// Lays a view into another one, at fixed distances from its edges. Left and right change places where the language runs from
-    /// the right.
+    /// Adds a view inside another one, at fixed distances from its edges. Left and right are swapped in right-to-left languages.
     /// </summary>
     public static T Lay<T>(this T ground, Component view, Insets edges)
         where T : Component
@@ -99,12 +103,12 @@ public static class LayoutExtensions
         return ground;
     }
 
-    private static T Hang<T>(this T view, Component guest, Pin pin)
+    private static T AddPinned<T>(this T view, Component added, Pin pin)
         where T : Component
     {
-        Placement.Of(guest).IgnoresLayout = true;
-        guest.Object.Add(pin);
-        guest.Object.SetParent(view.Object);
+        Placement.Of(added).IgnoresLayout = true;
+        added.Object.Add(pin);
+        added.Object.SetParent(view.Object);
         return view;
     }
 }

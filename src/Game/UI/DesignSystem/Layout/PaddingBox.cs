@@ -1,16 +1,16 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A frame around one view. Left and right change with the language.</summary>
-/// <param name="padding">How far the view stands from the edges.</param>
-/// <param name="leastPadding">As far as it may come near the left and right edges when it needs the room.</param>
-public sealed class PaddingBox(Insets padding, float? leastPadding = null) : LayoutGroup
+/// <summary>Adds padding around a view. Left and right are swapped in right-to-left languages.</summary>
+/// <param name="padding">The padding.</param>
+/// <param name="minPadding">The minimum padding on the left and right, for contents that need more room.</param>
+public sealed class PaddingBox(Insets padding, float? minPadding = null) : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis)
     {
         var edges = axis == Axis.Horizontal ? padding.Horizontal : padding.Vertical;
-        var least = axis == Axis.Horizontal && leastPadding is { } side ? 2 * side : edges;
+        var min = axis == Axis.Horizontal && minPadding is { } side ? 2 * side : edges;
         var size = LaidOut.Count > 0 ? LaidOut[0].GetLayoutSize(axis) : default;
-        return new LayoutSize(size.Min + least, size.Preferred + edges, -1);
+        return new LayoutSize(size.Min + min, size.Preferred + edges, -1);
     }
 
     protected override void Place(Axis axis)
@@ -21,8 +21,8 @@ public sealed class PaddingBox(Insets padding, float? leastPadding = null) : Lay
             var wanted = child.GetLayoutSize(axis).Preferred;
             var (start, end) = axis == Axis.Vertical ? (padding.Top, padding.Bottom)
                 : TextDirection.IsRightToLeft ? (padding.Right, padding.Left) : (padding.Left, padding.Right);
-            if (axis == Axis.Horizontal && leastPadding is { } least)
-                start = end = Math.Clamp((room - wanted) / 2, least, Math.Max(least, padding.Left));
+            if (axis == Axis.Horizontal && minPadding is { } min)
+                start = end = Math.Clamp((room - wanted) / 2, min, Math.Max(min, padding.Left));
             var length = room - start - end;
             if (Placement.AcrossOf(child, axis) != CrossAlignment.Fill && wanted < length)
                 (start, length) = (start + ((length - wanted) / 2), wanted);

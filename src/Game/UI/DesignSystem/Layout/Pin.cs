@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Holds a view on a point of the one that it lies in.</summary>
-/// <param name="point">In shares from the upper left.</param>
+/// <summary>Keeps a view at a point of its parent.</summary>
+/// <param name="point">The point, from (0, 0) in the upper left to (1, 1).</param>
 public sealed class Pin(Vector2 point) : Component, ILayoutController
 {
-    /// <summary>Which point of the view itself lies there.</summary>
+    /// <summary>The point of the view that is placed there; by default its centre.</summary>
     public Vector2 Hold { get; init; } = new(0.5f);
 
-    /// <summary>How far to the right and below it does.</summary>
+    /// <summary>An additional offset to the right and down.</summary>
     public Vector2 Offset { get; init; }
 
     bool ILayoutController.PlacesItself => true;
@@ -24,8 +24,8 @@ public sealed class Pin(Vector2 point) : Component, ILayoutController
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            rect.AnchorMin = rect.AnchorMax = FromBelow(point);
-            rect.Pivot = FromBelow(Hold);
+            rect.AnchorMin = rect.AnchorMax = ToAnchor(point);
+            rect.Pivot = ToAnchor(Hold);
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = new Vector2(TextDirection.IsRightToLeft ? -Offset.X : Offset.X, -Offset.Y);
         }
@@ -35,7 +35,7 @@ public sealed class Pin(Vector2 point) : Component, ILayoutController
         }
     }
 
-    private static Vector2 FromBelow(Vector2 point) => new(TextDirection.IsRightToLeft ? 1 - point.X : point.X, 1 - point.Y);
+    private static Vector2 ToAnchor(Vector2 point) => new(TextDirection.IsRightToLeft ? 1 - point.X : point.X, 1 - point.Y);
 
     protected override void OnEnabled() => Application.Current.Canvases.Layout.Change(Object);
 }

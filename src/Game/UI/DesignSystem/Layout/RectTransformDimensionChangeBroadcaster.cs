@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Tells others that its rectangle has another size.</summary>
+/// <summary>Raises an event when the size of the object changes.</summary>
 public sealed class RectTransformDimensionChangeBroadcaster : Component
 {
     public event Action? RectTransformDimensionsChangeEvent;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Wants to be as wide as another view at least, and follows it one frame later.</summary>
+/// <summary>Makes a view at least as wide as another one. Changes take effect in the next frame.</summary>
 public sealed class ReferenceLayoutElement : LayoutElement
 {
     private readonly RectTransformDimensionChangeBroadcaster _reference;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Holds one view in its middle, at its own size or, where that doesn't fit, scaled down as a whole.</summary>
+/// <summary>Centres a view, and scales it down if it doesn't fit.</summary>
 public sealed class ScaleToFit : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis)

@@ -1,9 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Views in a line with equal gaps. A row begins where its language begins to read.</summary>
+/// <summary>Arranges views in a row or column with equal gaps. In right-to-left languages rows begin on the right.</summary>
 public sealed class Stack(Axis direction, float gap) : LayoutGroup
 {
-    /// <summary>Puts a view of a line where it wants to stand between the line's edges.</summary>
+    /// <summary>Places a view across its row or column, according to its alignment.</summary>
     internal static void PlaceAcross(SceneObject child, Axis axis, float room)
     {
         var alignment = Placement.AcrossOf(child, axis);

@@ -1,12 +1,11 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Rows whose cells stand below each other: each column is as wide as its widest cell. A column in which nothing is to be seen takes no
-/// room.
+/// Arranges the cells of all rows in columns that are as wide as their widest cell. Columns without visible cells take no space.
 /// </summary>
-/// <param name="spacing">Between the columns.</param>
-/// <param name="rowSpacing">Between the rows.</param>
-/// <param name="rowPadding">How far cells stay away from the ends of their row.</param>
+/// <param name="spacing">The distance between the columns.</param>
+/// <param name="rowSpacing">The distance between the rows.</param>
+/// <param name="rowPadding">The padding at the left and right ends of each row.</param>
 public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowPadding) : LayoutGroup
 {
     private readonly List<(LayoutSize Size, float Share)> _columns = [];
@@ -23,7 +22,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         var (min, preferred) = (0f, 0f);
         foreach (var (size, _) in _columns)
             (min, preferred) = (min + size.Min, preferred + size.Preferred);
-        var edges = GetEdges();
+        var edges = GetSpacing();
         return new LayoutSize(min + edges, preferred + edges, -1);
     }
 
@@ -63,19 +62,19 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         _columns.Clear();
         for (var column = 0; ; column++)
         {
-            var (size, share, isThere) = (default(LayoutSize), 0f, false);
+            var (size, share, exists) = (default(LayoutSize), 0f, false);
             foreach (var row in LaidOut)
             {
                 if (TryGetChild(row, column) is not { } cell)
                     continue;
-                isThere = true;
+                exists = true;
                 if (!cell.IsActive)
                     continue;
                 var wanted = cell.GetLayoutSize(Axis.Horizontal);
                 size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred), -1);
                 share = Math.Max(share, Placement.ShareOf(cell));
             }
-            if (!isThere)
+            if (!exists)
                 return;
             _columns.Add((size, share));
         }
@@ -84,7 +83,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
     private void PlaceColumns()
     {
         var room = GetRoom(Axis.Horizontal);
-        var sharing = new SpaceDistribution(room - GetEdges());
+        var sharing = new SpaceDistribution(room - GetSpacing());
         foreach (var (size, share) in _columns)
             sharing.Add(size, share);
         foreach (var row in LaidOut)
@@ -103,12 +102,12 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         }
     }
 
-    // What no cell can have.
-    private float GetEdges()
+    // The width of all paddings and gaps between visible columns.
+    private float GetSpacing()
     {
-        var seen = 0;
+        var visible = 0;
         foreach (var (size, _) in _columns)
-            seen += size.Preferred > 0 ? 1 : 0;
-        return (2 * rowPadding) + (spacing * Math.Max(0, seen - 1));
+            visible += size.Preferred > 0 ? 1 : 0;
+        return (2 * rowPadding) + (spacing * Math.Max(0, visible - 1));
     }
 }

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A row of a <see cref="TableLayoutGroup"/>, which places its cells: those of all rows belong together.</summary>
+/// <summary>A row of a <see cref="TableLayoutGroup"/>. The table places the cells, because the columns of all rows are aligned.</summary>
 public sealed class TableRow : LayoutGroup
 {
     protected override LayoutSize Measure(Axis axis)

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How the player's language runs.</summary>
+/// <summary>The text direction of the player's language.</summary>
 public static class TextDirection
 {
     public static bool IsRightToLeft => Localization.CurrentCulture.IsRightToLeft;

@@ -1,10 +1,11 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Takes the focus off what lies behind a window: soft, and dark blue, most of all at the edges.</summary>
+/// <summary>Shows the blurred and darkened scene behind a popup.</summary>
 public sealed class Backdrop : Graphic
 {
-    // The scene comes at an eighth of its size. Curves through its pixels leave no steps; each of the four looks covers two by two of them.
-    private static readonly Material Soft = new(new Shader("Soft", """
+    // The texture has an eighth of the screen's size. Bicubic interpolation makes the enlarged pixels invisible; it needs only four
+    // samples, because each of them blends 2 × 2 pixels.
+    private static readonly Material Bicubic = new(new Shader("Bicubic", """
         vec4 paint()
         {
             vec2 size = vec2(textureSize(picture, 0).xy);
@@ -24,13 +25,13 @@ public sealed class Backdrop : Graphic
 
     private static readonly Colour Middle = Colour.Hex(0x123A6A, 0.46f), Edge = Colour.Hex(0x0A1C44, 0.80f);
 
-    public Backdrop() => (CatchesPointer, Material) = (true, Soft);
+    public Backdrop() => (CatchesPointer, Material) = (true, Bicubic);
 
-    /// <summary>Whether it takes one look at the scene in place of four: for machines on which each takes its time.</summary>
+    /// <summary>Whether to use one texture sample in place of four, for slow GPUs.</summary>
     public bool IsCoarse
     {
-        get => Material != Soft;
-        set => Material = value ? Material.Plain : Soft;
+        get => Material != Bicubic;
+        set => Material = value ? Material.Plain : Bicubic;
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)

@@ -1,11 +1,16 @@
 namespace Harborside.Game.UI;
 
-/// <summary>White frame, cream sheet, a ribbon with its name, a round red button to leave it.</summary>
+/// <summary>The frame of a popup: background, ribbon with the title, close button, content, footer and tabs.</summary>
 public sealed class PopupFrame : Component
 {
     private readonly Component? _tabs;
 
-    /// <param name="footer">The answers.</param>
+    /// <param name="title">The title.</param>
+    /// <param name="tone">The colour of the ribbon.</param>
+    /// <param name="content">The content.</param>
+    /// <param name="footer">The buttons at the bottom.</param>
+    /// <param name="tabs">The tabs at the side.</param>
+    /// <param name="canClose">Whether there is a close button.</param>
     public PopupFrame(UIText title, Tone tone, Component content, Component? footer, Component? tabs, bool canClose)
     {
         _tabs = tabs;
@@ -29,10 +34,12 @@ public sealed class PopupFrame : Component
 
     public bool HasTabs => _tabs != null;
 
-    /// <summary>The button that Enter presses, if it isn't the only green one.</summary>
+    /// <summary>The button that Enter clicks. By default it is the green one, if there is only one.</summary>
     public QVBButton? EnterButton { get; set; }
 
-    /// <summary>Enter presses <see cref="EnterButton"/> or the one green button of a window without tabs, a digit opens a tab.</summary>
+    /// <summary>
+    /// Handles keys. Enter clicks <see cref="EnterButton"/> or the only green button; with tabs, the digits select a tab instead.
+    /// </summary>
     public void Press(in InputEvent input)
     {
         if (input.Modifiers.HasFlag(KeyModifiers.Alt))
@@ -40,22 +47,22 @@ public sealed class PopupFrame : Component
         if (_tabs != null)
             _tabs.Object.Get<IKeyHandler>()?.OnKey(input);
         else if (input.Key is Key.Enter or Key.KeypadEnter)
-            PressAnswer(input);
+            ClickEnterButton(input);
     }
 
-    private void PressAnswer(in InputEvent input)
+    private void ClickEnterButton(in InputEvent input)
     {
-        if ((EnterButton ?? FindGreenButton()) is { IsLive: true, IsUsable: true } answer)
-            Application.Current.Events.Focus.Hand(input, answer.Object);
+        if ((EnterButton ?? FindGreenButton()) is { IsLive: true, IsUsable: true } button)
+            Application.Current.Events.Focus.Hand(input, button.Object);
     }
 
-    // Where there are several, none of them is the answer.
+    // If there are several green buttons, Enter does nothing.
     private QVBButton? FindGreenButton()
     {
         var green = Object.GetInChildren<QVBButton>()
             .Where(button => button is { IsLive: true, IsUsable: true } && button.ButtonImage.Face == Palette.Of(Tone.Green))
             .Take(2)
             .ToArray();
-        return green is [var answer] ? answer : null;
+        return green is [var button] ? button : null;
     }
 }

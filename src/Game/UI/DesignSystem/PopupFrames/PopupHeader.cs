@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>What a window says about itself: its name on the ribbon, and perhaps a line below.</summary>
+/// <summary>The header of a popup: the title on its ribbon, and an optional subtitle.</summary>
 public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
 {
     public QVBText TitleText => title;

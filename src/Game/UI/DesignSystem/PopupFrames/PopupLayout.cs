@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The places of everything in a window: ribbon over the upper edge, content, answers in the lowest row, tabs at the side.
+/// Arranges the parts of a popup: the ribbon over the upper edge, the content, the footer at the bottom, and the tabs at the side.
 /// </summary>
 public sealed class PopupLayout(
     Component sheet, Component content, Component? footer, Component ribbon, Component title, Component? close, Component? tabs)
@@ -9,28 +9,28 @@ public sealed class PopupLayout(
 {
     public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
 
-    private const float Above = 72, RibbonAbove = 42, LeastRibbon = 400, AroundTitle = 70, AroundRibbon = 220, TabsAbove = 56;
+    private const float Above = 72, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
 
-    // Up to here a window is high enough for all its tabs. More than four get lower.
-    private const float HighestForTabs = 576;
+    // The popup grows with the number of tabs up to this height, which is enough for four. More tabs become lower.
+    private const float MaxHeightForTabs = 576;
 
-    // What the content lies in where the window is too low for it.
-    private SceneObject? _scrolled;
-    private bool _isCut;
+    // The scroll view around the content, if the popup is too low for it.
+    private SceneObject? _scrollView;
+    private bool _isTooLow;
 
-    private SceneObject Middle => _scrolled ?? content.Object;
+    private SceneObject Middle => _scrollView ?? content.Object;
 
     private float Below => footer == null ? Build.Edge : Build.Edge - 4;
 
-    // In a low window the ribbon and the answers stay, and what lies between them scrolls.
+    // In a low window the content becomes scrollable, between the ribbon and the footer.
     protected override void OnUpdate()
     {
-        if (!_isCut || _scrolled != null)
+        if (!_isTooLow || _scrollView != null)
             return;
         var place = content.Object.SiblingIndex;
-        _scrolled = Build.Scrolled(content).Object;
-        _scrolled.SetParent(Object);
-        _scrolled.SiblingIndex = place;
+        _scrollView = Build.Scrolled(content).Object;
+        _scrollView.SetParent(Object);
+        _scrollView.SiblingIndex = place;
     }
 
     protected override LayoutSize Measure(Axis axis)
@@ -38,9 +38,9 @@ public sealed class PopupLayout(
         var inner = Middle.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, inner + (2 * Build.Edge), -1);
-        var answers = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
+        var footerHeight = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
         var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
-        var height = Math.Max(Above + inner + answers + Below, Math.Min(side, HighestForTabs));
+        var height = Math.Max(Above + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
         return new LayoutSize(height, height, -1);
     }
 
@@ -67,7 +67,8 @@ public sealed class PopupLayout(
         }
         if (tabs != null)
             PlaceChild(tabs.Object, Across, TextDirection.IsRightToLeft ? room - SideTab.Inside : -TabWidth, TabWidth + SideTab.Inside);
-        var band = Math.Min(Math.Max(title.Object.GetLayoutSize(Across).Preferred + (2 * AroundTitle), LeastRibbon), room - AroundRibbon);
+        var titleWidth = title.Object.GetLayoutSize(Across).Preferred;
+        var band = Math.Min(Math.Max(titleWidth + (2 * TitlePadding), MinRibbonWidth), room - RibbonMargin);
         PlaceChild(ribbon.Object, Across, (room - band) / 2, band);
         if (close != null)
             PlaceChild(close.Object, Across, TextDirection.IsRightToLeft ? -22 : room - 50, 72);
@@ -76,15 +77,15 @@ public sealed class PopupLayout(
     private void PlaceDown(float room)
     {
         const Axis Down = Axis.Vertical;
-        var foot = Below;
+        var bottom = Below;
         if (footer != null)
         {
             var height = footer.Object.GetLayoutSize(Down).Preferred;
-            PlaceChild(footer.Object, Down, room - foot - height, height);
-            foot += height + Build.Far;
+            PlaceChild(footer.Object, Down, room - bottom - height, height);
+            bottom += height + Build.Far;
         }
-        PlaceChild(Middle, Down, Above, room - Above - foot);
-        _isCut = Middle.GetLayoutSize(Down).Min > room - Above - foot + 1;
+        PlaceChild(Middle, Down, Above, room - Above - bottom);
+        _isTooLow = Middle.GetLayoutSize(Down).Min > room - Above - bottom + 1;
         if (tabs != null)
             PlaceChild(tabs.Object, Down, TabsAbove, room - (2 * TabsAbove));
         PlaceChild(ribbon.Object, Down, -RibbonAbove, RibbonHeight);

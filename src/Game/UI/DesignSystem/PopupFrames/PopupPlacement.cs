@@ -1,20 +1,20 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Puts a window into the middle of the screen. It is as high as what it shows, and never larger than the screen.</summary>
+/// <summary>Centres a popup on the screen. It is as high as its content requires, but never larger than the screen.</summary>
 public sealed class PopupPlacement : LayoutGroup
 {
     private const float AroundWidth = 48, AroundHeight = 110, Below = 35;
 
-    // The ribbon counts too, so the middle of the window lies a little lower.
-    private const float Lower = 20;
+    // The ribbon is above the popup's rectangle, so the popup is placed a little lower to look centred.
+    private const float DownOffset = 20;
 
-    // The room, and where the window began in it.
+    // The available height and the upper edge of the popup in the last layout pass.
     private (float Room, float Top) _last;
 
-    /// <summary>What stands out at the side of the window: its tabs.</summary>
+    /// <summary>The width of the tabs, which are outside the popup's rectangle.</summary>
     public float Beside { get; init; }
 
-    /// <summary>What stays free above the window in any case, its ribbon included, for what is shown there.</summary>
+    /// <summary>The minimum distance from the top of the screen to the popup's rectangle, for popups with something above them.</summary>
     public float Above { get; set; }
 
     protected override void OnDisabled() => _last = default;
@@ -41,11 +41,11 @@ public sealed class PopupPlacement : LayoutGroup
         }
     }
 
-    // The pages of a window with tabs differ in height. When the player opens a lower one, the upper edge stays where it is, and with it the
-    // tabs under the pointer.
+    // The tabs of a popup differ in height. When the player selects a lower one, the upper edge doesn't move, so that the tabs stay under
+    // the pointer.
     private float FindTop(float room, float height)
     {
-        var top = Math.Max(Above, ((room - height) / 2) + Lower);
+        var top = Math.Max(Above, ((room - height) / 2) + DownOffset);
         if (Beside > 0 && room == _last.Room)
             top = Math.Min(top, _last.Top);
         _last = (room, top);

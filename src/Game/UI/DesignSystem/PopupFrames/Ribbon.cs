@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The band with a window's name. Its folded ends hang over the upper edge.</summary>
+/// <summary>The ribbon behind the title of a popup, with folded ends.</summary>
 public sealed class Ribbon : ShapeGraphic
 {
     private const float Tail = 62, Fold = 26, Drop = 17;
@@ -26,23 +26,23 @@ public sealed class Ribbon : ShapeGraphic
     private void PaintTail(in ShapeBrush brush, Rect area, int side)
     {
         var edge = side < 0 ? area.X : area.Right;
-        var (top, foot) = (area.Top - Drop, area.Y - Drop);
+        var (top, bottom) = (area.Top - Drop, area.Y - Drop);
         var (back, dark) = (Tone.Deep(0.14f), Tone.Deep(0.55f));
 
-        // The notch makes two halves of it, each without dents.
-        var notch = new Vector2(edge + (side * (Tail - 24)), (top + foot) / 2);
+        // Drawn in two halves, because polygons must be convex and the notch makes the whole shape concave.
+        var notch = new Vector2(edge + (side * (Tail - 24)), (top + bottom) / 2);
         var (inner, outer) = (edge - (side * Fold), edge + (side * Tail));
         Polygon(brush, side, [new(inner, top), new(outer, top), notch, new(inner, notch.Y)], back.Light(0.10f), back);
         notch.Y++;
-        Polygon(brush, side, [new(inner, notch.Y), notch, new(outer, foot), new(inner, foot)], back, back.Deep(0.12f));
-        Polygon(brush, side, [new(edge, area.Y), new(edge - (side * Fold), area.Y), new(edge - (side * Fold), foot)], dark, dark);
+        Polygon(brush, side, [new(inner, notch.Y), notch, new(outer, bottom), new(inner, bottom)], back, back.Deep(0.12f));
+        Polygon(brush, side, [new(edge, area.Y), new(edge - (side * Fold), area.Y), new(edge - (side * Fold), bottom)], dark, dark);
     }
 
-    // Corners are given clockwise for the right side; the left one mirrors them.
-    private static void Polygon(in ShapeBrush brush, int side, Span<Vector2> corners, Colour top, Colour foot)
+    // The corners are in clockwise order for the right side. For the left side they are reversed.
+    private static void Polygon(in ShapeBrush brush, int side, Span<Vector2> corners, Colour top, Colour bottom)
     {
         if (side < 0)
             corners.Reverse();
-        brush.Polygon(corners, top, foot);
+        brush.Polygon(corners, top, bottom);
     }
 }

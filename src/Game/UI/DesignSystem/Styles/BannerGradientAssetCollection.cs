@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Banners by name: full colour in the middle, nothing at the ends.</summary>
+/// <summary>The gradients of banners, which are opaque in the middle and transparent at the ends.</summary>
 public static class BannerGradientAssetCollection
 {
     private const float FadeWidth = 0.14f;

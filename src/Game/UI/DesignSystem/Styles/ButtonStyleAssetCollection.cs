@@ -2,7 +2,7 @@ using static Harborside.Game.UI.ButtonStyleType;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Large and small buttons differ in their size only, which their templates decide.</summary>
+/// <summary>The styles of buttons. Large and small ones have the same colours; their size is set by the code that creates them.</summary>
 public static class ButtonStyleAssetCollection
 {
     private static readonly ButtonStyleSettings[] Tones = [.. Enum.GetValues<Tone>().Select(tone => ButtonStyleSettings.Of(Palette.Of(tone)))];

@@ -1,6 +1,8 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The colours of frames and of what lies in them. "Top" paints the frame itself, "bottom" the sky behind its picture.</summary>
+/// <summary>
+/// The colours of cards. Types with "Top" in their names are for the frame, those with "Bottom" for the sky behind the picture.
+/// </summary>
 public static class FrameGradientAssetCollection
 {
     private static readonly Colour Cash = Colour.Hex(0x4FBE6A);
@@ -50,7 +52,7 @@ public static class FrameGradientAssetCollection
         [FrameGradientType.FrameTop_Currency_WoodenChest] = Frame(Wood),
         [FrameGradientType.FrameBottom_Currency_WoodenChest] = Sky(Wood),
 
-        // Common buildings have quiet frames with a breath of the ground that they stand on.
+        // Common buildings have grey frames, tinted with the colour of their surface.
         [FrameGradientType.FrameTop_Surface_Grass] = Frame(Plain),
         [FrameGradientType.FrameTop_Surface_Beach] = Frame(Colour.Lerp(Plain, Colour.Hex(0xE8C88A), 0.45f)),
         [FrameGradientType.FrameTop_Surface_Water] = Frame(Colour.Lerp(Plain, Colour.Hex(0x35C6DC), 0.35f)),
@@ -71,9 +73,9 @@ public static class FrameGradientAssetCollection
 
     public static FrameGradientSettings GetAsset(FrameGradientType type) => Gradients[type];
 
-    /// <summary>How a frame of any colour is shaded.</summary>
+    /// <summary>Returns the gradient of a frame with a given colour.</summary>
     public static FrameGradientSettings Frame(Colour colour) => new(colour.Light(0.30f), colour);
 
-    /// <summary>The sky that goes with a frame.</summary>
+    /// <summary>Returns the gradient of the sky that matches a frame's colour.</summary>
     public static FrameGradientSettings Sky(Colour colour) => new(colour.Light(0.30f), colour.Light(0.82f));
 }

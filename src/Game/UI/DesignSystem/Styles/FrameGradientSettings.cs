@@ -1,5 +1,7 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Two colours from the top to the foot of a graphic.</summary>
-/// <param name="ColorFadeOffset">How far, in shares of the height, everything moves towards the top colour.</param>
+/// <summary>A vertical gradient of two colours.</summary>
+/// <param name="TopColor">The colour at the top.</param>
+/// <param name="BottomColor">The colour at the bottom.</param>
+/// <param name="ColorFadeOffset">Shifts the gradient towards the top colour, as a share of the height.</param>
 public sealed record FrameGradientSettings(Colour TopColor, Colour BottomColor, float ColorFadeOffset = 0);

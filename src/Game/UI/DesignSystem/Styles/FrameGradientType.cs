@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The colours of a part of a frame; see <see cref="FrameGradientAssetCollection"/>.</summary>
+/// <summary>The gradients of cards and other frames; see <see cref="FrameGradientAssetCollection"/>.</summary>
 public enum FrameGradientType
 {
     None = -1,

@@ -35,7 +35,7 @@ public static class FrameStyleSettingsAssetCollection
 
     public static FrameStyleSettings GetAsset(FrameStyleType type) => Styles[type];
 
-    /// <summary>Rare things show how rare they are, common ones where they stand.</summary>
+    /// <summary>Returns the style of a building: by rarity, or for common buildings by the surface that they need.</summary>
     public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) => GetAsset(properties switch
     {
         _ when isLocked => FrameStyleType.Locked_Square,

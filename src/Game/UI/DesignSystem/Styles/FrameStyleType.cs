@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>What a card shows, which decides its frame; see <see cref="FrameStyleSettingsAssetCollection"/>.</summary>
+/// <summary>The styles of cards, named after their content; see <see cref="FrameStyleSettingsAssetCollection"/>.</summary>
 public enum FrameStyleType
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Materials are shared, because two of them never meet in one batch.</summary>
+/// <summary>The materials of the game. They are shared, because meshes with different materials can't be drawn in one batch.</summary>
 public static class MaterialAssetCollection
 {
     private static readonly Material Greyscale = new(Shader.Greyscale);

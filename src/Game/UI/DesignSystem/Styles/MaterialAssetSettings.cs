@@ -2,6 +2,6 @@ namespace Harborside.Game.UI;
 
 public sealed record MaterialAssetSettings(Material Material)
 {
-    /// <summary>Whether masks above cut off what is drawn with it.</summary>
+    /// <summary>Whether masks of parent objects apply to graphics with this material.</summary>
     public bool IsMaskable => Material.IsMaskable;
 }

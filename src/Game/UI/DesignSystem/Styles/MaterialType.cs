@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How a picture is drawn; see <see cref="MaterialAssetCollection"/>.</summary>
+/// <summary>The materials for pictures; see <see cref="MaterialAssetCollection"/>.</summary>
 public enum MaterialType
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The ribbon of a popup; see <see cref="PopupHeaderStyleSettingsAssetCollection"/>.</summary>
+/// <summary>The styles of popup headers; see <see cref="PopupHeaderStyleSettingsAssetCollection"/>.</summary>
 public enum PopupHeaderStyleType
 {
     Rounded_White = 0,

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How a progress bar is painted; see <see cref="ProgressBarStyleSettingsAssetCollection"/>.</summary>
+/// <summary>The styles of progress bars; see <see cref="ProgressBarStyleSettingsAssetCollection"/>.</summary>
 public enum ProgressBarType
 {
     None = -1,

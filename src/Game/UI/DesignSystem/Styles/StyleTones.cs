@@ -3,7 +3,7 @@ using static Harborside.Game.UI.PopupHeaderStyleType;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Which <see cref="Tone"/> the styles of buttons and of popups' ribbons have. None where they have a colour of their own.</summary>
+/// <summary>Returns the <see cref="Tone"/> of button and header styles, or null for those with a special colour.</summary>
 public static class StyleTones
 {
     public static Tone? GetTone(this ButtonStyleType type) => type switch
@@ -21,7 +21,7 @@ public static class StyleTones
         _ => Tone.Blue,
     };
 
-    /// <summary>White is the usual one, which is blue: red asks a dangerous question or opens a feast.</summary>
+    /// <summary>Returns the tone of a popup header. "White" is the normal style, which is blue in this design.</summary>
     public static Tone? GetTone(this PopupHeaderStyleType type) => type switch
     {
         Rounded_Red or Square_Red or Square_LevelUp => Tone.Red,

@@ -2,9 +2,7 @@ using static Harborside.Game.UI.TextStyleSettings;
 
 namespace Harborside.Game.UI;
 
-/// <summary>
-/// The looks of texts. The sheets of our windows are cream, so what is called "on black" is the ink that can be read there.
-/// </summary>
+/// <summary>The styles of texts. Popups have a light background in this design, so styles with "OnBlack" in their names are dark.</summary>
 public static class TextStyleAssetCollection
 {
     private static readonly Dictionary<TextStyleType, TextStyleSettings> Styles = new()

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>How a text is painted; see <see cref="TextStyleAssetCollection"/>.</summary>
+/// <summary>The styles of texts; see <see cref="TextStyleAssetCollection"/>.</summary>
 public enum TextStyleType
 {
     None = -1,

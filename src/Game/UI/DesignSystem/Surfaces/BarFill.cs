@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The filled part of a bar. It begins where its language begins to read.</summary>
+/// <summary>The filled part of a progress bar. In right-to-left languages it begins on the right.</summary>
 public sealed class BarFill : ShapeGraphic
 {
     /// <summary>From 0 to 1.</summary>
@@ -16,7 +16,7 @@ public sealed class BarFill : ShapeGraphic
         set => Set(ref field, value);
     }
 
-    /// <summary>What something of this length covers at the beginning: the picture over a bar.</summary>
+    /// <summary>The length at the beginning of the bar that an icon covers. The bar is filled at least that far.</summary>
     public float Covered { get; init; }
 
     protected override void Paint(in ShapeBrush brush, Rect area)

@@ -1,48 +1,49 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The body of something that can be pressed, and all that its look depends on.</summary>
+/// <summary>The background of a button, which changes with the button's state.</summary>
 public abstract class ButtonGraphic : ShapeGraphic
 {
+    /// <summary>The main colour.</summary>
     public Colour Face
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>From 0, at rest, to 1, pressed.</summary>
+    /// <summary>How far the button is pressed, from 0 to 1.</summary>
     public float Sunk
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>From 0 to 1, under the mouse.</summary>
+    /// <summary>How bright the hover effect is, from 0 to 1.</summary>
     public float Lit
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>A chosen tab can't be pressed again, and that is how it knows.</summary>
+    /// <summary>Whether the button can be clicked. Tabs that can't are shown as selected.</summary>
     public bool IsUsable
     {
         get;
         set => Set(ref field, value);
     } = true;
 
-    /// <summary>Whether the keyboard is here.</summary>
+    /// <summary>Whether to show the ring of the keyboard focus.</summary>
     public bool HasRing
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>How far the face lies above the ground.</summary>
+    /// <summary>The height of the visible lower side of the button, which makes it look three-dimensional.</summary>
     public float Lip => LipOf(Object.Rect.Size.Y);
 
     public static float LipOf(float height) => MathF.Min(7, height * 0.10f);
 
-    /// <summary>Shadow, rim, lip, face, gloss.</summary>
+    /// <summary>Paints a button: shadow, outline, lower side, surface and reflection.</summary>
     protected void PaintPlate(in ShapeBrush brush, Rect area, Corners corners, float lip)
     {
         const float Rim = 2.5f;

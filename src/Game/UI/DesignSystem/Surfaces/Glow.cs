@@ -2,13 +2,17 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Colours that run from a point outwards, over an area of any shape.</summary>
+/// <summary>Paints a radial gradient into a rectangle.</summary>
 public static class Glow
 {
     private const int Columns = 24, Rows = 14;
 
-    /// <param name="radius">Where the last colour is reached.</param>
-    /// <param name="colours">At equal distances, the first one in the middle.</param>
+    /// <summary>Adds the gradient to a mesh.</summary>
+    /// <param name="mesh">The mesh.</param>
+    /// <param name="area">The rectangle to fill.</param>
+    /// <param name="middle">The centre of the gradient.</param>
+    /// <param name="radius">The radius at which the last colour is reached.</param>
+    /// <param name="colours">The colours at equal distances, beginning in the centre.</param>
     public static void Paint(UIMesh mesh, Rect area, Vector2 middle, float radius, ReadOnlySpan<Colour> colours)
     {
         var step = area.Size / new Vector2(Columns, Rows);

@@ -1,12 +1,15 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The colours of the interface, and how lighter and darker ones come from them.</summary>
+/// <summary>The colours of the UI, and methods to make them lighter or darker.</summary>
 public static class Palette
 {
-    /// <summary>What can't be used is warm and grey.</summary>
+    /// <summary>For disabled buttons: a warm grey.</summary>
     public static readonly Colour Off = Colour.Hex(0xBDB7AE);
 
+    /// <summary>The normal text colour in popups.</summary>
     public static readonly Colour Brown = Colour.Hex(0x5C3519);
+
+    /// <summary>For less important texts.</summary>
     public static readonly Colour Quiet = Colour.Hex(0x9A6F45);
     public static readonly Colour Outline = Colour.Hex(0x1E2C5C);
     public static readonly Colour Gain = Colour.Hex(0x2E8B1E);
@@ -20,10 +23,10 @@ public static class Palette
     public static readonly Colour Sky = Colour.Hex(0x4CC4F4);
     public static readonly Colour Social = Colour.Hex(0x3F6FD0);
 
-    /// <summary>Tabs that are not chosen.</summary>
+    /// <summary>For tabs that aren't selected.</summary>
     public static readonly Colour Tongue = Colour.Hex(0x3E7DC0);
 
-    /// <summary>Around numbers on stars.</summary>
+    /// <summary>For the outlines of numbers on stars.</summary>
     public static readonly Colour StarBrown = Colour.Hex(0x9A4E00);
 
     private static readonly Colour Sunlight = Colour.Hex(0xFFFBE8);
@@ -39,7 +42,7 @@ public static class Palette
         _ => Colour.Hex(0x9A62E8),
     };
 
-    /// <summary>Where the light of a feast comes from, and far away from there.</summary>
+    /// <summary>The colours for the background of a celebration: in the centre of the light and at the edges.</summary>
     public static (Colour Bright, Colour Deep) OfFeast(Tone tone) => tone switch
     {
         Tone.Blue => (Colour.Hex(0x3FA8F4), Colour.Hex(0x1C3F9C)),
@@ -47,9 +50,9 @@ public static class Palette
         _ => (Of(tone), Of(tone).Deep(0.6f)),
     };
 
-    /// <summary>Towards warm white.</summary>
+    /// <summary>Makes a colour lighter by mixing it with a warm white.</summary>
     public static Colour Light(this Colour colour, float share) => Colour.Lerp(colour, Sunlight, share);
 
-    /// <summary>Towards deep blue, never towards black.</summary>
+    /// <summary>Makes a colour darker by mixing it with a dark blue.</summary>
     public static Colour Deep(this Colour colour, float share) => Colour.Lerp(colour, Night, share);
 }

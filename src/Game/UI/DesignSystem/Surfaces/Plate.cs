@@ -1,9 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The body of buttons and badges.</summary>
+/// <summary>The background of buttons and badges.</summary>
 public sealed class Plate : ButtonGraphic
 {
-    /// <summary>Nothing rounds the corners like those of buttons.</summary>
+    /// <summary>The radius of the corners; null for the normal one of buttons.</summary>
     public float? Radius
     {
         get;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>One of several ways to see the same list. Only the chosen one has a body.</summary>
+/// <summary>An option of a control created with <see cref="Build.Switch"/>. Only the selected one has a background.</summary>
 public sealed class Segment : ButtonGraphic
 {
     protected override void Paint(in ShapeBrush brush, Rect area)

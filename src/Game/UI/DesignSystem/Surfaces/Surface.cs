@@ -1,8 +1,9 @@
 namespace Harborside.Game.UI;
 
+/// <summary>Paints the background of a view.</summary>
 public delegate void SurfaceStyle(in ShapeBrush brush, Rect area);
 
-/// <summary>A painted ground for other views.</summary>
+/// <summary>A background for other views, painted by a <see cref="SurfaceStyle"/>.</summary>
 public sealed class Surface(SurfaceStyle style) : ShapeGraphic
 {
     public SurfaceStyle Style

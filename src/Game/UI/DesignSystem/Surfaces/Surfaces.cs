@@ -2,20 +2,21 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Everything that other views lie on. Cream belongs to windows, dark glass to what floats over the town.</summary>
+/// <summary>The backgrounds of all views. Those in popups are light, those over the island are dark and transparent.</summary>
 public static class Surfaces
 {
     public const float Corner = 18, CardCorner = 24, WindowCorner = 40;
 
-    /// <summary>A sunk row or box on a sheet.</summary>
+    /// <summary>A recessed row in a popup.</summary>
     public static readonly SurfaceStyle Field = (in brush, area) => PaintField(brush, area, Corner);
 
+    /// <summary>A recessed box in a popup.</summary>
     public static readonly SurfaceStyle Well = (in brush, area) => PaintField(brush, area, CardCorner);
 
-    /// <summary>A row that waits to be taken.</summary>
+    /// <summary>A row with something to collect.</summary>
     public static readonly SurfaceStyle Ready = Lit(CardCorner, 0x7DBB3A, 0xF4FBCF, 0xD9F0A0);
 
-    /// <summary>The player's own row.</summary>
+    /// <summary>The player's own row in a list.</summary>
     public static readonly SurfaceStyle Own = Lit(Corner, 0xE79A14, 0xFFF0B0, 0xFFD866);
 
     /// <summary>A row that belongs to an event.</summary>
@@ -38,7 +39,7 @@ public static class Surfaces
     /// <summary>What the next level adds.</summary>
     public static readonly SurfaceStyle Gain = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xCDEBA6));
 
-    /// <summary>What landmarks add.</summary>
+    /// <summary>What surrounding buildings add.</summary>
     public static readonly SurfaceStyle Boost = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xFFDD7E));
 
     public static readonly SurfaceStyle Time = (in brush, area) =>
@@ -47,14 +48,14 @@ public static class Surfaces
     public static readonly SurfaceStyle LastHour = (in brush, area) =>
         brush.Fill(area, area.Height / 2, Colour.Hex(0xC62A24), Colour.Hex(0xE8443A));
 
-    /// <summary>The time on the lower edge of a button.</summary>
+    /// <summary>The label for the remaining time at the lower edge of a button.</summary>
     public static readonly SurfaceStyle Tag = (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0x14305C, 0.92f));
 
     public static readonly SurfaceStyle Glass = (in brush, area) => PaintGlass(brush, area, area.Height / 2);
 
     public static readonly SurfaceStyle Rail = (in brush, area) => PaintGlass(brush, area, area.Width / 2);
 
-    /// <summary>The groove in which a bar, a slider or a scroll bar runs.</summary>
+    /// <summary>The background of a progress bar.</summary>
     public static readonly SurfaceStyle Track = (in brush, area) =>
     {
         brush.Fill(area, area.Height / 2, Colour.Hex(0xB58A54));
@@ -69,7 +70,7 @@ public static class Surfaces
         brush.Fill(Rect.Between(new(area.X - 22, area.Centre.Y - 7), new(area.Right, area.Centre.Y + 7)), 7, tone.Light(0.3f), tone);
     };
 
-    /// <summary>The groove of a switch between views.</summary>
+    /// <summary>The background of a control with several options.</summary>
     public static readonly SurfaceStyle Groove = (in brush, area) =>
     {
         brush.Fill(area, area.Height / 2, Colour.Hex(0xD9BB8A));
@@ -82,14 +83,14 @@ public static class Surfaces
         brush.Fill(Rect.Between(new(area.X + 2, area.Y + 2), new(area.Right - 2, area.Top - 4)), Corner - 2, Colour.White);
     };
 
-    /// <summary>A place where a card could lie.</summary>
+    /// <summary>An empty slot for a card.</summary>
     public static readonly SurfaceStyle Slot = (in brush, area) =>
     {
         brush.Fill(area, CardCorner, Colour.Hex(0xD9AE73, 0.28f));
         new DashedEdge(area.Grow(-3), CardCorner - 3).Paint(brush, 5, Colour.Hex(0xC99A63));
     };
 
-    /// <summary>A white frame around a pale sheet.</summary>
+    /// <summary>A light background with a white frame, as popups have.</summary>
     public static SurfaceStyle Sheet(float radius, float frame) => (in brush, area) =>
     {
         brush.Drop(area, radius, frame * 1.6f, 0.50f);
@@ -100,15 +101,18 @@ public static class Surfaces
         brush.Fill(sheet, radius - frame, Colour.Hex(0xFFF8E6), Colour.Hex(0xFCE9C6));
     };
 
-    /// <summary>Where the point of a small sheet stands, as a share of its width: it keeps away from the corners as far as there is room.</summary>
-    /// <param name="x">Where it would like to stand, from the left edge.</param>
+    /// <summary>
+    /// Returns the position for the tip of a hint, as a share of its width. It keeps a distance from the corners if there is room.
+    /// </summary>
+    /// <param name="x">The preferred position, from the left edge.</param>
+    /// <param name="width">The width of the hint.</param>
     public static float FindTip(float x, float width)
     {
         var nearest = Math.Min(60, width / 2);
         return width > 0 ? Math.Clamp(x, nearest, width - nearest) / width : 0.5f;
     }
 
-    /// <summary>A small sheet with a point on its upper edge, or on the lower one.</summary>
+    /// <summary>A hint with a tip on its upper or lower edge.</summary>
     public static SurfaceStyle HintAt(float tip, bool pointsDown = false) => (in brush, area) =>
     {
         var x = area.X + (area.Width * (TextDirection.IsRightToLeft ? 1 - tip : tip));
@@ -119,23 +123,23 @@ public static class Surfaces
         brush.Polygon([new(x - (25 * way), edge - (5 * way)), new(x, edge + (22 * way)), new(x + (25 * way), edge - (5 * way))], paper, paper);
     };
 
-    /// <summary>A balloon whose tail hangs on its left or right side, or the other way round where one reads from the right.</summary>
+    /// <summary>A speech balloon with its tail on the left or right side. The sides are swapped in right-to-left languages.</summary>
     public static SurfaceStyle SpeechFrom(bool isLeft) => (in brush, area) =>
     {
         const float Radius = 34;
         var (side, edge) = isLeft != TextDirection.IsRightToLeft ? (-1, area.X) : (1, area.Right);
         var navy = Colour.Hex(0x1F4E86);
-        var (top, foot) = (Colour.White, Colour.Hex(0xFFF1D4));
+        var (top, bottom) = (Colour.White, Colour.Hex(0xFFF1D4));
         brush.Drop(area, Radius, 12, 0.45f);
         var root = new Vector2(edge, area.Y + MathF.Min(74, area.Height * 0.48f));
         PaintTail(brush, root, side, 4, navy, navy);
         brush.Fill(area.Grow(4), Radius + 4, navy);
-        brush.Fill(area, Radius, top, foot);
-        var (upper, lower) = (Colour.Lerp(foot, top, 100 / area.Height), Colour.Lerp(foot, top, 50 / area.Height));
+        brush.Fill(area, Radius, top, bottom);
+        var (upper, lower) = (Colour.Lerp(bottom, top, 100 / area.Height), Colour.Lerp(bottom, top, 50 / area.Height));
         PaintTail(brush, root, side, 0, upper, lower);
     };
 
-    /// <summary>A balloon whose tail hangs down to the speaker.</summary>
+    /// <summary>A speech balloon with its tail on the lower edge.</summary>
     public static SurfaceStyle SpeechFromBelow { get; } = (in brush, area) =>
     {
         var (x, navy, paper) = (area.X + (area.Width * 0.42f), Colour.Hex(0x1F4E86), Colour.Hex(0xFFF1D4));
@@ -146,7 +150,7 @@ public static class Surfaces
         brush.Polygon([new(x - 28, area.Y + 1), new(x + 28, area.Y + 1), new(x + 5, area.Y - 33)], paper, paper);
     };
 
-    /// <summary>The keyboard is here: white, then gold, outside of everything.</summary>
+    /// <summary>Paints the ring of the keyboard focus around a rectangle.</summary>
     public static void PaintRing(in ShapeBrush brush, Rect area, float radius)
     {
         brush.Outline(area.Grow(13), radius + 13, 12, Colour.Hex(0xFFC62E, 0.75f), Colour.Hex(0xFFC62E, 0.75f), blur: 5);
@@ -154,11 +158,11 @@ public static class Surfaces
         brush.Outline(area.Grow(8.5f), radius + 8.5f, 3, Colour.White, Colour.White);
     }
 
-    /// <summary>A shadow that falls a little below its box.</summary>
+    /// <summary>Paints a shadow a little below a rectangle.</summary>
     public static void Drop(this in ShapeBrush brush, Rect area, Corners corners, float depth, float alpha) =>
         brush.Shadow(area with { Y = area.Y - (depth * 0.8f) }, corners, depth * 0.6f, Colour.Hex(0x0C1638, alpha));
 
-    private static void PaintTail(in ShapeBrush brush, Vector2 root, int side, float rim, Colour top, Colour foot)
+    private static void PaintTail(in ShapeBrush brush, Vector2 root, int side, float rim, Colour top, Colour bottom)
     {
         const int Points = 9;
         Span<Vector2> upper = stackalloc Vector2[Points];
@@ -169,7 +173,7 @@ public static class Surfaces
             upper[index] = root + Bend(new(-20, 40 + rim), new(10, 6 + rim), new(46 + (rim * 1.6f), -14 + (rim / 2)), way);
             lower[index] = root + Bend(new(-20, -22 - rim), new(8, -30 - rim), new(46 + (rim * 1.6f), -14 - (rim / 2)), way);
         }
-        brush.Band(upper, lower, top, foot);
+        brush.Band(upper, lower, top, bottom);
 
         Vector2 Bend(Vector2 from, Vector2 over, Vector2 to, float way)
         {
@@ -193,9 +197,9 @@ public static class Surfaces
         brush.Fill(area, radius, Colour.Hex(0x16365F), Colour.Hex(0x2C62A0));
     }
 
-    private static SurfaceStyle Lit(float radius, uint rim, uint top, uint foot) => (in brush, area) =>
+    private static SurfaceStyle Lit(float radius, uint rim, uint top, uint bottom) => (in brush, area) =>
     {
         brush.Fill(area, radius, Colour.Hex(rim));
-        brush.Fill(area.Grow(-3), radius - 3, Colour.Hex(top), Colour.Hex(foot));
+        brush.Fill(area.Grow(-3), radius - 3, Colour.Hex(top), Colour.Hex(bottom));
     };
 }

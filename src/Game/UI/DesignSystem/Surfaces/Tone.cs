@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Colours by meaning: go on, destroy, look, say no, pay with gold, rare.</summary>
+/// <summary>Colours with a meaning: continue, destroy, look, decline, pay with gold, rare.</summary>
 public enum Tone
 {
     Green,

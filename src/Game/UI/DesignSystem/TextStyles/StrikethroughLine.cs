@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A red line through a price that no longer holds.</summary>
+/// <summary>A red line through an old price.</summary>
 public sealed class StrikethroughLine : ShapeGraphic
 {
     protected override void Paint(in ShapeBrush brush, Rect area)

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The six sizes of text. Nothing is smaller.</summary>
+/// <summary>The size and weight of a text. <see cref="Small"/> is the minimum.</summary>
 public readonly record struct TextSize(float Units, bool IsHeavy)
 {
     public static readonly TextSize Small = new(20, false);

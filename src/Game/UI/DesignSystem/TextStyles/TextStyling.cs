@@ -1,17 +1,17 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Words that follow a text where it is composed: its colour and where its lines stand.</summary>
+/// <summary>Methods to set the colour and alignment of a text in the same expression that creates it.</summary>
 public static class TextStyling
 {
-    /// <summary>A lighter brown for what may be skipped.</summary>
+    /// <summary>Sets a lighter colour for less important texts.</summary>
     public static QVBText Quiet(this QVBText label) => label.Ink(Palette.Quiet);
 
     public static QVBText Ink(this QVBText label, Colour colour) => label.Painted(TextStyleSettings.Plain(colour));
 
-    /// <summary>White with an outline, for pictures and the live town.</summary>
+    /// <summary>Sets white with a dark outline, for texts on pictures and over the island.</summary>
     public static QVBText White(this QVBText label) => label.Painted(TextStyleSettings.Outlined(Colour.White, Palette.Outline));
 
-    /// <summary>White with an outline in the deep tone of its ground.</summary>
+    /// <summary>Sets white with an outline in a darker tone of the background.</summary>
     public static QVBText White(this QVBText label, Tone ground) => label.Painted(TextStyleSettings.OnColour(Palette.Of(ground)));
 
     public static QVBText Painted(this QVBText label, TextStyleSettings style)
@@ -26,21 +26,21 @@ public static class TextStyling
         return label;
     }
 
-    /// <summary>At the end of the line: numbers of a column stand below each other.</summary>
+    /// <summary>Aligns the text to the end of the line, for example numbers in a column.</summary>
     public static QVBText AtEnd(this QVBText label)
     {
         label.Format = label.Format with { Anchor = TextAnchor.MiddleRight };
         return label;
     }
 
-    /// <summary>Goes on in even lines where one is too short.</summary>
+    /// <summary>Wraps the text into lines of similar length.</summary>
     public static QVBText Wrapped(this QVBText label)
     {
         label.Format = label.Format with { IsWrapped = true, BalancesLines = true, HasEllipsis = false, MinSize = 0 };
         return label;
     }
 
-    /// <summary>The price before.</summary>
+    /// <summary>Strikes the text through, for old prices.</summary>
     public static QVBText Struck(this QVBText label)
     {
         var strike = new SceneObject("StrikethroughLine", new UIRect(), label.Object).Add(new StrikethroughLine());

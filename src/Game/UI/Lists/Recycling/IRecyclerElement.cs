@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>One entry of a <see cref="RecyclerScrollRect{TView, TElement}"/>: a small value that knows what its view will show.</summary>
+/// <summary>An element of a <see cref="RecyclerScrollRect{TView, TElement}"/>: the data that a view shows while it is visible.</summary>
 public interface IRecyclerElement
 {
-    /// <summary>In units of the canvas.</summary>
+    /// <summary>The size of the view, in canvas units.</summary>
     Vector2 Size { get; }
 }

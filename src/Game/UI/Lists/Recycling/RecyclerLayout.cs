@@ -3,33 +3,35 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// How a list arranges its elements: line after line, each across the direction in which the list scrolls, and begun where the
-/// player's language begins. A line is as thick as its thickest element.
+/// Arranges the elements of a list in lines across the scroll direction: rows if the list scrolls vertically, columns if it scrolls
+/// horizontally. Each line is as thick as its largest element.
 /// </summary>
 public sealed record RecyclerLayout
 {
     public Axis ScrollDirection { get; init; } = Axis.Vertical;
 
-    /// <summary>How many elements share a line, also where lines run from top to bottom. Less room has fewer.</summary>
+    /// <summary>The maximum number of elements per line. If there is less room, lines have fewer elements.</summary>
     public int Columns { get; init; } = 1;
 
     public Vector2 Spacing { get; init; }
 
     public Insets Padding { get; init; }
 
-    /// <summary>Where everything stands in the window when it is smaller.</summary>
+    /// <summary>The alignment of the whole content, if it is smaller than the viewport.</summary>
     public TextAnchor ContentAlignment { get; init; } = TextAnchor.MiddleCenter;
 
-    /// <summary>Where an element stands in a cell that is larger.</summary>
+    /// <summary>The alignment of an element in a larger cell.</summary>
     public TextAnchor ElementAlignment { get; init; } = TextAnchor.MiddleCenter;
 
-    /// <summary>Whether lines are as long as the window and elements fill their cells: rows, and cards that share the room.</summary>
+    /// <summary>Whether lines are as long as the viewport, and elements fill their cells.</summary>
     public bool ForceExpand { get; init; }
 
     private bool IsVertical => ScrollDirection == Axis.Vertical;
 
-    /// <param name="window">The size of the window in which the list is seen.</param>
-    public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 window)
+    /// <summary>Calculates the positions of all elements.</summary>
+    /// <param name="elements">The elements.</param>
+    /// <param name="viewport">The size of the viewport.</param>
+    public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 viewport)
         where TElement : IRecyclerElement
     {
         var isMirrored = TextDirection.IsRightToLeft;
@@ -38,7 +40,7 @@ public sealed record RecyclerLayout
         if (elements.Count == 0)
             return new RecyclerLayoutData(Vector2.Zero, anchor, []);
 
-        var (columns, rows) = Measure(elements, window);
+        var (columns, rows) = Measure(elements, viewport);
         var size = new Vector2(columns.End + Padding.Right, rows.End + Padding.Bottom);
         var places = new Rect[elements.Count];
         for (var index = 0; index < places.Length; index++)
@@ -53,13 +55,13 @@ public sealed record RecyclerLayout
         return new RecyclerLayoutData(size, anchor, places);
     }
 
-    private (Tracks Columns, Tracks Rows) Measure<TElement>(IReadOnlyList<TElement> elements, Vector2 window)
+    private (Tracks Columns, Tracks Rows) Measure<TElement>(IReadOnlyList<TElement> elements, Vector2 viewport)
         where TElement : IRecyclerElement
     {
         var largest = Vector2.Zero;
         for (var index = 0; index < elements.Count; index++)
             largest = Vector2.Max(largest, elements[index].Size);
-        var room = window - new Vector2(Padding.Horizontal, Padding.Vertical) + Spacing;
+        var room = viewport - new Vector2(Padding.Horizontal, Padding.Vertical) + Spacing;
         var fitting = room / Vector2.Max(largest + Spacing, Vector2.One);
         var length = Math.Clamp((int)((IsVertical ? fitting.X : fitting.Y) + 0.001f), 1, Math.Max(1, Columns));
         var lines = (elements.Count + length - 1) / length;
@@ -87,7 +89,7 @@ public sealed record RecyclerLayout
         return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
 
-    /// <summary>Columns from the left, or rows from the top.</summary>
+    /// <summary>The sizes and positions of all columns from the left, or of all rows from the top.</summary>
     private readonly struct Tracks
     {
         public Tracks(float[] sizes, float start, float gap)

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Where the elements of a list are.</summary>
-/// <param name="Size">Of everything together.</param>
-/// <param name="Anchor">The edge of the window from which everything hangs, as a point of its rectangle.</param>
-/// <param name="Elements">Their rectangles, counted from the lower left corner of the whole.</param>
+/// <summary>The calculated positions of a list's elements.</summary>
+/// <param name="Size">The size of the whole content.</param>
+/// <param name="Anchor">The point of the viewport to which the content is anchored, from (0, 0) in the lower left to (1, 1).</param>
+/// <param name="Elements">The rectangles of the elements, relative to the lower left corner of the content.</param>
 public sealed record RecyclerLayoutData(Vector2 Size, Vector2 Anchor, Rect[] Elements);

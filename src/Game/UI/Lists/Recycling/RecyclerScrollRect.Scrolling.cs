@@ -10,9 +10,12 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     /// <inheritdoc cref="ScrollToElement(int, bool)"/>
     public TView? ScrollToElement(TElement element, bool offsetWithPadding = false) => ScrollToElement(IndexOf(element), offsetWithPadding);
 
-    /// <summary>Jumps to an element, which then stands at the lower end of the window or where lines begin, and returns its view.</summary>
-    /// <param name="index">Beyond either end of the list it is the element at that end.</param>
-    /// <param name="offsetWithPadding">Leaves the list's padding free before the element once more.</param>
+    /// <summary>
+    /// Scrolls to an element at once, and returns its view. In vertical lists the element is then at the lower edge of the viewport, in
+    /// horizontal ones at the start.
+    /// </summary>
+    /// <param name="index">The index, which is clamped to the valid range.</param>
+    /// <param name="offsetWithPadding">Whether to leave the padding of the list free before the element.</param>
     public TView? ScrollToElement(int index, bool offsetWithPadding = false)
     {
         if (!CanScrollTo(ref index, nameof(ScrollToElement)))
@@ -26,7 +29,9 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     public void ScrollToElementOverTime(TElement element, float duration, Action? callback = null, bool offsetWithPadding = false) =>
         ScrollToElementOverTime(IndexOf(element), duration, callback, offsetWithPadding);
 
-    /// <summary>Goes to an element in some seconds. The callback tells when it is there; another jump ends the way without one.</summary>
+    /// <summary>
+    /// Scrolls to an element with an animation. The callback is called at the end, unless another scroll call interrupts it.
+    /// </summary>
     public void ScrollToElementOverTime(int index, float duration, Action? callback = null, bool offsetWithPadding = false)
     {
         if (!CanScrollTo(ref index, nameof(ScrollToElementOverTime)))
@@ -46,17 +51,17 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
         if (Elements is not { Count: > 0 })
             return false;
         index = Math.Clamp(index, 0, Elements.Count - 1);
-        MeasureWindow();
+        UpdateViewportSize();
         return true;
     }
 
     private Vector2 FindPosition(int index, bool offsetWithPadding)
     {
-        var place = _layoutData!.Elements[index];
+        var area = _layoutData!.Elements[index];
         var padding = new Vector2(Layout.Padding.Left, Layout.Padding.Bottom) * (offsetWithPadding ? 2 : 1);
         var room = Vector2.Max(Content.Size - Viewport.Size, Vector2.One);
         var isMirrored = _layoutData.Anchor.X == 1;
-        var before = new Vector2(isMirrored ? Content.Size.X - place.Right : place.X, place.Y);
+        var before = new Vector2(isMirrored ? Content.Size.X - area.Right : area.X, area.Y);
         var position = Vector2.Clamp((before - padding) / room, Vector2.Zero, Vector2.One);
         return isMirrored ? position with { X = 1 - position.X } : position;
     }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// A list of any length. There are only views for what is seen of it, and they are used again and again. Each list has a class of its
-/// own that says how a view is filled and what it lets go of.
+/// A scrollable list that creates views only for its visible elements, and reuses them. Derive a class for each kind of list, which
+/// connects the views with their elements.
 /// </summary>
 public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, ILayoutController, ICultureListener
     where TView : Component
@@ -14,7 +14,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     private readonly Queue<TView> _objectPool = [];
     private TView?[] _views = [];
     private RecyclerLayoutData? _layoutData;
-    private Vector2 _window;
+    private Vector2 _viewportSize;
 
     public required Template<TView> Template { get; init; }
 
@@ -29,7 +29,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         }
     } = new();
 
-    /// <summary>The list as it was handed over. When it changes, hand it over again.</summary>
+    /// <summary>The elements, or null before <see cref="Initialize"/>. If they change, call it again.</summary>
     public IReadOnlyList<TElement>? Elements { get; private set; }
 
     protected override float ContentHeight => _layoutData?.Size.Y ?? 0;
@@ -39,12 +39,12 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         Deinitialize();
         Elements = elements;
         _views = new TView?[elements.Count];
-        MeasureWindow();
+        UpdateViewportSize();
         UpdateLayout();
         Application.Current.Canvases.Layout.Change(Object);
     }
 
-    /// <summary>Lets go of all elements; the views wait for the next ones.</summary>
+    /// <summary>Removes all elements. The views are kept for the next ones.</summary>
     public virtual void Deinitialize()
     {
         StopScrollRoutine();
@@ -53,33 +53,33 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         (Elements, _layoutData, _views) = (null, null, []);
     }
 
-    // The width is settled by then, and the height follows from it.
+    // The height can depend on the width, which is known when the vertical axis is measured.
     void ILayoutController.Measure(Axis axis)
     {
-        if (axis == Axis.Vertical && Elements != null && Viewport.Size.X != _window.X)
+        if (axis == Axis.Vertical && Elements != null && Viewport.Size.X != _viewportSize.X)
             _layoutData = Layout.Calculate(Elements, Viewport.Size);
     }
 
-    // The window has its size by now, and whatever needs another place is laid out in the same pass.
+    // The viewport has its final size now. The content is laid out again in the same pass.
     void ILayoutController.Place(Axis axis)
     {
-        if (axis != Axis.Vertical || Elements == null || Viewport.Size == _window)
+        if (axis != Axis.Vertical || Elements == null || Viewport.Size == _viewportSize)
             return;
         UpdateLayout();
         Application.Current.Canvases.Layout.Rebuild(Content.Object);
     }
 
-    // Lines begin on the other side, perhaps.
+    // The text direction may have changed.
     void ICultureListener.OnCultureChanged()
     {
-        _window = default;
+        _viewportSize = default;
         OnSizeChanged();
     }
 
-    /// <summary>Fills a view, which may have shown something else before.</summary>
+    /// <summary>Makes a view show an element. The view may have shown another one before.</summary>
     protected abstract void InitializeElementView(TView view, TElement element);
 
-    /// <summary>Drops what the view holds on to, such as subscriptions.</summary>
+    /// <summary>Called before a view is reused. Release its subscriptions and similar things here.</summary>
     protected virtual void DeinitializeElementView(TView view)
     {
     }
@@ -94,7 +94,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
 
     protected override void OnSizeChanged() => Application.Current.Canvases.Layout.Change(Object);
 
-    private static void MeasureWindow()
+    private static void UpdateViewportSize()
     {
         if (!Application.Current.Canvases.Layout.IsUpdating)
             Application.Current.Canvases.UpdateNow();
@@ -102,8 +102,8 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
 
     private void UpdateLayout()
     {
-        _window = Viewport.Size;
-        _layoutData = Layout.Calculate(Elements!, _window);
+        _viewportSize = Viewport.Size;
+        _layoutData = Layout.Calculate(Elements!, _viewportSize);
         (Content.Pivot, Content.AnchorMin, Content.AnchorMax) = (_layoutData.Anchor, _layoutData.Anchor, _layoutData.Anchor);
         Content.Size = _layoutData.Size;
         Position = Position;
@@ -119,16 +119,16 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     {
         if (_layoutData is not { Elements: var places })
             return;
-        var seen = FindSeenArea();
+        var visible = FindVisibleArea();
         for (var index = 0; index < places.Length; index++)
         {
-            if (_views[index] != null && !places[index].Overlaps(seen))
+            if (_views[index] != null && !places[index].Overlaps(visible))
                 PushElementView(index);
         }
         var hasNewViews = false;
         for (var index = 0; index < places.Length; index++)
         {
-            if (_views[index] != null || !places[index].Overlaps(seen))
+            if (_views[index] != null || !places[index].Overlaps(visible))
                 continue;
             PopElementView(index);
             hasNewViews = true;
@@ -137,8 +137,8 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
             SortViews();
     }
 
-    // In the coordinates of the layout.
-    private Rect FindSeenArea()
+    // Returns the visible area in the coordinates of the layout.
+    private Rect FindVisibleArea()
     {
         var corner = new Vector2(Content.Position.X, Content.Position.Y) + Content.Rect.Min;
         var margin = Viewport.Object.Get<Mask>()?.Margin ?? default;
@@ -147,7 +147,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
             window.Min - corner - new Vector2(margin.Left, margin.Bottom), window.Max - corner + new Vector2(margin.Right, margin.Top));
     }
 
-    // Later elements lie over earlier ones.
+    // Later elements are drawn over earlier ones.
     private void SortViews()
     {
         foreach (var view in _views)

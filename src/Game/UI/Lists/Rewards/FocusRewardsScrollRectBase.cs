@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Rewards that never stop between two of them: one rests in the middle.</summary>
+/// <summary>A list of rewards that always stops with one of them in the centre.</summary>
 public abstract class FocusRewardsScrollRectBase<TItem> : RewardsScrollRectBase<TItem>
     where TItem : RewardScrollRectItemBase
 {
@@ -12,7 +12,7 @@ public abstract class FocusRewardsScrollRectBase<TItem> : RewardsScrollRectBase<
 
     public void SetFocusedItem(int itemIndex) => GlideTo(Items[itemIndex].Object.Rect);
 
-    /// <summary>-1 where there is no item.</summary>
+    /// <summary>Returns the index of the item nearest to the centre, or -1 if there are no items.</summary>
     public int GetClosestItemIndex()
     {
         var (closest, shortest) = (-1, float.PositiveInfinity);

@@ -1,12 +1,12 @@
 namespace Harborside.Game.UI;
 
-/// <summary>One thing in a <see cref="RewardsScrollRectBase{TItem}"/>, with the way in which it comes.</summary>
+/// <summary>An item of a <see cref="RewardsScrollRectBase{TItem}"/>, with an animation in which it appears.</summary>
 public abstract class RewardScrollRectItemBase : Component
 {
     public abstract bool IsAnimating { get; }
 
     public abstract void AnimateIn();
 
-    /// <summary>Shows it as it is before it has come, or afterwards.</summary>
+    /// <summary>Shows the state before the animation, or after it.</summary>
     public abstract void ResetAnimation(bool resetToEnd);
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Things that the player gets, side by side. They come one after the other, or all at once for whoever clicks.</summary>
+/// <summary>A horizontal list of rewards that appear one after the other. A click shows all of them at once.</summary>
 public abstract class RewardsScrollRectBase<TItem> : ScrollView
     where TItem : RewardScrollRectItemBase
 {
@@ -14,7 +14,7 @@ public abstract class RewardsScrollRectBase<TItem> : ScrollView
 
     public IReadOnlyList<TItem> Items { get; private set; } = [];
 
-    /// <summary>Lies over the items while they come; a click on it calls <see cref="FinishAnimation"/>.</summary>
+    /// <summary>Covers the items during the animation. A click on it should call <see cref="FinishAnimation"/>.</summary>
     protected SceneObject? AnimationOverlay { get; init; }
 
     public void Initialize(IReadOnlyList<TItem> items)
@@ -49,6 +49,6 @@ public abstract class RewardsScrollRectBase<TItem> : ScrollView
         AnimationFinishedEvent?.Invoke();
     }
 
-    /// <summary>Lets the items come, and finishes.</summary>
+    /// <summary>Makes the items appear, and then calls <see cref="FinishAnimation"/>.</summary>
     protected abstract IEnumerator AnimationRoutine();
 }

@@ -4,19 +4,21 @@ namespace Harborside.Game.UI;
 
 public static partial class Build
 {
-    /// <summary>Over what width a row of cards fades out where it goes on.</summary>
+    /// <summary>The width over which a horizontal list fades out where it continues.</summary>
     public const float RowFade = 64;
 
-    // What hangs on the edges of cards, and their shadows. Where cards stand in a row the last one may have a whole button there.
+    // How far the mask is larger than the viewport, for shadows and badges at the edges of cards. In horizontal lists the last card may
+    // also have a button there.
     private const float ListMargin = 14, RowMargin = 28;
 
-    private const float ArrowPlace = 34, BarWidth = 16;
+    private const float ArrowOffset = 34, BarWidth = 16;
 
     /// <summary>
-    /// A list that may be longer than its window. Down the side a bar shows the rest; lists that run sideways have one below while they
-    /// move.
+    /// Makes a list scrollable. Vertical lists have a scroll bar at the side; horizontal ones have one below, which is visible only while
+    /// they move.
     /// </summary>
-    /// <param name="beyond">How far a row may be seen beyond its window.</param>
+    /// <param name="view">The list.</param>
+    /// <param name="beyond">How far a horizontal list is visible beyond its viewport.</param>
     public static T Scrolled<T>(T view, float beyond = RowMargin)
         where T : ScrollView
     {
@@ -36,11 +38,11 @@ public static partial class Build
             return Row(Near, window, ScrollBar(view).Wide(BarWidth).Align(UI.CrossAlignment.Fill)).Object.Add(view);
         Row(0, window).Object.Add(view);
         view.Scrolled += () => FadeSides(view, mask);
-        AddPassingBar(view);
+        AddTemporaryScrollBar(view);
         return view;
     }
 
-    /// <summary>Any view that may be higher than its window.</summary>
+    /// <summary>Makes any view vertically scrollable.</summary>
     public static ScrollView Scrolled(Component view)
     {
         var scroll = Scrolled(new ScrollView());
@@ -50,15 +52,16 @@ public static partial class Build
         return scroll;
     }
 
-    /// <summary>Arrows at the ends of a list that runs sideways, or below one that goes down.</summary>
-    /// <param name="step">How far a press leads.</param>
+    /// <summary>Adds arrow buttons to a list: at both ends of a horizontal one, or above and below a vertical one.</summary>
+    /// <param name="view">The list.</param>
+    /// <param name="step">How far a click scrolls.</param>
     public static T WithArrows<T>(this T view, float step)
         where T : ScrollView
     {
         if (view.IsVertical)
         {
-            AddArrow(view, ScrollArrow.Direction.Up, step, new Vector2(0.5f, 0), new Vector2(-ArrowPlace));
-            AddArrow(view, ScrollArrow.Direction.Down, step, new Vector2(0.5f, 0), new Vector2(ArrowPlace, -ArrowPlace));
+            AddArrow(view, ScrollArrow.Direction.Up, step, new Vector2(0.5f, 0), new Vector2(-ArrowOffset));
+            AddArrow(view, ScrollArrow.Direction.Down, step, new Vector2(0.5f, 0), new Vector2(ArrowOffset, -ArrowOffset));
         }
         else
         {
@@ -68,7 +71,7 @@ public static partial class Build
         return view;
     }
 
-    // Left stays left, wherever reading begins.
+    // Uses the rectangle instead of layout methods, because the arrows must not be mirrored in right-to-left languages.
     private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge, Vector2 offset)
     {
         var arrow = new ScrollArrow(view, direction, step);
@@ -87,7 +90,7 @@ public static partial class Build
         new SceneObject("Fade", place, view.Content.Object.Parent).Add(new ScrollFade(view, isAtTop));
     }
 
-    // Cards that go on beyond the window fade out there. The fade gives way on the last bit, as far as it is wide itself.
+    // Fades cards out at the edges where the list continues. Near the end of the list the fade becomes narrower and disappears.
     private static void FadeSides(ScrollView view, Mask mask)
     {
         var hidden = Math.Max(0, view.Content.Size.X - view.Viewport.Size.X);
@@ -95,7 +98,7 @@ public static partial class Build
         mask.Fade = Vector2.Clamp(new Vector2(before, hidden - before), Vector2.Zero, new Vector2(RowFade));
     }
 
-    private static void AddPassingBar(ScrollView view)
+    private static void AddTemporaryScrollBar(ScrollView view)
     {
         var bar = ScrollBar(view);
         _ = new ScrollbarTweener(bar);

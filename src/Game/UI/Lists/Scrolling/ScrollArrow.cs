@@ -1,17 +1,19 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Leads on through a list, and is there only while there is more that way.</summary>
+/// <summary>A button that scrolls a list. It is visible only while the list continues in its direction.</summary>
 public sealed class ScrollArrow : Component
 {
     public const float Size = 60;
 
-    // A list that has come to its end may miss it by so much.
+    // For rounding errors at the end of the list.
     private const float Tolerance = 1e-6f;
 
     private readonly ScrollView _scrollRect;
     private readonly Direction _direction;
 
-    /// <param name="step">How far a press leads: as a rule over some rows or cards.</param>
+    /// <param name="scrollRect">The list.</param>
+    /// <param name="direction">The direction.</param>
+    /// <param name="step">How far a click scrolls, usually some rows or cards.</param>
     public ScrollArrow(ScrollView scrollRect, Direction direction, float step)
     {
         (_scrollRect, _direction) = (scrollRect, direction);
@@ -54,7 +56,7 @@ public sealed class ScrollArrow : Component
 
     protected override void OnDestroyed() => _scrollRect.Scrolled -= Show;
 
-    // The view tells again when a layout has settled.
+    // During a layout pass the values aren't final. The list raises the event again afterwards.
     private void Show()
     {
         if (!Application.Current.Canvases.Layout.IsUpdating)

@@ -1,9 +1,9 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Lets what goes on above or below fade into the sheet, so that a list never seems to end where it is only cut.</summary>
+/// <summary>Fades a vertical list out at an edge where it continues, so that the player sees that there is more.</summary>
 public sealed class ScrollFade : ShapeGraphic
 {
-    // The sheet gets darker on its way down.
+    // The background of popups is a gradient, so the colours at the top and the bottom differ.
     private static readonly Colour Top = Colour.Hex(0xFFF6E0), Bottom = Colour.Hex(0xFDEBCA);
 
     private readonly ScrollView _view;
@@ -26,7 +26,7 @@ public sealed class ScrollFade : ShapeGraphic
             brush.Fill(area, 0, Bottom.WithAlpha(0), Bottom.WithAlpha(_strength));
     }
 
-    // It gives way on the last bit, as far as it is high itself.
+    // Near the end of the list the fade becomes weaker and disappears.
     private void Adjust()
     {
         var rest = (_isAtTop ? 1 - _view.Position.Y : _view.Position.Y) * (_view.Content.Size.Y - _view.Viewport.Size.Y);

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Shows a scroll bar while its list moves, and lets it fade afterwards. Then it can't be pressed either.</summary>
+/// <summary>Shows a scroll bar while its list moves, and fades it out afterwards. While it is invisible, it can't be clicked.</summary>
 public sealed class ScrollbarTweener : Component
 {
     private readonly ScrollView _scrollRect;

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A row of tabs of which one is chosen. Whoever shows their contents follows <see cref="TabChangedEvent"/>.</summary>
+/// <summary>Controls a group of tabs, of which one is selected. Subscribe to <see cref="TabChangedEvent"/> to show the contents.</summary>
 public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : ActivatableBehaviour, IKeyHandler
     where TTab : TabView<TTabId>
     where TTabId : struct, Enum
@@ -9,7 +9,7 @@ public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : Activatable
 
     public IReadOnlyList<TTab> Tabs => tabs;
 
-    /// <summary>None until the first choice.</summary>
+    /// <summary>The selected tab, or null before the first selection.</summary>
     public TTabId? SelectedTabId { get; private set; }
 
     public void Initialize()
@@ -37,7 +37,7 @@ public class TabController<TTab, TTabId>(IReadOnlyList<TTab> tabs) : Activatable
 
     public TTab? GetTab(TTabId tabId) => Tabs.First(tab => EqualityComparer<TTabId>.Default.Equals(tab.TabId, tabId));
 
-    // The keys 1 to 9 stand for the tabs in their order, unless somebody is writing.
+    // The keys 1 to 9 select the tabs, unless a text field has the focus.
     bool IKeyHandler.OnKey(in InputEvent input)
     {
         var number = (int)input.Key - '1';

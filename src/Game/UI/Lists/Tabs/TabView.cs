@@ -2,7 +2,9 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 
-/// <summary>One tab of a <see cref="TabController{TTab, TTabId}"/>. The chosen one can't be pressed, and its button shows it.</summary>
+/// <summary>
+/// A tab of a <see cref="TabController{TTab, TTabId}"/>. The button of the selected tab is disabled, which also changes its style.
+/// </summary>
 public class TabView<TTabId>(TTabId tabId, Button button) : ActivatableBehaviour
     where TTabId : struct, Enum
 {
@@ -11,14 +13,15 @@ public class TabView<TTabId>(TTabId tabId, Button button) : ActivatableBehaviour
 
     public TTabId TabId => tabId;
 
-    /// <summary>Whether the id is a set of flags, so that the tab stands for each of them.</summary>
+    /// <summary>Whether the id is a combination of flags, each of which selects this tab.</summary>
     public bool AllowFlags { get; init; }
 
     public Button Button => button;
 
+    /// <summary>Played when the tab is selected.</summary>
     public Tweener? SelectedTweener { get; init; }
 
-    /// <summary>Without one the other is played backwards.</summary>
+    /// <summary>Played when another tab is selected. If it is null, <see cref="SelectedTweener"/> is played backwards.</summary>
     public Tweener? DeselectedTweener { get; init; }
 
     public Clip ClickedAudio { get; init; } = Clip.None;

@@ -2,11 +2,12 @@ using System.Globalization;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A language in which the game can be played.</summary>
-/// <param name="identifier">Its name in saves, such as "English".</param>
-/// <param name="names">Locales, such as "en-US". The first one decides how numbers and dates are written.</param>
-/// <param name="textAssetName">The file of its translations.</param>
-/// <param name="isoCode">Short, such as "en".</param>
+/// <summary>A language of the game.</summary>
+/// <param name="identifier">The name in saves, such as "English".</param>
+/// <param name="nativeName">The name in the language itself.</param>
+/// <param name="names">The locales, such as "en-US". The first one determines the format of numbers and dates.</param>
+/// <param name="textAssetName">The file with the translations.</param>
+/// <param name="isoCode">The ISO code, such as "en".</param>
 public sealed class Culture(
     string identifier, ILocalizedString nativeName, IReadOnlyList<string> names, string? textAssetName, string isoCode)
 {
@@ -20,12 +21,13 @@ public sealed class Culture(
 
     public bool IsRightToLeft => Info.TextInfo.IsRightToLeft;
 
-    /// <summary>Whether this machine has its letters.</summary>
+    /// <summary>Whether the fonts on this computer contain the letters of the language.</summary>
     public bool CanBeShown => Font.Default.CanDraw(NativeName.Translate());
 
-    /// <summary>Read when it is first asked for, and then kept.</summary>
+    /// <summary>The translations, loaded at the first access.</summary>
     internal Translations Translations => field ??= Translations.Load(textAssetName);
 
-    /// <param name="language">In two letters.</param>
+    /// <summary>Whether one of the locales belongs to a language.</summary>
+    /// <param name="language">The two-letter code.</param>
     public bool Speaks(string language) => names.Any(name => name.Split('-', '_')[0] == language);
 }

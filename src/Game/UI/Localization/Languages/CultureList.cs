@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Reads the list of languages. One with a fault is left out, the others stay.</summary>
+/// <summary>Reads the list of languages. Faulty entries are logged and skipped.</summary>
 internal static class CultureList
 {
     private const string CulturesFile = "Localization/Cultures.xml";
@@ -10,7 +10,7 @@ internal static class CultureList
 
     public static IReadOnlyList<Culture> Load() => Read(Resources.Content.ReadText(CulturesFile));
 
-    /// <summary>Never empty: without a list there is still English.</summary>
+    /// <summary>Returns the languages, or at least English if the file can't be read.</summary>
     public static IReadOnlyList<Culture> Read(string? text)
     {
         List<Culture> cultures = [];

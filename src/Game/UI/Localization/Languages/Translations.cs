@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Harborside.Game.UI;
 
-/// <summary>The texts of one language by their keys.</summary>
+/// <summary>The texts of a language by their keys.</summary>
 internal sealed class Translations
 {
     private readonly Dictionary<string, string> _texts = [];
@@ -20,7 +20,7 @@ internal sealed class Translations
         return Read(assetName, text ?? "");
     }
 
-    /// <summary>Reads lines of the form "key = text". What is wrong with one of them is told with the name and the line.</summary>
+    /// <summary>Reads lines of the form "key = text". Errors are logged with the name and the line number.</summary>
     public static Translations Read(string name, string text)
     {
         var translations = new Translations();
@@ -36,7 +36,9 @@ internal sealed class Translations
 
     public bool TryGet(string key, [NotNullWhen(true)] out string? text) => _texts.TryGetValue(key, out text);
 
-    /// <summary>A key may have a text for one count ("key$1"), one for all others ("key$n"), and one for both.</summary>
+    /// <summary>
+    /// Finds the text for a count: one for exactly this count ("key$1"), one for all other counts ("key$n"), or one without a suffix.
+    /// </summary>
     public bool TryGetPlural(string key, long count, [NotNullWhen(true)] out string? text) =>
         TryGet(FormattableString.Invariant($"{key}${count}"), out text) || TryGet($"{key}$n", out text) || TryGet(key, out text);
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-// By the rules of the language: a Turkish i keeps its dot.
+// Upper and lower case depend on the language; for example, a Turkish i keeps its dot.
 internal sealed record RawCapitalizedString(ILocalizedString Original) : ILocalizedString
 {
     public string Translate() => Original.Translate().ToUpper(Localization.CurrentCulture.Info);
@@ -11,7 +11,7 @@ internal sealed record RawLowercasedString(ILocalizedString Original) : ILocaliz
     public string Translate() => Original.Translate().ToLower(Localization.CurrentCulture.Info);
 }
 
-/// <summary>A word of a sentence, standing for itself.</summary>
+/// <summary>A text with its first letter in upper case.</summary>
 internal sealed record RawFirstCharCapitalizedString(ILocalizedString Original) : ILocalizedString
 {
     public string Translate() => Original.Translate() is [var first, ..] text

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The largest unit of a duration that is at least 1, and the next smaller one.</summary>
+/// <summary>A duration in its largest unit that isn't 0, optionally with the next smaller unit.</summary>
 internal sealed record RawTimeSpanString(TimeSpan Duration, bool HasSecondPart, bool HidesSecondZero = false) : ILocalizedString
 {
     private static readonly string[] Symbols = ["day_symbol", "hour_symbol", "minute_symbol", "second_symbol"];

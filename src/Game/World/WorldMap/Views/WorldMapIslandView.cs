@@ -49,7 +49,8 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
             WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);
 
         _inputDisableRequestHandler.RegisterInputHandler(this);
-        Listen<Action<IslandId, IslandLockState>>((_, _) => UpdateVisuals(), on => _island.LockStateChangedEvent += on, on => _island.LockStateChangedEvent -= on);
+        Listen<Action<IslandId, IslandLockState>>(
+            (_, _) => UpdateVisuals(), on => _island.LockStateChangedEvent += on, on => _island.LockStateChangedEvent -= on);
         Listen<Action<BuildingState>>(_ => UpdateVisuals(), on => Building.AnyStateChangedEvent += on, on => Building.AnyStateChangedEvent -= on);
         island.Add(this);
         SetVisible(WorldMapIsland.HasBeenRevealed);

@@ -6,10 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Economy;
 
-public sealed class FilmGainTests
+public sealed class VideoMultipliedRewardTests
 {
     [Fact]
-    public void Back_from_a_film_the_player_sees_the_reward_grow()
+    public void Popup_shows_the_doubled_reward_after_the_video()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var reward = new VideoMultipliedReward(
@@ -20,13 +20,13 @@ public sealed class FilmGainTests
         stage.Look.Press(popup.WatchVideoButton.Button);
         Polling.Until(() => reward.IsMultiplied, () => stage.Look.Frames(1));
         stage.Look.Frames(90);
-        var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains("8", words);
-        Assert.DoesNotContain("4", words);
+        var texts = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains("8", texts);
+        Assert.DoesNotContain("4", texts);
     }
 
     [Fact]
-    public void Enter_takes_the_reward_instead_of_starting_the_film()
+    public void Enter_collects_the_reward_instead_of_starting_the_video()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var (isTaken, reward) = (false, new VideoMultipliedReward(

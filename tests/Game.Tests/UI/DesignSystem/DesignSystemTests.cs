@@ -4,10 +4,10 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-public sealed class BatchKeyTests
+public sealed class DesignSystemTests
 {
     [Fact]
-    public void A_button_gives_under_the_finger_and_sleeps_when_its_group_does()
+    public void Button_moves_while_it_is_pressed_and_is_disabled_with_its_group()
     {
         using var stage = new LookStage(960, 540);
         var button = Button(UIText.Literal("Build"));
@@ -41,7 +41,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void Rows_hand_out_their_room_and_narrow_grids_have_fewer_columns()
+    public void Row_shares_its_space_among_its_views_and_a_narrow_grid_has_fewer_columns()
     {
         using var stage = new LookStage(1920, 1080);
         var (grown, half) = (Body().Grow(2), Body().Grow());
@@ -76,7 +76,7 @@ public sealed class BatchKeyTests
         stage.Frames(2);
         Assert.True(rows[1].Value.Object.Rect.Size.X < width / 2);
 
-        // The pill's column is gone, so the values stand at the end of their rows.
+        // The column of the gains is gone, so the values are at the end of their rows.
         var (row, value) = (rows[1].Object.Rect.GetWorldRect(), rows[1].Value.Object.Rect.GetWorldRect());
         Assert.Equal(Near, language == "Arabic" ? value.X - row.X : row.Right - value.Right, 2);
     }
@@ -84,7 +84,7 @@ public sealed class BatchKeyTests
     [Theory]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedColumnCount, 3, 7, 320, 1 / 3f * 110)]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedRowCount, 2, 5, 210, (1 + (2 / 3f)) * 110)]
-    public void The_last_row_of_a_grid_moves_in(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
+    public void Incomplete_last_row_of_a_grid_is_indented(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
     {
         using var stage = new LookStage(960, 540);
         var grid = FlowGrid(new Vector2(100), 10);
@@ -97,7 +97,7 @@ public sealed class BatchKeyTests
         Assert.Equal(last, grid.Object.Children[^1].Rect.OffsetMin.X, 0.01f);
     }
 
-    /// <param name="corner">The upper left one, or the lower right one.</param>
+    /// <param name="corner">0 is the upper left one, 2 the lower right one.</param>
     [Theory]
     [InlineData(GradientDirection.TopToBottom, 0, 0, true)]
     [InlineData(GradientDirection.TopToBottom, 2, 0, false)]
@@ -105,7 +105,7 @@ public sealed class BatchKeyTests
     [InlineData(GradientDirection.BottomToTop, 0, 0, false)]
     [InlineData(GradientDirection.LeftToRight, 0, 0, true)]
     [InlineData(GradientDirection.RightToLeft, 0, 0, false)]
-    public void Colours_run_over_a_whole_graphic(GradientDirection direction, int corner, float fadeOffset, bool isFirst)
+    public void Gradient_covers_the_whole_graphic(GradientDirection direction, int corner, float fadeOffset, bool isFirst)
     {
         var mesh = new UIMesh();
         mesh.AddRect(Texture.White, new Rect(10, 20, 30, 40), new Rect(0, 0, 1, 1), Colour.Clear);
@@ -115,7 +115,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_button_is_never_smaller_than_the_one_that_it_follows()
+    public void Button_is_at_least_as_wide_as_the_one_whose_width_it_follows()
     {
         using var stage = new LookStage(960, 540);
         var (visit, ask) = (Button(UIText.Literal("Visit the town")), Button(UIText.Literal("Ask")));
@@ -131,7 +131,7 @@ public sealed class BatchKeyTests
     [InlineData(0.5f, 2, 0.5f)]
     [InlineData(2, 0.25f, 0.25f)]
     [InlineData(3, 3, 1)]
-    public void A_foreign_picture_fits_into_its_box_and_is_never_enlarged(float width, float height, float scale)
+    public void Picture_is_scaled_down_into_its_box_but_never_enlarged(float width, float height, float scale)
     {
         using var stage = new LookStage(960, 540);
         var sprite = Resources.Pictures["ui-logo"];
@@ -143,7 +143,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_drifting_pattern_covers_the_whole_screen_and_costs_no_memory()
+    public void Scrolling_background_always_covers_the_whole_screen_and_allocates_nothing()
     {
         using var stage = new LookStage(960, 540);
         var background = new ScrollingBackground();
@@ -164,7 +164,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void Long_amounts_side_by_side_never_meet()
+    public void Long_amounts_side_by_side_do_not_overlap()
     {
         using var stage = new LookStage(960, 540);
         IconLabel[] rewards = [.. Enumerable.Range(0, 2).Select(static _ => Reward("cash", UIText.Literal("1,234,567,890")))];
@@ -175,7 +175,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_picture_from_elsewhere_is_never_enlarged()
+    public void Picture_of_any_size_keeps_its_proportions_and_is_never_enlarged()
     {
         using var stage = new LookStage(960, 540);
         var (wide, small) = (Fitting(Blank(400, 200), 100, 100), Fitting(Blank(40, 20), 100, 100));
@@ -187,7 +187,7 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_precious_card_gleams_now_and_then()
+    public void Card_of_a_legendary_building_gleams_now_and_then()
     {
         using var stage = new LookStage(960, 540);
         var card = Card(UIText.Literal("Anchor"), Tone.Gold, Picture("goldenAnchor"));
@@ -208,24 +208,24 @@ public sealed class BatchKeyTests
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
-    public void Every_control_has_its_picture(string language)
+    public void Pictures_show_every_control(string language)
     {
         using var stage = new LookStage(1920, 1080, language);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
-        stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
-        stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
-        stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
+        stage.Put(ControlStates.Controls(), 24, 24, 1124, 1032);
+        stage.Put(ControlStates.Signs(), 1172, 24, 724, 540);
+        stage.Put(ControlStates.Inbox(), 1340, 640, 556, 416);
         stage.Show($"states-{language}");
     }
 
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
-    public void Screens_fit_into_every_window(string language)
+    public void Example_screens_fit_into_every_window(string language)
     {
         foreach (var (size, width, height) in new[] { ("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480) })
         {
-            foreach (var (name, build) in Screens.All)
+            foreach (var (name, build) in ExampleScreens.All)
             {
                 using var stage = new LookStage(width, height, language);
                 stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
