@@ -23,7 +23,7 @@ namespace Harborside.Game.Tests.Economy;
 /// "*RandomPurchaseTests"</c>.
 /// </summary>
 [TakesLong]
-public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture<GrownTown>
+public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFixture<SimulatedSave>
 {
     private static readonly Action<GameSession, Random>[] Actions =
     [
@@ -99,7 +99,7 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
 
     private void Play(int seed, int steps)
     {
-        using var time = new TestTime(GrownTown.End.AddDays(seed * 11 % 300));
+        using var time = new TestTime(SimulatedSave.End.AddDays(seed * 11 % 300));
         using var log = new LogCapture();
         var (app, random, recentActions, allowedGains) = (time.Application, new Random(seed), new Queue<string>(), 0);
         simulatedSave.CopyTo(app.DataFolder);

@@ -100,7 +100,7 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.False(chests.CanOpenChest(TreasureChestType.Silver));
     }
 
-    /// <summary>Single frames may allocate something, for example when a sound starts.</summary>
+    /// <summary>Checks that the animation of the chest allocates nothing, except in a few frames in which a sound starts.</summary>
     private void AssertAnimationAllocatesNothing()
     {
         var costlyFrames = 0;

@@ -15,7 +15,7 @@ public sealed class EventPackPictureTests
     public void Presents_have_the_picture_of_their_event_until_it_ends()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
+        using var packs = new AssetPackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
@@ -38,7 +38,7 @@ public sealed class EventPackPictureTests
     public void Asset_pack_can_replace_the_doors_of_the_calendar_with_presents()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer(
+        using var packs = new AssetPackServer(
             "doors",
             [
                 "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
@@ -70,7 +70,7 @@ public sealed class EventPackPictureTests
     public void Asset_pack_of_a_land_sale_can_replace_the_signs()
     {
         using var driver = new GameDriver();
-        using var packs = new PackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        using var packs = new AssetPackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
         var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         var sales = driver.Game.Sales;

@@ -20,7 +20,7 @@ public sealed class EventPictureTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                var request = new BasicAnnouncementPopupRequest(EventPacks.Load("towels"), closeCallback: null)
+                var request = new BasicAnnouncementPopupRequest(TestAssetPacks.Load("towels"), closeCallback: null)
                 {
                     EndTime = AntiCheatDateTime.UtcNow.AddDays(3),
                 };

@@ -52,7 +52,7 @@ public sealed class HUDYearTests
 
     private static bool IsEventButton(HUDRegion region) => region.IsLive && HUDRegionFlags.LiveOpsEventButtons.Contains(region.HudRegionType);
 
-    /// <summary>Plays for half an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
+    /// <summary>Plays for an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
     private static void Visit(PopupStage stage, Func<bool> isEverythingAnnounced)
     {
         var tutorials = stage.Game.Get<TutorialManager>();

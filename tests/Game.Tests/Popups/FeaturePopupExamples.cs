@@ -77,7 +77,8 @@ internal static class FeaturePopupExamples
         {
             LinkCode = new AccountLinkingCode
             {
-                Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600,
+                Code = "KETTLE42",
+                ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600,
             },
         }),
         ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),

@@ -123,11 +123,12 @@ public sealed class WeeklyChallengesTests
     public void Buildings_of_the_weekly_challenges_are_neither_in_the_shop_nor_offered()
     {
         using var stage = new PopupStage();
-        var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
+        var buildings = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
             .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!).ToList();
-        Assert.Equal(12, prizes.Count);
+        Assert.Equal(12, buildings.Count);
         Assert.All(
-            prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
+            buildings,
+            building => Assert.Equal(BuildingAvailability.Nowhere, building.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
     }
 
     [Fact]
@@ -193,17 +194,17 @@ public sealed class WeeklyChallengesTests
         stage.Look.AssertTextsFit();
 
         // A click on the building at the end of the track shows what it is.
-        var prize = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
-        stage.Look.Press(prize);
+        var building = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
+        stage.Look.Press(building);
         Assert.Equal(week.Properties.BuildingReward, Assert.IsType<InfoBuildingPopupRequest>(stage.Popups.TopPopupRequest).BuildingProperties);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
         stage.Look.Frames(60);
 
         // Tooltips explain both buttons that end a challenge.
         var card = Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView;
-        foreach (var (way, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
+        foreach (var (button, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
         {
-            stage.Look.PointAt(way);
+            stage.Look.PointAt(button);
             stage.Look.Show($"{note}-{size}-{language}");
             Assert.True(HUDHint.IsAnyOpen);
             stage.Look.AssertTextsFit();

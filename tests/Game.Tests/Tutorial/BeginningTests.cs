@@ -121,7 +121,7 @@ public sealed class BeginningTests : IDisposable
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
         _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
 
-        // Only looking into the shop gives no cash.
+        // Looking into the shop alone gives no cash.
         _driver.Click(_driver.Find<HUDShopButton>());
         _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
         _driver.Frames(30);

@@ -6,8 +6,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Redeems gifts from friends. A gift is marked as claimed, and this is saved, before the request is sent. So the player gets each gift
-/// exactly
-/// once, even if the response is lost: the next friends list shows whether the server has redeemed it.
+/// exactly once, even if the response is lost: the next friends list shows whether the server has redeemed it.
 /// </summary>
 public sealed partial class FriendsModule
 {

@@ -6,8 +6,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Sends a friend request to another player, cancels it, or ends the friendship, depending on the present status. Requests from the other
-/// player
-/// are answered in the inbox, so the button is disabled for them.
+/// player are answered in the inbox, so the button is disabled for them.
 /// </summary>
 public sealed class FriendRequestButton : Component
 {

@@ -116,12 +116,13 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     protected virtual bool HasMetSoftStartRequirements => true;
 
     /// <summary>
-    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after <see
-    /// cref="HasMetSoftStartRequirements"/>, so it may search.
+    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after
+    /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
 
-    private bool IsEventActive => Events is not { } events || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
+    private bool IsEventActive => Events is not { } events
+        || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
 
     private bool ArePreviousFinished => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
 

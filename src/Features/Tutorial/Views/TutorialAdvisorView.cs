@@ -82,8 +82,7 @@ public sealed class TutorialAdvisorView : Component
 
     /// <summary>
     /// Places the speech balloon. In front of a popup it is beside the advisor or above the head, wherever it hides less of the popup. It
-    /// stays there
-    /// for the next texts, so that the continue button doesn't jump; only its width may change.
+    /// stays there for the next texts, so that the continue button doesn't jump; only its width may change.
     /// </summary>
     public void PlaceBalloon(Component? window)
     {

@@ -4,9 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>
-/// A short text below the target of the hand, or above it if there is no room.
-/// </summary>
+/// <summary>A short text below the target of the hand, or above it if there is no room.</summary>
 public sealed class TutorialCaption : TutorialTransformFollower
 {
     // The gap above the target is wider, because popups have texts above their buttons.

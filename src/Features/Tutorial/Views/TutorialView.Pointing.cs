@@ -12,8 +12,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     private const float ScrollDuration = 0.6f;
 
     // If the advisor talks at the bottom, the target is shown above the middle of the screen: its centre at least at the first height, and
-    // its
-    // lower edge at most the second distance below the middle. Both are shares of half the screen's height.
+    // its lower edge at most the second distance below the middle. Both are shares of half the screen's height.
     private const float HeightAboveText = 0.12f, BottomBelowMiddle = 0.04f;
 
     /// <summary>Points to a UI component.</summary>

@@ -29,8 +29,7 @@ public abstract class TutorialView
 /// <summary>
 /// The base class of all tutorial views. <see cref="ShowState"/> shows a state with <see cref="Tell"/>, <see cref="Explain"/> or
 /// <see cref="Ask"/>, and with <see cref="PointTo"/>. While a state can't be shown, because a popup covers it or the player is elsewhere,
-/// the
-/// input isn't locked.
+/// the input isn't locked.
 /// </summary>
 public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
@@ -164,8 +163,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     /// <summary>
     /// Shows a text without a button: the tutorial continues when the player has done what it says. If the tutorial returns to an earlier
-    /// state, the
-    /// text isn't repeated, as long as the hand points to something.
+    /// state, the text isn't repeated, as long as the hand points to something.
     /// </summary>
     protected void Ask(UIText text, Component? about = null)
     {

@@ -212,9 +212,9 @@ public sealed class DesignSystemTests
     {
         using var stage = new LookStage(1920, 1080, language);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
-        stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
-        stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
-        stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
+        stage.Put(ControlStates.Controls(), 24, 24, 1124, 1032);
+        stage.Put(ControlStates.Signs(), 1172, 24, 724, 540);
+        stage.Put(ControlStates.Inbox(), 1340, 640, 556, 416);
         stage.Show($"states-{language}");
     }
 
@@ -225,7 +225,7 @@ public sealed class DesignSystemTests
     {
         foreach (var (size, width, height) in new[] { ("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480) })
         {
-            foreach (var (name, build) in Screens.All)
+            foreach (var (name, build) in ExampleScreens.All)
             {
                 using var stage = new LookStage(width, height, language);
                 stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));

@@ -7,8 +7,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Shown in place of the HUD during an emergency, over the cinematic bars: the remaining time, the score, a button to leave, and the owner
-/// of
-/// the island.
+/// of the island.
 /// </summary>
 public sealed class FriendEmergencyPanel : Component
 {

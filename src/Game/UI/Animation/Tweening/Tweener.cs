@@ -55,8 +55,8 @@ public sealed class Tweener : Component
     public bool CanPlayReverse => IsAtEnd || (IsPlaying && !IsPlaybackReversed);
 
     /// <summary>
-    /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and <see
-    /// cref="PlayIfStopped"/>.
+    /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and
+    /// <see cref="PlayIfStopped"/>.
     /// </summary>
     public void Play() => Play(isReversed: false, offset: 0);
 

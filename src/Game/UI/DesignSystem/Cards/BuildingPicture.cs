@@ -5,8 +5,7 @@ namespace Harborside.Game.UI;
 
 /// <summary>
 /// The picture of a building, scaled to fit and aligned to the bottom. The shadow is a separate view, so that a card can draw it between
-/// the
-/// grass and the sky.
+/// the grass and the sky.
 /// </summary>
 public sealed class BuildingPicture : Component, ILayoutController, ILayoutElement
 {
