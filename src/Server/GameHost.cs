@@ -57,9 +57,7 @@ public sealed class GameHost : IAsyncDisposable
     /// <summary>The database for analytics and other reports, which may get lost.</summary>
     public ReportDatabase Reports => _reports!;
 
-    /// <summary>
-    /// Whether a newer version of the game has upgraded the database. Then nobody can sign in until this game is updated.
-    /// </summary>
+    /// <summary>Whether a newer version of the game has upgraded the database. Then nobody can sign in until this game is updated.</summary>
     internal bool IsOutdated { get; private set; }
 
     internal DiskSpaceGuard Disk { get; }

@@ -80,9 +80,7 @@ internal sealed class AccountsTable
         ReadAccount,
         secret).SingleOrDefault();
 
-    /// <summary>
-    /// Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.
-    /// </summary>
+    /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);

@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// From where each player has signed in: <see cref="Caller.Region"/> and <see cref="Caller.AddressHash"/>, which don't reveal the address.
-/// </summary>
+/// <summary>From where each player has signed in: <see cref="Caller.Region"/> and <see cref="Caller.AddressHash"/>, which don't reveal the address.</summary>
 internal sealed class RegionsTable
 {
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);

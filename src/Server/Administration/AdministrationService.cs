@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.
-/// </summary>
+/// <summary>Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.</summary>
 public sealed class AdministrationService(GameHost host) : IService
 {
     private const string GameId = "harborside";
@@ -54,9 +52,7 @@ public sealed class AdministrationService(GameHost host) : IService
             Unrank(otherId);
     }
 
-    /// <summary>
-    /// Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.
-    /// </summary>
+    /// <summary>Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.</summary>
     public string? Appoint(string login)
     {
         if (_accounts.FindByLogin(login) is not { } account)

@@ -33,8 +33,8 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
     }
 
     /// <summary>
-    /// Creates tables whose rows are only deleted at the end of their <see cref="Lifetime"/>. Count new rows in <see
-    /// cref="UploadQuotaTable"/>, so that they can't fill the file.
+    /// Creates tables whose rows are only deleted at the end of their <see cref="Lifetime"/>. Count new rows in
+    /// <see cref="UploadQuotaTable"/>, so that they can't fill the file.
     /// </summary>
     public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
         subject, [.. tables.Select(table => TableLimit.Elsewhere(table) with { LongestText = MaxTextBytes, Due = "received", Lifetime = Lifetime })], steps);

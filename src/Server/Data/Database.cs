@@ -30,7 +30,7 @@ public sealed class Database : IDisposable
     private Batch? _batch;
     private int _waitingCount;
 
-    /// <param name="mostBytes">
+    /// <param name="maxBytes">
     /// The maximum size of the file; null if there is none. A file with a maximum size doesn't wait for the disk, so a power failure can
     /// undo its last changes.
     /// </param>

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>
-/// Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.
-/// </summary>
+/// <summary>Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.</summary>
 public sealed class FriendService(GameHost host) : IService
 {
     private const int MaxFriends = 30, MaxRequests = 30;
@@ -51,9 +49,7 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
-    /// <summary>
-    /// Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.
-    /// </summary>
+    /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
     private static bool IsSimulated(string user) => LeaderboardBots.FindHost(user) != null;
 
     private object GetFriends(Request request)

@@ -16,7 +16,7 @@ internal sealed class GiftsTable
     // The table limit: further gifts replace those that expire first.
     private const int MaxGiftsOfPlayer = 5000;
 
-    private const int SecondsOfDay = 24 * 60 * 60;
+    private const int SecondsPerDay = 24 * 60 * 60;
 
     private readonly Database _database;
 
@@ -136,16 +136,14 @@ internal sealed class GiftsTable
     public void DeleteWaiting(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
-    /// <summary>
-    /// Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.
-    /// </summary>
+    /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
     public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
         "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
-        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsOfDay).Single();
+        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsPerDay).Single();
 
     /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
     public int CountReceived(string receiver, long now) => _database.Read(
-        "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsOfDay).Single();
+        "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsPerDay).Single();
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
     // so that they displace no uncollected gift if there are too many.
@@ -153,7 +151,7 @@ internal sealed class GiftsTable
         $"""
         SELECT {Columns} FROM (
             SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
-            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
+            ORDER BY redeemed = 1 AND created <= $2 - {SecondsPerDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
         ORDER BY created, id
         """,
         ReadGift, values);

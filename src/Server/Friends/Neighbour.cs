@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// A friend whom the server simulates. All players have the same neighbours, but each has friendships and gifts of their own with them.
-/// </summary>
+/// <summary>A friend whom the server simulates. All players have the same neighbours, but each has friendships and gifts of their own with them.</summary>
 /// <param name="Portrait">The number of the avatar picture.</param>
 /// <param name="Behind">
 /// If set, the neighbour levels up with each player, this many levels behind, and gets a larger town. Otherwise the level is fixed.

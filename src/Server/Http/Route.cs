@@ -42,9 +42,7 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     /// <summary>Whether the response is a public file, such as an asset pack. Sending it can take longer on a slow connection.</summary>
     public bool GivesFiles { get; init; }
 
-    /// <summary>
-    /// Whether the route can still write when the disk is nearly full. Players need such routes to sign in and load their saves.
-    /// </summary>
+    /// <summary>Whether the route can still write when the disk is nearly full. Players need such routes to sign in and load their saves.</summary>
     public bool WorksOnFullDisk { get; init; }
 
     /// <summary>Whether requests can be so large that they are refused when the disk is nearly full.</summary>

@@ -9,9 +9,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>
-/// Finds the route of each request, checks access and limits, calls the handler, and sends the response. Exceptions become error responses.
-/// </summary>
+/// <summary>Finds the route of each request, checks access and limits, calls the handler, and sends the response. Exceptions become error responses.</summary>
 internal sealed class Router(GameHost host)
 {
     /// <summary>Responses are sent in chunks of this size, in bytes.</summary>
@@ -51,7 +49,7 @@ internal sealed class Router(GameHost host)
     {
         var now = GetTime(context);
         context.Response.Headers.Date = now.ToString("r", CultureInfo.InvariantCulture);
-        var response = await AnswerAsync(context, now);
+        var response = await CreateResponseAsync(context, now);
         context.Response.StatusCode = response.Status;
         context.Response.ContentType = response.ContentType;
         context.Response.ContentLength = response.Body.Length;
@@ -76,7 +74,7 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    private async Task<Response> AnswerAsync(HttpContext context, DateTimeOffset now)
+    private async Task<Response> CreateResponseAsync(HttpContext context, DateTimeOffset now)
     {
         try
         {

@@ -82,12 +82,12 @@ internal static class LeaderboardBots
     /// <param name="variation">A number that makes the scores of players with the same level differ.</param>
     private static SimpleLeaderboardsEntry Create(string id, string name, double level, int variation)
     {
-        var diligence = 0.8 + (variation * 37 % 41 / 100.0);
+        var factor = 0.8 + (variation * 37 % 41 / 100.0);
 
         // Players have no fully upgraded buildings at the first levels.
         var upgradeLevels = Math.Max(0, level - 4);
         var (upgradedKinds, upgradedBuildings, employees) = (
-            (int)(upgradeLevels * diligence), (int)(upgradeLevels * upgradeLevels * diligence / 5), (int)(level * level * diligence * 2.4) + (variation % 7));
+            (int)(upgradeLevels * factor), (int)(upgradeLevels * upgradeLevels * factor / 5), (int)(level * level * factor * 2.4) + (variation % 7));
         return new SimpleLeaderboardsEntry
         {
             UserId = id,

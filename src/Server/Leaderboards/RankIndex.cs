@@ -16,9 +16,7 @@ internal sealed class RankIndex(Database database, string scores, string score, 
     /// <summary>The table with the counts needs no limit of its own, because each score adds sixteen rows at most.</summary>
     public TableLimit Limit => TableLimit.Elsewhere($"{scores}_ladder");
 
-    /// <summary>
-    /// The SQL that creates the table with the counts: a step for <see cref="Database.Upgrade"/>, after the one that creates the scores.
-    /// </summary>
+    /// <summary>The SQL that creates the table with the counts: a step for <see cref="Database.Upgrade"/>, after the one that creates the scores.</summary>
     public string Step =>
         $"""
         CREATE TABLE {scores}_ladder (

@@ -39,9 +39,7 @@ internal sealed class ProfilesTable
 
     public TavrinGameProfile? Find(string user) => Find(user, "data");
 
-    /// <summary>
-    /// Finds a profile for a list. Its data is left out if it is longer than games make it, so that it can't fill the response.
-    /// </summary>
+    /// <summary>Finds a profile for a list. Its data is left out if it is longer than games make it, so that it can't fill the response.</summary>
     public TavrinGameProfile? FindBriefly(string user) => Find(user, $"CASE WHEN octet_length(data) <= {MaxBytesInList} THEN data ELSE '{{}}' END");
 
     public int? FindLevel(string user) =>

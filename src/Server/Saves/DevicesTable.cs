@@ -64,9 +64,7 @@ internal sealed class DevicesTable
     public bool HaveOthersNews(string userId, string device) =>
         _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device <> $2 AND has_news", _ => true, userId, device).Count > 0;
 
-    /// <summary>
-    /// Remembers that this device has changes that it hasn't sent. Does nothing if another device has just taken the town over.
-    /// </summary>
+    /// <summary>Remembers that this device has changes that it hasn't sent. Does nothing if another device has just taken the town over.</summary>
     public void AnnounceNews(string userId, string device) => _database.Write(
         "UPDATE devices SET has_news = 1 WHERE user = $1 AND device = $2 AND turn = (SELECT max(turn) FROM devices WHERE user = $1)", userId, device);
 

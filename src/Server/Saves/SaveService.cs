@@ -100,10 +100,10 @@ public sealed class SaveService(GameHost host) : IService
     private TavrinKeepTurnResponse KeepTurn(Request request)
     {
         var (userId, device) = (request.UserId, request.GetText("deviceId"));
-        var (isPlayedElsewhere, hasNews) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasNews(userId, device));
-        if (!isPlayedElsewhere && !hasNews && HasNews(request))
+        var (isPlayedElsewhere, hasUnsentChanges) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasNews(userId, device));
+        if (!isPlayedElsewhere && !hasUnsentChanges && HasUnsentChanges(request))
             _devices.AnnounceNews(userId, device);
-        return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasNews };
+        return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasUnsentChanges };
     }
 
     private TavrinCloudSaveData Describe(Request request, TavrinCloudSaveData save) => save with
@@ -125,7 +125,7 @@ public sealed class SaveService(GameHost host) : IService
             // The server has this save already: the last response got lost, or the player has changed nothing since.
             if (newest == save.SaveStateGuid)
             {
-                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasNews(request));
+                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasUnsentChanges(request));
                 return;
             }
             if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
@@ -137,7 +137,7 @@ public sealed class SaveService(GameHost host) : IService
             if (newest == null)
                 _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * LongestTown, request.Now);
             _saves.Add(request.UserId, save, payload);
-            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasNews(request));
+            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasUnsentChanges(request));
         });
         return new TavrinBaseAPIResponse();
     }
@@ -168,7 +168,7 @@ public sealed class SaveService(GameHost host) : IService
     }
 
     // Whether the player has changed something on the device that isn't in this save yet.
-    private static bool HasNews(Request request) => request.GetOptionalText("hasNews") == "True";
+    private static bool HasUnsentChanges(Request request) => request.GetOptionalText("hasNews") == "True";
 
     private static (TavrinCloudSaveData Save, byte[] Payload) Read(Request request)
     {

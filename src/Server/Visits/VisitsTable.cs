@@ -61,9 +61,7 @@ internal sealed class VisitsTable
 
     public bool Exists(string user) => _database.Read("SELECT 1 FROM visits WHERE user = $1", _ => true, user).Count > 0;
 
-    /// <summary>
-    /// Adds a visitor, or a like of an earlier one. Returns how many players have visited these islands and how many like them.
-    /// </summary>
+    /// <summary>Adds a visitor, or a like of an earlier one. Returns how many players have visited these islands and how many like them.</summary>
     public (int Visits, int Likes) AddVisitor(string user, string visitor, bool hasLiked)
     {
         _database.Write(

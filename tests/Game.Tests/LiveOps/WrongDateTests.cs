@@ -51,8 +51,8 @@ public sealed class WrongDateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2020)]
     [InlineData(2015)]
+    [InlineData(2026)]
     public void Calendar_keeps_its_open_doors_after_the_date_was_years_too_early(int year)
     {
         Assert.Equal(5, OpenDoors);

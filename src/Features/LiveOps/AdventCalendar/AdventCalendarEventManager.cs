@@ -14,7 +14,7 @@ public sealed class AdventCalendarEventManager
         : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(node, liveOpsEvent, game)) =>
         _trigger = new AdventCalendarEventTrigger(
             game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
-            game.Properties.Get<AdventCalendarEventLocalProperties>());
+            game.Properties.Get<AdventCalendarEventLocalProperties>(), () => CurrentEvent is { HasOpenDoors: true });
 
     public static string StorageKey => "AdventCalendarEventManager";
 

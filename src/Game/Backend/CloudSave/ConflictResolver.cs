@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What is compared of the local save.</summary>
+/// <summary>The local save, with everything that matters for a comparison with the cloud save.</summary>
 /// <param name="SeenStateGuid">The newest cloud save from which the local save continues, or instead of which the player has chosen it.</param>
 /// <param name="HasChanged">Whether the town was changed on this device since the cloud save was the same.</param>
 /// <param name="IsNew">Whether the town is still at level 1, so that nothing is lost if the cloud save replaces it.</param>
