@@ -37,7 +37,7 @@ internal sealed class SessionsTable
             """,
             """
             CREATE INDEX sessions_ends ON sessions (ends);
-            -- With which session the town is played.
+            -- The session with which each player plays the town.
             CREATE TABLE playing (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, token BLOB NOT NULL) WITHOUT ROWID;
             """);
     }

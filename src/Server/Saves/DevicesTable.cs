@@ -20,15 +20,15 @@ internal sealed class DevicesTable
             CREATE TABLE devices (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
                 device TEXT NOT NULL,
-                -- The newest save that came from there; until one did, ''.
+                -- The state id of the newest save that the device has sent; '' if it has sent none.
                 state TEXT NOT NULL,
-                -- Grows with each computer that takes the town over: the highest one has it. 0 for those that never did.
+                -- A number that grows each time that a device takes the town over. The device with the highest one plays it. 0 if it never did.
                 turn INTEGER NOT NULL,
                 PRIMARY KEY (user, device)
             ) WITHOUT ROWID
             """,
             """
-            -- Whether the player has done something there that isn't in that save yet.
+            -- Whether the device has changes that aren't in that save yet.
             ALTER TABLE devices ADD COLUMN has_news INTEGER NOT NULL DEFAULT 0
             """);
     }
