@@ -55,12 +55,12 @@ internal sealed class FriendshipsTable
         .DefaultIfEmpty(EGameFriendStatus.None).Single();
 
     /// <summary>Counts the friends of a player and the requests that the player has sent, without one other player.</summary>
-    public int CountPlaces(string user, string besides) => _database.Read(
+    public int CountFriendsAndSentRequests(string user, string besides) => _database.Read(
         "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND status IN ($3, $4)",
         row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
 
     /// <summary>The players who have sent this player a friend request, beginning with the oldest request.</summary>
-    public List<string> FindAsking(string user) => _database.Read(
+    public List<string> FindRequesters(string user) => _database.Read(
         "SELECT other FROM friendships JOIN accounts ON id = other WHERE user = $1 AND status = $2 ORDER BY since, other",
         row => row.GetString(0), user, (int)EGameFriendStatus.IncomingPending);
 

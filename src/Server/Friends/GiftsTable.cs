@@ -6,7 +6,7 @@ namespace Harborside.Server;
 /// <summary>The gifts that players and neighbours have sent each other.</summary>
 internal sealed class GiftsTable
 {
-    public const int LongestType = 100;
+    public const int MaxTypeLength = 100;
 
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
@@ -30,7 +30,7 @@ internal sealed class GiftsTable
             [
                 new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
                 {
-                    LongestText = LongestType, Oldest = "expires", Due = "expires", IsCheckedForMoves = false,
+                    MaxTextBytes = MaxTypeLength, EvictionOrder = "expires", ExpiryColumn = "expires", IsCheckedForMoves = false,
                 },
             ],
             """
@@ -133,7 +133,7 @@ internal sealed class GiftsTable
         "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
-    public void DeleteWaiting(string user, string other) => _database.Write(
+    public void DeleteUncollected(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>

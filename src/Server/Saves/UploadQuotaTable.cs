@@ -16,7 +16,7 @@ internal sealed class UploadQuotaTable
         (_database, _maxBytes) = (host.Database, host.Options.MaxSaveBytesPerMonth);
         _database.Upgrade(
             "growth",
-            [TableLimit.Elsewhere("growth")],
+            [TableLimit.LimitedElsewhere("growth")],
             "CREATE TABLE growth (name TEXT PRIMARY KEY, forgotten INTEGER NOT NULL) WITHOUT ROWID",
             """
             -- The time of the last change. If the clock was set back since then, the used amount is measured from here.

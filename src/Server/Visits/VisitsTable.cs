@@ -11,7 +11,7 @@ internal sealed class VisitsTable
         database.Upgrade(
             "visits",
             [
-                new TableLimit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new TableLimit("visitors", "visitor", Rows: 2000),
+                new TableLimit("visits", "user", Rows: 1) { MaxBlobBytes = SaveService.MaxSaveLength }, new TableLimit("visitors", "visitor", Rows: 2000),
                 new TableLimit("popularity", "user", Rows: 1),
             ],
             """
