@@ -49,8 +49,8 @@ public sealed class GameServer : IStorable
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
-    /// Requests settings, account and cloud save before the game starts. Waits 15 seconds at most, only for the first request if that one fails, and
-    /// not at all if accounts are stored on this device, because that server has nothing new.
+    /// Requests settings, account and cloud save before the game starts. Stops waiting after 15 seconds, or if the first server can't be reached. Doesn't
+    /// wait at all if the embedded server stores the account, because it has nothing new.
     /// </summary>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
     {

@@ -93,7 +93,7 @@ public sealed partial class CloudStorage
     private void Apply(ConflictSolution solution)
     {
         var local = GetLocalState();
-        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveParted(local, cloudSave))
+        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveDiverged(local, cloudSave))
             Publish(solution);
         else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(cloudSave)))
             ArchiveFirst((onSuccess, onError) => Archive.Add(cloudSave, onSuccess, onError), () => Publish(solution));
@@ -139,7 +139,7 @@ public sealed partial class CloudStorage
                 }
             }
 
-            // If the local save belongs to another player, it is no choice.
+            // If the local save belongs to another player, there is nothing to choose.
             LastCloudGameState = damaged;
             Publish(_belongsToOtherPlayer ? ConflictSolution.PickCloud : ConflictSolution.AskPlayer);
         }
@@ -199,7 +199,7 @@ public sealed partial class CloudStorage
             UTCSaveTime);
     }
 
-    // Whether the cloud save is an earlier save of this game, whose response got lost. Then both continue from the same save.
+    // Whether the cloud save is an earlier save of this game that was pushed, but whose response got lost. Then both continue from the same save.
     private bool IsEarlier(TavrinCloudSaveData cloudSave) =>
         StorageController.ReadCloudStorage(Unpack(cloudSave)).Get(SeenStateGuidKey, "") == _seenStateGuid;
 

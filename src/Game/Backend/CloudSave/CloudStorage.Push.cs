@@ -33,7 +33,7 @@ public sealed partial class CloudStorage
             _ =>
             {
                 IsPushing = false;
-                OnShared(_pushed!, savedAt);
+                OnPushed(_pushed!, savedAt);
             },
             error =>
             {
@@ -68,7 +68,7 @@ public sealed partial class CloudStorage
             error = Push(pushed.SaveStateGuid);
         if (error == null)
         {
-            OnShared(state, _savedAt);
+            OnPushed(state, _savedAt);
             _unsentSince = null;
             return;
         }
@@ -81,7 +81,7 @@ public sealed partial class CloudStorage
         TavrinErrorResponse? Push(string lastSeen) => _server.API.CloudSavingAPI.PushAndWait(state, lastSeen, _deviceId, LastPushTimeout);
     }
 
-    private void OnShared(TavrinCloudGameState state, double savedAt)
+    private void OnPushed(TavrinCloudGameState state, double savedAt)
     {
         (_newestStateGuid, _seenStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, null);
         _unsentSince = ExpectsMoreChanges(savedAt) ? savedAt : null;

@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What is compared of the local save.</summary>
+/// <summary>The local save, with everything that matters for a comparison with the cloud save.</summary>
 /// <param name="SeenStateGuid">The newest cloud save from which the local save continues, or instead of which the player has chosen it.</param>
 /// <param name="HasChanged">Whether the town was changed on this device since the cloud save was the same.</param>
 /// <param name="IsNew">Whether the town is still at level 1, so that nothing is lost if the cloud save replaces it.</param>
@@ -36,7 +36,7 @@ public static class ConflictResolver
             return ConflictSolution.InvalidGameVersion;
         if (IsPartOf(local, cloud))
             return ConflictSolution.PickLocal;
-        if (!HaveParted(local, cloud))
+        if (!HaveDiverged(local, cloud))
             return ConflictSolution.PickCloud;
         if (!WasPushedHere(local, cloud))
             return ConflictSolution.AskPlayer;
@@ -46,7 +46,7 @@ public static class ConflictResolver
     }
 
     /// <summary>Whether both saves have changes that the other one lacks.</summary>
-    public static bool HaveParted(LocalGameState local, TavrinCloudSaveData cloud) =>
+    public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
         !IsPartOf(local, cloud) && !local.IsNew && (local.HasChanged || IsFromBackup(local, cloud));
 
     /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>

@@ -3,9 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>
-/// A message from the server to all players, in lines "message.NAME.KEY = VALUE". The key "type" says whether it is a gift or opens a popup.
-/// </summary>
+/// <summary>A message from the server to all players, in lines "message.NAME.KEY = VALUE". The key "type" says whether it is a gift or opens a popup.</summary>
 /// <param name="Id">The part "message.NAME". Saves contain it, so it must not be used for another message.</param>
 internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<string, string>> Data)
 {
