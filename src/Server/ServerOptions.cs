@@ -42,7 +42,7 @@ public sealed record ServerOptions
     public TimeSpan TransferTimeout { get; init; } = TimeSpan.FromSeconds(20);
 
     /// <summary>The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.</summary>
-    public TimeSpan FilePatience { get; init; } = TimeSpan.FromSeconds(30);
+    public TimeSpan FileTransferTimeout { get; init; } = TimeSpan.FromSeconds(30);
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

@@ -30,7 +30,7 @@ internal sealed class AccountsTable
                 login TEXT UNIQUE COLLATE NOCASE,
                 salt BLOB,
                 secret BLOB NOT NULL,
-                -- The account that this one became a part of, when its player joined that of another device.
+                -- The account to which this one was linked.
                 joined TEXT REFERENCES accounts ON DELETE CASCADE
             ) WITHOUT ROWID;
             CREATE UNIQUE INDEX accounts_secret ON accounts (secret) WHERE login IS NULL;

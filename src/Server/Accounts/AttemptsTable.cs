@@ -12,7 +12,7 @@ internal sealed class AttemptsTable
         _database = database;
         database.Upgrade(
             "attempts",
-            [TableLimit.Elsewhere("attempts")],
+            [TableLimit.LimitedElsewhere("attempts")],
             "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
             "CREATE INDEX attempts_since ON attempts (since)");
     }
@@ -45,11 +45,11 @@ internal sealed class AttemptsTable
     }
 
     /// <summary>Subtracts an attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> has counted, because it succeeded.</summary>
-    public void TakeBack(string name, IReadOnlyList<Group> groups) => _database.Change(() =>
+    public void Subtract(string name, IReadOnlyList<Group> groups) => _database.Change(() =>
     {
         foreach (var group in groups)
             _database.Write("UPDATE attempts SET count = count - 1 WHERE what = $1 AND count > 0", $"{name} {group.Name}");
     });
 
-    public void Forget(string name) => _database.Write("DELETE FROM attempts WHERE what = $1", name);
+    public void Delete(string name) => _database.Write("DELETE FROM attempts WHERE what = $1", name);
 }

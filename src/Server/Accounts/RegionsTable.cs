@@ -12,7 +12,7 @@ internal sealed class RegionsTable
         _database = database;
         database.Upgrade(
             "regions",
-            [new TableLimit("regions", "user", Rows: 200) { Oldest = "seen", Due = "seen", Lifetime = Lifetime }],
+            [new TableLimit("regions", "user", Rows: 200) { EvictionOrder = "seen", ExpiryColumn = "seen", Lifetime = Lifetime }],
             """
             CREATE TABLE regions (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

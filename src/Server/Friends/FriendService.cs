@@ -50,7 +50,7 @@ public sealed class FriendService(GameHost host) : IService
     ];
 
     /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
-    private static bool IsSimulated(string user) => LeaderboardBots.FindHost(user) != null;
+    private static bool IsSimulated(string user) => LeaderboardBots.FindTownOwner(user) != null;
 
     private object GetFriends(Request request)
     {
@@ -91,7 +91,7 @@ public sealed class FriendService(GameHost host) : IService
     {
         var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
         var buildings = host.Get<ProfileService>().GetGuestBuildings(user)
-            .Where(building => building.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(building)).ToList();
+            .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
         // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
         var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
@@ -133,7 +133,7 @@ public sealed class FriendService(GameHost host) : IService
         var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
         var neighbours = Neighbour.All
-            .Where(neighbour => neighbour.KeepsUp || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
+            .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
         var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
         return new GetGameFriendsSuggestionResponse
@@ -175,9 +175,9 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
     private void CheckFriendLimits(string user, string other)
     {
-        if (_friendships.CountPlaces(user, besides: other) >= MaxFriends)
+        if (_friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-        if (_friendships.CountPlaces(other, besides: user) >= MaxFriends)
+        if (_friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
 
@@ -187,7 +187,7 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (_friendships.FindAsking(user) is not { Count: >= MaxRequests } asking)
+        if (_friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");
@@ -228,7 +228,7 @@ public sealed class FriendService(GameHost host) : IService
 
             // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
             if (!IsSimulated(other))
-                _gifts.DeleteWaiting(request.UserId, other);
+                _gifts.DeleteUncollected(request.UserId, other);
         });
         return other;
     }
@@ -237,7 +237,7 @@ public sealed class FriendService(GameHost host) : IService
     {
         // Thirty days, like the gift to a new friend. No other gift lasts longer.
         const int MaxLifetimeSeconds = 30 * 24 * 60 * 60;
-        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
+        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.MaxTypeLength));
         var seconds = request.GetNumber("expireDurationSeconds", min: 1, max: MaxLifetimeSeconds);
         if (!Ascii.IsValid(type))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");

@@ -6,7 +6,7 @@ namespace Harborside.Server;
 /// <summary>The gifts that players and neighbours have sent each other.</summary>
 internal sealed class GiftsTable
 {
-    public const int LongestType = 100;
+    public const int MaxTypeLength = 100;
 
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
@@ -30,7 +30,7 @@ internal sealed class GiftsTable
             [
                 new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
                 {
-                    LongestText = LongestType, Oldest = "expires", Due = "expires", IsCheckedForMoves = false,
+                    MaxTextBytes = MaxTypeLength, EvictionOrder = "expires", ExpiryColumn = "expires", IsCheckedForMoves = false,
                 },
             ],
             """
@@ -55,7 +55,7 @@ internal sealed class GiftsTable
             END;
             """,
             """
-            -- Whose gift it is: the neighbours, whose ids have a hyphen, meet everybody.
+            -- The player whose limit counts the gift: the receiver, or the sender if the receiver is simulated. Only simulated players have ids with a hyphen.
             ALTER TABLE gifts ADD COLUMN owner TEXT GENERATED ALWAYS AS (CASE WHEN instr(receiver, '-') THEN sender ELSE receiver END);
             CREATE INDEX gifts_owner ON gifts (owner);
             CREATE INDEX gifts_expires ON gifts (expires);
@@ -69,14 +69,14 @@ internal sealed class GiftsTable
             END;
             """,
             """
-            -- Each new gift counts those of the last day, and may replace the one that expires first, while all other changes wait.
+            -- For sending a gift, which counts those of the last day and may delete the one that expires first, while no other request can write.
             CREATE INDEX gifts_sent ON gifts (sender, created);
             CREATE INDEX gifts_received ON gifts (receiver, created);
             DROP INDEX gifts_owner;
             CREATE INDEX gifts_owner ON gifts (owner, expires);
             """,
             """
-            -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
+            -- Finds the uncollected gifts from one player to a neighbour, who has gifts from all players.
             CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
             """,
             """
@@ -85,7 +85,7 @@ internal sealed class GiftsTable
                 UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
                 UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
                 DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
-                -- Both players may have had as many as one may keep.
+                -- The two accounts together can have more gifts than one can keep.
                 DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
             END;
             """);
@@ -133,7 +133,7 @@ internal sealed class GiftsTable
         "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
-    public void DeleteWaiting(string user, string other) => _database.Write(
+    public void DeleteUncollected(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>

@@ -28,7 +28,7 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
     public string AddressHash => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
 
     /// <summary>Adds the limits of a player, which apply to all devices of that player together. Does nothing if the id is empty.</summary>
-    public Caller As(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };
+    public Caller WithPlayer(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };
 
     /// <param name="proxy">The only address whose header X-Forwarded-For is trusted.</param>
     public static Caller Of(HttpContext context, IPAddress proxy)

@@ -139,7 +139,7 @@ public sealed class QuickClickTests : IDisposable
     {
         const string key = "flowerBed";
         _driver.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
-        _driver.Hold(key, new Currency(type, 10), allowBuildMore: true);
+        _driver.StartPlacing(key, new Currency(type, 10), allowBuildMore: true);
         var confirm = _driver.PointOn(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
         Press(confirm, frames: pause);
@@ -154,7 +154,7 @@ public sealed class QuickClickTests : IDisposable
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
         game.CraneManager.StartTracking("busy", double.MaxValue, game.CraneManager.AvailableCraneCount, isUsingTemporaryCrane: false);
-        _driver.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        _driver.StartPlacing("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
         _driver.Frames(60);

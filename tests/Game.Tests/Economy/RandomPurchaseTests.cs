@@ -56,7 +56,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
         CloseInterruptions(driver);
         var balance = driver.Game.Balance;
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        driver.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        driver.StartPlacing("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
         driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);
         driver.Click(driver.Find<MoreCashGoldPopup>().PackLine.IAPButton.Button);
         driver.Frames(90);

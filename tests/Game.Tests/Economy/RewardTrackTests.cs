@@ -65,7 +65,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     public void Progress_bar_continues_from_the_progress_that_was_last_shown()
     {
         using var stage = new PopupStage();
-        var (game, window) = (stage.Game, stage.Look);
+        var (game, window) = (stage.Game, stage.Window);
         var track = StartTrack(game.Balance, game.RewardDistributor, game.Properties.BuildingPropertiesList);
         Earn(18);
         Collect(track, 0);

@@ -58,7 +58,7 @@ public sealed class ListTests : IDisposable
         using var random = new ScriptedRandom(draw);
         IReadOnlyList<int> indices = [.. Enumerable.Range(0, weights.Length)];
         Assert.Equal(expected, indices.PickWeightedRandom(index => weights[index]));
-        Assert.Equal(0, random.Left);
+        Assert.Equal(0, random.RemainingCount);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(["c", "b", "a"], Letters.Shuffle());
         Assert.Equal(["c", "b", "a"], Letters.WeightedShuffle(_ => 0));
         Assert.Equal(["b", "c", "a"], Letters.WeightedShuffle(text => text == "b" ? 5 : 0));
-        Assert.Equal(0, random.Left);
+        Assert.Equal(0, random.RemainingCount);
         Assert.Equal(["a", "b", "c"], Letters);
     }
 

@@ -24,12 +24,12 @@ public sealed class EventPackPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         Assert.Same(manager.CurrentEvent!.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
         manager.CurrentEvent.OpenEventPopup();
-        stage.Look.Show("pack-presents");
+        stage.Window.Show("pack-presents");
 
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2, seconds: 86400);
+        stage.Window.Frames(2, seconds: 86400);
         manager.CurrentEvent?.IgnoreLastChanceReward();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Null(manager.CurrentEvent);
         Assert.Same(usual, picture.Sprite);
     }
@@ -52,17 +52,17 @@ public sealed class EventPackPictureTests
         var calendar = EventStarter.StartCalendar(stage);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show("pack-calendar");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("pack-calendar");
+        stage.Window.AssertTextsFit();
         var present = calendar.Assets!.Presents[calendar.GetColour(4)]!;
-        stage.Look.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
+        stage.Window.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
         var popup = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
-        stage.Look.Show("pack-calendar-present");
+        stage.Window.Show("pack-calendar-present");
         Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == present.Top);
-        stage.Look.Press(popup.OpenButton);
-        stage.Look.Frames(30);
-        stage.Look.Show("pack-calendar-open");
-        stage.Look.Frames(60);
+        stage.Window.Press(popup.OpenButton);
+        stage.Window.Frames(30);
+        stage.Window.Show("pack-calendar-open");
+        stage.Window.Frames(60);
         Assert.False(calendar.CanClaimReward);
     }
 
@@ -81,7 +81,7 @@ public sealed class EventPackPictureTests
                 return sales.FindExpansionSigns(isAfloat: false) != null;
             },
             TimeSpan.FromSeconds(20)));
-        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsAfloat)![0], GetSprite(sign)));
+        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsOnWater)![0], GetSprite(sign)));
         driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
         driver.Frames(30);
         driver.Picture("pack-signs");

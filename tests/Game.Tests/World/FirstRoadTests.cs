@@ -188,7 +188,7 @@ public sealed class FirstRoadTests : IDisposable
         _driver.Frames(60);
         _driver.Picture("street-drawn");
         var preview = _driver.Find<BuildingPreviewView>().Preview;
-        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.Objection));
+        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.PlacementProblem));
     }
 
     private void Place(string key)

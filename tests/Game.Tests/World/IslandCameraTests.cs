@@ -168,7 +168,7 @@ public sealed class IslandCameraTests : IDisposable
         var camera = new IslandCameraOperator();
         camera.ScrollToClosestExpansion();
         camera.ScrollTo(new GridPoint(3, 4));
-        Assert.Equal(new GridPoint(3, 4), camera.TakeBeginning(findExpansion: () => new GridPoint(1, 2)));
+        Assert.Equal(new GridPoint(3, 4), camera.TakeInitialPosition(findExpansion: () => new GridPoint(1, 2)));
     }
 
     [Fact]

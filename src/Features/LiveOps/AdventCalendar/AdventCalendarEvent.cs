@@ -163,7 +163,7 @@ public sealed class AdventCalendarEvent
     {
         _dailyManager.Start();
         TryCreateNextRewardBag();
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     protected override void EnterExpiredState()
@@ -177,7 +177,7 @@ public sealed class AdventCalendarEvent
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     /// <summary>Picks random colours, so that no door has the colour of the door beside or above it.</summary>

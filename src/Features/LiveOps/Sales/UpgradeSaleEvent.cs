@@ -74,7 +74,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         {
             EndTime = EndDateTime,
             Sale = this,
-            Way = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
+            OpenDestination = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
             AnalyticsScreenName = "upgrade_sale_event_announcement",
         };
 }

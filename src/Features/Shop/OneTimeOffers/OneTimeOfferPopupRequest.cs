@@ -10,5 +10,5 @@ public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : Po
 
     public override object Subject => oneTimeOffer;
 
-    public override bool ComesBack => true;
+    public override bool ReopensLater => true;
 }

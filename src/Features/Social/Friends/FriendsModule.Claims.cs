@@ -50,7 +50,7 @@ public sealed partial class FriendsModule
     private List<FriendGift> Claim(IEnumerable<FriendGift> gifts, int pointsEach)
     {
         var ids = gifts.Select(gift => gift.GiftId).ToHashSet();
-        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && IsWaiting(gift)).ToList();
+        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && CanRedeem(gift)).ToList();
         if (claimed.Count == 0)
             return claimed;
         foreach (var gift in claimed)

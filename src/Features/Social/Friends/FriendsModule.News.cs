@@ -27,7 +27,7 @@ public sealed partial class FriendsModule
     /// <summary>
     /// Refreshes the friends in the background, without changing <see cref="State"/>. Events are raised only if something has changed.
     /// </summary>
-    public void LookForNews(TimeSpan maxAge)
+    public void RefreshInBackground(TimeSpan maxAge)
     {
         if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
             return;

@@ -18,5 +18,5 @@ public sealed class SocialPopupRequest(SocialPopupTab targetTab)
 {
     public SocialPopupTab TargetTab => targetTab;
 
-    public PopupRequest WayBack => new SocialPopupRequest(SocialPopupTab.Rewards);
+    public PopupRequest ReopenRequest => new SocialPopupRequest(SocialPopupTab.Rewards);
 }

@@ -70,7 +70,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (IsRunning && !PopupManager.IsShowingPopup && !_isBuilding)
-            GoOn();
+            UpdateState();
     }
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
@@ -97,7 +97,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     }
 
     /// <summary>Sets the state that follows from the present situation, or finishes the tutorial.</summary>
-    protected void GoOn()
+    protected void UpdateState()
     {
         if (Site is { } site)
             SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
@@ -115,7 +115,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
             ClearSite();
         }
         if (!PopupManager.IsShowingPopup)
-            GoOn();
+            UpdateState();
     }
 
     private void ClearSite()
@@ -138,7 +138,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     private void OnBuildingStopped(BuildingPreview preview)
     {
         _isBuilding = false;
-        GoOn();
+        UpdateState();
     }
 }
 

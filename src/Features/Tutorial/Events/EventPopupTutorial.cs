@@ -35,7 +35,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
     {
         if (request is TRequest && HasMetSoftStartRequirements)
-            Learn();
+            CompleteUnlessRunning();
     };
 
     public override void TextDismissed()

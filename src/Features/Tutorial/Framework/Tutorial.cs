@@ -110,7 +110,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     protected virtual bool HasNothingToTeach => false;
 
     /// <summary>Whether only a closing text is left. If the player closes the game now, the tutorial counts as completed.</summary>
-    protected virtual bool IsOnlySayingGoodbye => false;
+    protected virtual bool HasTaughtEverything => false;
 
     /// <summary>Whether the player has progressed far enough. Checked often, so it must be cheap.</summary>
     protected virtual bool HasMetSoftStartRequirements => true;
@@ -202,7 +202,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     }
 
     /// <summary>Ends the tutorial because the player does something else. It may begin again after a restart of the game.</summary>
-    protected void PutOff()
+    protected void Postpone()
     {
         _isPostponed = true;
         Stop();
@@ -219,7 +219,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>
     /// Completes the tutorial because the player has done on their own what it teaches. Does nothing while it is running.
     /// </summary>
-    protected void Learn()
+    protected void CompleteUnlessRunning()
     {
         if (!IsRunning)
             Complete();
@@ -280,7 +280,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected virtual void Serialize(StorageDictionary storage)
     {
-        storage.Set(IsCompletedKey, IsCompleted || IsOnlySayingGoodbye);
+        storage.Set(IsCompletedKey, IsCompleted || HasTaughtEverything);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
         if (Events != null)

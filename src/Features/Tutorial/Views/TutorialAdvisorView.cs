@@ -104,7 +104,7 @@ public sealed class TutorialAdvisorView : Component
     }
 
     /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
-    public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
+    public void FocusContinueButton() => Application.Current.Events.Focus.Control = ContinueButton;
 
     private void ChooseWidth(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
     {

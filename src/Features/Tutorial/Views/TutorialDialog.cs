@@ -135,7 +135,7 @@ public sealed class TutorialDialog : Component
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
-            _advisor.TakeKeys();
+            _advisor.FocusContinueButton();
         _advisor.BalloonTweener.PlayFromStart();
     }
 
@@ -155,7 +155,7 @@ public sealed class TutorialDialog : Component
     private void OnContinueClicked()
     {
         // A click elsewhere has taken the focus from the continue button.
-        _advisor?.TakeKeys();
+        _advisor?.FocusContinueButton();
         if (Application.Current.Clock.RealTime < _acceptsClicksFrom)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);

@@ -154,7 +154,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     // A tutorial about roads may have hidden the buildings.
     private static void ShowBuildings() => IsometricGridView.TilesHidden = false;
 
-    private static Component GetWithCaption(Component target) => target is HUDButton button ? button.Whole : target;
+    private static Component GetWithCaption(Component target) => target is HUDButton button ? button.ButtonWithCaption : target;
 
     private void ShowMask(bool canClickInside)
     {

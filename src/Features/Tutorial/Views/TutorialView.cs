@@ -16,10 +16,10 @@ public abstract class TutorialView
     public abstract void Update();
 
     /// <summary>The pause in seconds before the next tutorial, in which the player sees the result of what they have done.</summary>
-    public virtual float Afterglow => 0;
+    public virtual float PauseAfterwards => 0;
 
     /// <summary>Called in every frame of this pause. Hides the advisor and the pointers, but keeps the HUD as it is.</summary>
-    public abstract void Rest();
+    public abstract void UpdatePause();
 
     /// <summary>Called when the tutorial has ended.</summary>
     /// <param name="isDestroyed">Whether the scene is being destroyed, so that nothing has to be restored.</param>
@@ -80,7 +80,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     public sealed override void Update()
     {
         OnUpdate();
-        if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsAsking)
+        if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsRequestedHintOpen)
             HUDHint.HideCurrent();
         if (HasTimedOut())
         {
@@ -96,7 +96,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else
-            _locks.Open();
+            _locks.ReleaseAll();
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
 
@@ -106,7 +106,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
-    public sealed override void Rest()
+    public sealed override void UpdatePause()
     {
         HidePointers();
         _dependencies.TutorialDialog.Hide();
@@ -120,7 +120,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         HidePointers();
         _dependencies.TutorialDialog.Hide();
-        _locks.Open();
+        _locks.ReleaseAll();
     }
 
     /// <summary>Whether a state can be shown now, for example because the right popup is open.</summary>

@@ -36,7 +36,7 @@ public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : 
     private void OnOutdated()
     {
         if (!_wasShown)
-            game.Get<InterruptionQueue>().Await(TryShow);
+            game.Get<InterruptionQueue>().Add(TryShow);
     }
 
     private bool TryShow()

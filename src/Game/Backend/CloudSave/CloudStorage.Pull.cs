@@ -93,7 +93,7 @@ public sealed partial class CloudStorage
     private void Apply(ConflictSolution solution)
     {
         var local = GetLocalState();
-        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveParted(local, cloudSave))
+        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveDiverged(local, cloudSave))
             Publish(solution);
         else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(cloudSave)))
             ArchiveFirst((onSuccess, onError) => Archive.Add(cloudSave, onSuccess, onError), () => Publish(solution));

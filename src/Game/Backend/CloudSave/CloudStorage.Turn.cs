@@ -45,10 +45,10 @@ public sealed partial class CloudStorage
     private bool HasPlayed => Application.Current.Events.LastUse > _countsInputAfter;
 
     /// <summary>Call it when the game is shown. Input from now on may change the town.</summary>
-    public void OnArrived() => _countsInputAfter = Math.Min(_countsInputAfter, Application.Current.Clock.RealTime);
+    public void OnGameShown() => _countsInputAfter = Math.Min(_countsInputAfter, Application.Current.Clock.RealTime);
 
     /// <summary>Call it in each frame in which the player moves the mouse or presses something.</summary>
-    public void OnPlayed()
+    public void OnInput()
     {
         _playedAt = Application.Current.Clock.RealTime;
         if (_unsentSince == null)
@@ -56,7 +56,7 @@ public sealed partial class CloudStorage
     }
 
     /// <summary>Asks the server every few seconds whether another device has taken the town over. Call it in each frame.</summary>
-    public void LookAround()
+    public void CheckForOtherDevices()
     {
         var interval = _unsentSince == null ? SecondsBetweenIdleChecks : SecondsBetweenChecks;
         if (Application.Current.Clock.RealTime < _lastCheck + interval || !CanCheck)

@@ -36,7 +36,7 @@ public static class ConflictResolver
             return ConflictSolution.InvalidGameVersion;
         if (IsPartOf(local, cloud))
             return ConflictSolution.PickLocal;
-        if (!HaveParted(local, cloud))
+        if (!HaveDiverged(local, cloud))
             return ConflictSolution.PickCloud;
         if (!WasPushedHere(local, cloud))
             return ConflictSolution.AskPlayer;
@@ -46,7 +46,7 @@ public static class ConflictResolver
     }
 
     /// <summary>Whether both saves have changes that the other one lacks.</summary>
-    public static bool HaveParted(LocalGameState local, TavrinCloudSaveData cloud) =>
+    public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
         !IsPartOf(local, cloud) && !local.IsNew && (local.HasChanged || IsFromBackup(local, cloud));
 
     /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>

@@ -152,7 +152,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
             return false;
         var state = Island!.IslandState;
         var previous = Employees;
-        SetEmployees(PeopleMover.GetNextCount(Employees, MaxEmployees, IsCutOff, state.TotalPopulation - state.TotalEmployees));
+        SetEmployees(PeopleMover.GetNextCount(Employees, MaxEmployees, LacksRoad, state.TotalPopulation - state.TotalEmployees));
         return Employees != previous;
     }
 

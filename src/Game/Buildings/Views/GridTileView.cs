@@ -36,7 +36,7 @@ public class GridTileView : GridObjectView
     }
 
     /// <summary>Whether the object is on water.</summary>
-    public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
+    public bool IsOnWater => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
 
     protected SceneObject PlingParent => IsometricGridView.OverlayManager.Object;
 

@@ -149,7 +149,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (CloseTweener != null)
             CloseTweener.PlayFromStart();
         else
-            OpenTweener!.TurnBack();
+            OpenTweener!.ReverseFromHere();
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 

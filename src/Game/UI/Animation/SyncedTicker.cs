@@ -6,7 +6,7 @@ internal sealed class SyncedTicker
     private double _lastTick;
 
     /// <summary>Starts the ticker. Returns the seconds since the last tick.</summary>
-    public float Join(float interval)
+    public float Start(float interval)
     {
         var now = Application.Current.Clock.RealTime;
         _lastTick = Math.Floor(now / interval);
@@ -14,10 +14,10 @@ internal sealed class SyncedTicker
     }
 
     /// <summary>Whether there was a tick since the last call.</summary>
-    public bool HasCome(float interval)
+    public bool HasTicked(float interval)
     {
         var previousTick = _lastTick;
-        Join(interval);
+        Start(interval);
         return _lastTick != previousTick;
     }
 }

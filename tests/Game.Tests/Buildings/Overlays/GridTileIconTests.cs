@@ -11,7 +11,7 @@ namespace Harborside.Game.Tests.Buildings;
 /// <summary>Icons above tiles: their pictures, which of them is shown, and how they react to clicks.</summary>
 public sealed class GridTileIconTests : IDisposable
 {
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
     private readonly SceneObject _island;
     private readonly OverlayManager _overlays;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
@@ -126,14 +126,14 @@ public sealed class GridTileIconTests : IDisposable
             return balloon;
         })];
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        _overlays.Declutterer.SeeFrom(2);
+        _overlays.Declutterer.SetCameraDistance(2);
         Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
         Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
 
         // A small balloon collects its neighbours, too.
         balloons[1].Button.Click();
         Assert.Equal([-350, 0, 350], collected.Order());
-        _overlays.Declutterer.SeeFrom(1);
+        _overlays.Declutterer.SetCameraDistance(1);
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
         balloons[2].Button.Click();
         Assert.Equal(4, collected.Count);

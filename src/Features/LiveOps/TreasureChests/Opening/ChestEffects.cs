@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 internal static class ChestEffects
 {
     /// <summary>Adds the colours of a picture to those behind it, which looks like light.</summary>
-    public static readonly Material Shining = new(Shader.Additive);
+    public static readonly Material AdditiveMaterial = new(Shader.Additive);
 
     /// <summary>Many copies of a reward that fly out of a chest.</summary>
     public static readonly ParticleEffect Fountain = new()

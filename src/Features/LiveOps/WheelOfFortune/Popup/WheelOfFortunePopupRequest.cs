@@ -5,5 +5,5 @@ namespace Harborside.Game.LiveOps;
 
 public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
-    public PopupRequest WayBack => new WheelOfFortunePopupRequest();
+    public PopupRequest ReopenRequest => new WheelOfFortunePopupRequest();
 }

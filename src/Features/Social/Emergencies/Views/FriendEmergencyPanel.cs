@@ -24,7 +24,7 @@ public sealed class FriendEmergencyPanel : Component
         Clock = new EmergencyClock(clockIcon);
         var root = new SceneObject("Emergency", new UIRect(), screen) { IsActive = false };
         root.Rect.Fill();
-        var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
         var owner = Build.Row(
             TaskWidth, Build.Row(0, Build.Spring()).Grow(),

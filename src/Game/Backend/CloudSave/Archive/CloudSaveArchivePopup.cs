@@ -8,7 +8,7 @@ namespace Harborside.Game.Backend;
 /// <summary>Shows the archived saves, whose towns the player has replaced by others.</summary>
 public sealed class CloudSaveArchivePopupRequest(IReadOnlyList<TavrinCloudSaveData> towns) : PopupRequest
 {
-    public IReadOnlyList<TavrinCloudSaveData> Towns => towns;
+    public IReadOnlyList<TavrinCloudSaveData> Saves => towns;
 }
 
 /// <summary>Shows a line for each save. Its button opens the popup in which the player chooses between that town and the current one.</summary>
@@ -30,7 +30,7 @@ internal sealed class CloudSaveArchivePopup : ToggleableInteractionPopup<CloudSa
     protected override void OnPopupOpen(CloudSaveArchivePopupRequest request)
     {
         base.OnPopupOpen(request);
-        foreach (var save in request.Towns)
+        foreach (var save in request.Saves)
             CreateLine(save).Object.SetParent(_lines.Object);
     }
 

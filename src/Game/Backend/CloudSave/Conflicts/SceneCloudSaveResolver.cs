@@ -82,7 +82,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
 
     protected override void OnCreated()
     {
-        CloudStorage.OnArrived();
+        CloudStorage.OnGameShown();
         base.OnCreated();
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)
@@ -114,11 +114,11 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         while (true)
         {
             yield return null;
-            CloudStorage.LookAround();
+            CloudStorage.CheckForOtherDevices();
             if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != lastPosition || events.LastUse != lastUse)
             {
                 (lastPosition, lastUse, saveTime) = (events.Pointers[0].Position, events.LastUse, clock.RealTime + SecondsBeforeSave);
-                CloudStorage.OnPlayed();
+                CloudStorage.OnInput();
             }
             if (clock.RealTime < saveTime || !CloudStorage.HasRead)
                 continue;

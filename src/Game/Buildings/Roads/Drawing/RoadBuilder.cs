@@ -18,7 +18,7 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
     public RoadType LastRoadType { get; private set; } = RoadType.Road;
 
     /// <summary><see cref="LastRoadType"/>, or a road if that is a river. Used to build a road to a building.</summary>
-    public RoadType LastStreetType => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
+    public RoadType LastRoadTypeForBuildings => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
 
     /// <param name="roadType">The type of road that is selected at first.</param>
     public void StartProcess(RoadType roadType)

@@ -17,7 +17,7 @@ public sealed class CurrencyAssetSettings(
     public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
 
     /// <summary>
-    /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.Gathered"/>.
+    /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.CollectedCurrencies"/>.
     /// </summary>
     public ILocalizedString Use => Localization.Key($"{nameKey}_use");
 

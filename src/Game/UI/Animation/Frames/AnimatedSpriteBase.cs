@@ -72,7 +72,7 @@ public abstract class AnimatedSpriteBase : Component
     {
         if (!IsSynced || !PlayOnStart)
             return;
-        var phase = _ticker.Join(SyncInterval);
+        var phase = _ticker.Start(SyncInterval);
         if (phase >= Definition.GetAnimationDuration())
             return;
         PlayFromStart();
@@ -94,7 +94,7 @@ public abstract class AnimatedSpriteBase : Component
 
     protected override void OnUpdate()
     {
-        if (IsSynced && PlayOnStart && _ticker.HasCome(SyncInterval))
+        if (IsSynced && PlayOnStart && _ticker.HasTicked(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
             Animate(Application.Current.Clock.Delta);

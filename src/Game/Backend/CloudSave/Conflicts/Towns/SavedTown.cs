@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Backend;
 
 /// <summary>What a postcard shows of a saved town. It is read from the save without creating a game.</summary>
-internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedObject> Things)
+internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedObject> Objects)
 {
     /// <summary>Reads the cloud root of a save. This can be slow, so call it on a worker thread.</summary>
     public static SavedTown Read(StorageDictionary root, int level, DateTime saveTime)

@@ -33,7 +33,7 @@ internal sealed class SavedTownPicture : Component
         var prefix = $"ground-{islandKey}-";
         foreach (var name in Resources.Pictures.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal) && char.IsDigit(name[prefix.Length])))
             Put(name, -middle, isFlipped: false);
-        foreach (var saved in town.Things)
+        foreach (var saved in town.Objects)
         {
             var position = GetPosition(saved) - middle;
             if (!Resources.Pictures.Contains(saved.Picture)
@@ -50,7 +50,7 @@ internal sealed class SavedTownPicture : Component
     // The average position of all roads, or of all objects if there are no roads.
     private static Vector2 FindMiddle(SavedTown town)
     {
-        var objects = town.Things.Any(saved => saved.IsRoad) ? town.Things.Where(saved => saved.IsRoad) : town.Things;
+        var objects = town.Objects.Any(saved => saved.IsRoad) ? town.Objects.Where(saved => saved.IsRoad) : town.Objects;
         return objects.Select(GetPosition).Aggregate(default(Vector2), Vector2.Add) / Math.Max(1, objects.Count());
     }
 
