@@ -111,7 +111,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void Acting_chair_cannot_be_demolished()
+    public void Indestructible_building_cannot_be_demolished()
     {
         var chair = _city.Place<DecorationBuilding>("actingChair", 0, 0, instant: true);
         Assert.False(chair.StartDemolishing(instant: true));

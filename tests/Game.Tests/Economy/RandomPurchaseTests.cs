@@ -49,7 +49,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
     public static TheoryData<int> ManySeeds => [.. Enumerable.Range(3, 40)];
 
     [Fact]
-    public void Player_who_collects_a_pack_to_pay_for_a_building_gets_the_building_or_keeps_the_money()
+    public void Player_who_collects_a_pack_to_pay_for_a_building_gets_the_building_or_keeps_the_cash()
     {
         using var driver = new GameDriver(1920, 1080);
         driver.Pass(TimeSpan.FromDays(5).TotalSeconds);

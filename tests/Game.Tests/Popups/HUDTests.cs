@@ -291,7 +291,7 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Levels_of_all_buildings_hide_the_HUD_except_what_ends_their_view()
+    public void While_all_levels_are_shown_only_the_tools_and_the_mode_note_of_the_HUD_are_visible()
     {
         using var stage = new PopupStage();
         var before = GetVisible();
@@ -304,7 +304,7 @@ public sealed class HUDTests
             ],
             GetVisible().Order());
 
-        // An upgrade costs money, so the player sees it while the popup is open.
+        // An upgrade costs cash, so the player sees the balance while the popup is open.
         var popup = new GenericPopupRequest("test");
         stage.Popups.RequestSinglePopup(popup);
         stage.Window.Frames(30);

@@ -72,7 +72,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
 
-    /// <summary>Opens the event island.</summary>
     public void OpenEventIsland()
     {
         if (EventIsland is not { } island)

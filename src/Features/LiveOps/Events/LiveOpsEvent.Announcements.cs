@@ -66,7 +66,6 @@ public abstract partial class LiveOpsEvent
     protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
 
-    /// <summary>Creates the popup of the start announcement.</summary>
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 

@@ -5,7 +5,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Texts and pictures of a building pack.</summary>
 /// <param name="TitleKey">Key of the name.</param>
 /// <param name="Picture">Name of the picture for its card in the shop.</param>
-/// <param name="Landscape">The landscape in which its buildings are shown.</param>
+/// <param name="Landscape">The landscape in which the buildings of the pack are shown.</param>
 public sealed record BuildingPackAssetSettings(string TitleKey, string Picture, BuildingPackLandscape Landscape);
 
 /// <summary>The landscape behind the buildings of a pack.</summary>

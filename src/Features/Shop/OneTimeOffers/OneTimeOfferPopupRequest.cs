@@ -2,7 +2,6 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows a one-time offer.</summary>
 public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public OneTimeOfferBase OneTimeOffer => oneTimeOffer;

@@ -27,7 +27,6 @@ public sealed partial class FriendsModule
     }
 
     /// <summary>Redeems the gifts that friends have left at a building.</summary>
-    /// <param name="friendGifts">The gifts.</param>
     /// <param name="pointsEach">The friend points for each gift.</param>
     /// <param name="friendBuilding">The building, or null if it was removed.</param>
     public void RedeemGifts(IEnumerable<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)

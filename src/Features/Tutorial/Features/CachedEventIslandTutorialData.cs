@@ -6,7 +6,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>What the tutorial shows on an event island.</summary>
-/// <param name="EventName">The name of the event.</param>
 /// <param name="DaysLeft">Full days until the event ends, at least 1.</param>
 /// <param name="Buildings">The kinds of buildings that the player has from the start.</param>
 /// <param name="Start">The expansion that is unlocked from the start.</param>

@@ -95,7 +95,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether the tutorial has begun and not ended yet.</summary>
     protected bool IsRunning { get; private set; }
 
-    /// <summary>Whether its progress is reported to analytics.</summary>
+    /// <summary>Whether the progress of the tutorial is reported to analytics.</summary>
     protected virtual bool IsTracked => true;
 
     /// <summary>
@@ -103,7 +103,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// </summary>
     protected virtual IGameplayEventManager? Events => null;
 
-    /// <summary>Whether it can begin again after it was finished.</summary>
+    /// <summary>Whether the tutorial can begin again after it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
 
     /// <summary>Whether the player already knows what the tutorial teaches. Then it is completed without being shown.</summary>

@@ -6,7 +6,6 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A text of the advisor.</summary>
-/// <param name="Text">The text.</param>
 /// <param name="Position">Where the advisor stands.</param>
 /// <param name="Character">The character who speaks.</param>
 /// <param name="HasOverlay">Whether the rest of the screen is darkened and can't be clicked.</param>

@@ -17,7 +17,7 @@ public abstract partial class TutorialView<TTutorial, TState>
 
     /// <summary>Points to a UI component.</summary>
     /// <param name="target">The component.</param>
-    /// <param name="caption">A short text beside it, used where the advisor would be in the way.</param>
+    /// <param name="caption">A short text beside the component, used where the advisor would be in the way.</param>
     /// <param name="isAlone">Whether everything else is darkened.</param>
     /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
     /// <param name="canClickInside">Whether the target can be clicked.</param>
@@ -124,7 +124,6 @@ public abstract partial class TutorialView<TTutorial, TState>
     }
 
     /// <summary>Moves the camera to an area.</summary>
-    /// <param name="area">The area.</param>
     /// <param name="zoom">The zoom, or null to keep the present one.</param>
     /// <param name="duration">The duration in seconds.</param>
     /// <param name="isQueued">Whether to finish the running camera animations first.</param>

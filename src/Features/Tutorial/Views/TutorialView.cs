@@ -151,7 +151,6 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Shows a text with a continue button, and darkens the rest of the screen.</summary>
-    /// <param name="text">The text.</param>
     /// <param name="button">The text of the button.</param>
     /// <param name="about">A component that the speech balloon should not hide; by default the open popup.</param>
     protected void Tell(UIText text, UIText? button = null, Component? about = null) =>

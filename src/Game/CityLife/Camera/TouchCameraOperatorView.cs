@@ -32,7 +32,7 @@ public abstract class TouchCameraOperatorView(
     // The point of the screen that stays in place while the zoom returns to its limit.
     private Vector2 _zoomCenter;
 
-    /// <summary>Other classes use this camera to convert between the screen and the world.</summary>
+    /// <summary>The camera with which other classes convert between the screen and the world.</summary>
     public Camera CameraToOperate => camera;
 
     /// <summary>The centre of the area that the camera can show.</summary>

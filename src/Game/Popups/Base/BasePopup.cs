@@ -37,7 +37,6 @@ public abstract class BasePopup : Component, IBackButtonReceiver
 
     public bool CanPlayCloseAnimation => (CloseTweener ?? OpenTweener) != null;
 
-    /// <summary>Its name in analytics.</summary>
     public abstract string AnalyticsScreenName { get; }
 
     public abstract bool IsOpen { get; }

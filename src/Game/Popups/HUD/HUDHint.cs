@@ -18,7 +18,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private bool _isAsked;
 
     /// <param name="anchor">The view to which the hint points.</param>
-    /// <param name="seconds">The time until it closes.</param>
+    /// <param name="seconds">The time until the hint closes.</param>
     public HUDHint(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);

@@ -5,7 +5,7 @@ internal sealed class SyncedTicker
 {
     private double _lastTick;
 
-    /// <summary>Starts the ticker. Returns the seconds since the previousTick tick.</summary>
+    /// <summary>Starts the ticker. Returns the seconds since the last tick.</summary>
     public float Start(float interval)
     {
         var now = Application.Current.Clock.RealTime;
@@ -13,7 +13,7 @@ internal sealed class SyncedTicker
         return (float)(now % interval);
     }
 
-    /// <summary>Whether there was a tick since the previousTick call.</summary>
+    /// <summary>Whether there was a tick since the last call.</summary>
     public bool HasTicked(float interval)
     {
         var previousTick = _lastTick;

@@ -19,7 +19,7 @@ public abstract class WheelGraphic : Graphic
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>HalfAngle the angle of a segment, in radians.</summary>
+    /// <summary>Half the angle of a segment, in radians.</summary>
     private float HalfAngle => MathF.PI / SegmentCount;
 
     protected static Vector2 At(float angle, float radius) => new(-MathF.Sin(angle) * radius, MathF.Cos(angle) * radius);

@@ -3,7 +3,6 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Shows the fortune wheel.</summary>
 public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
     public PopupRequest ReopenRequest => new WheelOfFortunePopupRequest();

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// A car whose driver asks for a building: it arrives, shows the building in a thought bubble, and drives on or turns back after the
+/// A car whose driver asks for a building: it arrives, shows the building in a thought balloon, and drives on or turns back after the
 /// answer.
 /// </summary>
 public sealed class DriverView : Component
@@ -15,7 +15,8 @@ public sealed class DriverView : Component
 
     private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
 
-    // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought bubble.
+    // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought
+    // balloon.
     private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
     private readonly Image _car = Build.Picture(null, CarSize, CarSize), _building = Build.Picture(null, BuildingWidth, BuildingHeight);

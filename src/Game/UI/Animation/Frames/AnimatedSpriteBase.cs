@@ -67,7 +67,7 @@ public abstract class AnimatedSpriteBase : Component
 
     protected abstract void UpdateSprite(Sprite? sprite);
 
-    // If the others with this interval are playing at the moment, this animation begins at the same frame.
+    // If other animations with the same interval are playing at the moment, this animation begins at the same frame.
     protected override void OnEnabled()
     {
         if (!IsSynced || !PlayOnStart)

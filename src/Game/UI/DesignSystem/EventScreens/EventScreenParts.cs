@@ -108,7 +108,6 @@ public static class EventScreenParts
     }
 
     /// <summary>The picture of a reward: its building, or else its first currency with the amount.</summary>
-    /// <param name="reward">The reward.</param>
     /// <param name="size">The size of a currency icon.</param>
     /// <param name="room">The maximum size of a building.</param>
     /// <param name="showInfo">Called to show the details of a building. If it is null, there is no info button.</param>
