@@ -47,7 +47,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         while (true)
         {
             if (IsDue && game.GameServer.CrossPromo?.Interstitial != null)
-                game.Get<InterruptionQueue>().Await(TryShow);
+                game.Get<InterruptionQueue>().Add(TryShow);
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
     }

@@ -36,7 +36,7 @@ public sealed class SilentServerTests : IDisposable
         if (hasNewSession)
         {
             // The game starts anew after such a long time.
-            _time.Away(TimeSpan.FromHours(2));
+            _time.Minimise(TimeSpan.FromHours(2));
             _time.AwaitScene("Game");
         }
         else

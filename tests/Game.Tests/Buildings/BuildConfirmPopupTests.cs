@@ -18,7 +18,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
     public void Plus_signs_of_the_currency_bars_open_the_shop_only_while_no_building_is_being_placed()
     {
         var cash = _driver.FindAll<CurrencyBarView>().First(bar => bar.CurrencyType is CurrencyType.Cash);
-        _driver.Hold("cottage", Currency.CashCurrency(0));
+        _driver.StartPlacing("cottage", Currency.CashCurrency(0));
         _driver.Picture("placing-without-plus-signs");
         _driver.Click(cash.PlusButton);
         Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
@@ -37,7 +37,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
     [Fact]
     public void Player_without_the_keys_for_a_building_is_told_where_to_get_them()
     {
-        _driver.Hold("cottage", new Currency(CurrencyType.SilverKey, 50));
+        _driver.StartPlacing("cottage", new Currency(CurrencyType.SilverKey, 50));
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Picture("placing-without-keys");
         Assert.True(HUDHint.IsAnyOpen);

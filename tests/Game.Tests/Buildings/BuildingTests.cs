@@ -44,7 +44,7 @@ public sealed class BuildingTests : IDisposable
 
         _city.World.Reload();
         Assert.True(_city.Find<ResidentialBuilding>(0, 4).IsUpgrading);
-        _city.World.Economy.Time.Away(TimeSpan.FromHours(1));
+        _city.World.Economy.Time.Minimise(TimeSpan.FromHours(1));
         _city.Pass(1);
         home = _city.Find<ResidentialBuilding>(0, 4);
         Assert.Equal((false, 1), (home.IsUpgrading, home.CurrentLevel));
@@ -111,7 +111,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void Acting_chair_cannot_be_demolished()
+    public void Indestructible_building_cannot_be_demolished()
     {
         var chair = _city.Place<DecorationBuilding>("actingChair", 0, 0, instant: true);
         Assert.False(chair.StartDemolishing(instant: true));

@@ -109,7 +109,7 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.Pass(30);
         _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: false);
         Assert.Null(_cafe.ProfitCollectBehaviour);
-        _city.World.Economy.Time.Away(TimeSpan.FromHours(2));
+        _city.World.Economy.Time.Minimise(TimeSpan.FromHours(2));
         _city.Pass(2);
         Assert.Equal((1, true), (_cafe.CurrentLevel, _cafe.ProfitCollectBehaviour is { CanCollect: true }));
     }

@@ -16,12 +16,12 @@ public sealed class ConversionPopupTests
         balance.EarnCurrencies(new Currencies(Currency.CashCurrency(1000), Currency.GoldCurrency(100)), CurrenciesEarnedReason.Unknown);
         var cash = balance.GetValue(CurrencyType.Cash);
         stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(bank));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         var offer = popup.CurrencyConversionsContent.Buttons[0];
 
         var lineCount = CountLines();
-        stage.Look.Press(offer);
+        stage.Window.Press(offer);
         Assert.Equal(cash - 500, balance.GetValue(CurrencyType.Cash));
 
         // While it converts a currency, the building has no profit, so three lines disappear: cash, experience and the remaining time.
@@ -30,9 +30,9 @@ public sealed class ConversionPopupTests
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
         var view = popup.Object.GetInChildren<CurrencyUpspeedableProcessView>().First();
-        stage.Look.Frames(30);
-        stage.Look.Press(pays ? view.SpeedupButton.Button : view.WatchVideoButton.Button);
-        stage.Look.Frames(540);
+        stage.Window.Frames(30);
+        stage.Window.Press(pays ? view.SpeedupButton.Button : view.WatchVideoButton.Button);
+        stage.Window.Frames(540);
         Assert.NotSame(popup, stage.View.TopPopup);
         Assert.Null(bank.CurrencyConversionProcess);
         Assert.True(bank.ProfitCollectBehaviour!.Profit.Contains(CurrencyType.XP));
@@ -46,7 +46,7 @@ public sealed class ConversionPopupTests
         using var stage = new PopupStage();
         stage.PlaceBank();
         stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.Place("bakery")));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.False(Assert.IsType<BuildingPopup>(stage.View.TopPopup).CurrencyConversionsContent.Object.IsActive);
     }
 }

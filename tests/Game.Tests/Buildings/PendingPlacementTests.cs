@@ -25,7 +25,7 @@ public sealed class PendingPlacementTests : IDisposable
     public void Placement_continues_only_if_the_player_buys_the_land_for_it(bool buys)
     {
         var land = _world.Home.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
-        _world.Islands.PendingPlacement.TakeToLand(Cottage, _world.Home, land);
+        _world.Islands.PendingPlacement.ContinueAfterBuyingLand(Cottage, _world.Home, land);
         _world.Economy.Time.Frames(5);
         Assert.IsType<BuyExpansionPopupRequest>(Popups.TopPopupRequest);
         if (buys)
@@ -43,7 +43,7 @@ public sealed class PendingPlacementTests : IDisposable
             _world.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, accessoryIndex: -1, level: 0, isNew: true,
             BuildingObtainSource.Gift, earnSource: null);
         var won = warehouse.NewBuildings[0];
-        _world.Islands.PendingPlacement.TakeToStreet(Take(), _world.Home, new GridArea(new GridIndex(5, 5), GridSize.One));
+        _world.Islands.PendingPlacement.ContinueAfterBuildingRoad(Take(), _world.Home, new GridArea(new GridIndex(5, 5), GridSize.One));
         _world.Home.RoadBuilder.CurrentProcess!.Cancel();
         Popups.CloseAllPopups();
         _world.Home.BuildingBuilder.StartBuilding(Take(), new GridIndex(1, 4), moveCameraToTarget: false);
@@ -60,7 +60,7 @@ public sealed class PendingPlacementTests : IDisposable
     public void Planned_area_is_kept_until_the_player_stops_drawing_the_road_to_it()
     {
         var (placement, place) = (_world.Islands.PendingPlacement, new GridArea(new GridIndex(5, 5), GridSize.One));
-        placement.TakeToStreet(Cottage, _world.Home, place);
+        placement.ContinueAfterBuildingRoad(Cottage, _world.Home, place);
         _world.Economy.Time.Frames(5);
         Assert.Equal(place, placement.Place);
         _world.Home.RoadBuilder.CurrentProcess!.Cancel();

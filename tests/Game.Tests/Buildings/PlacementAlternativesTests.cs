@@ -30,7 +30,7 @@ public sealed class PlacementAlternativesTests : IDisposable
             cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         _driver.Frames(60);
 
-        // If land for sale has suitable ground, the preview is shown there first, and a button of the popup leads to the other island.
+        // If land for sale has suitable ground, the preview is shown there first, and a button of its popup opens the question about the other island.
         if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } confirm)
             _driver.Click(confirm.PlaceButton);
         _driver.Picture($"elsewhere-{full}");

@@ -25,7 +25,7 @@ public sealed class SuggestedPositionTests : IDisposable
         List<IBuilding> buildings = [cottage];
         foreach (var key in new[] { "cornerCafe", "postOffice", "flowerBed", "lemonadeStand", "flowerBed", "townhouse" })
             buildings.Add(Build(key, road));
-        Assert.DoesNotContain(buildings, building => ((Building)building).IsCutOff);
+        Assert.DoesNotContain(buildings, building => ((Building)building).LacksRoad);
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[0] - along));
         Assert.False(_world.Home.IsometricGrid.IsOccupied(tiles[2] + along));
 
@@ -49,7 +49,7 @@ public sealed class SuggestedPositionTests : IDisposable
     {
         LoadIsland([.. Enumerable.Repeat(new string('G', 32), 8)], new(10, 4), new(11, 4), new(12, 4));
         var buildings = Enumerable.Range(0, 7).Select(_ => (Building)Build("cottage", new GridIndex(11, 4))).ToList();
-        Assert.DoesNotContain(buildings, building => building.IsCutOff);
+        Assert.DoesNotContain(buildings, building => building.LacksRoad);
         Assert.Single([new GridIndex(9, 4), new GridIndex(13, 4)], end => !_world.Home.IsometricGrid.IsOccupied(end));
     }
 
@@ -62,7 +62,7 @@ public sealed class SuggestedPositionTests : IDisposable
         for (var building = 0; building < 3; building++)
             Build("cottage", new GridIndex(28, 4));
         var school = (Building)Build("school", new GridIndex(30, 4));
-        Assert.False(school.IsCutOff);
+        Assert.False(school.LacksRoad);
     }
 
     /// <param name="key">The school needs a road, so it must not stand in the enclosed area. The fountain may.</param>
@@ -86,7 +86,7 @@ public sealed class SuggestedPositionTests : IDisposable
             ],
             isMore ? "start start start start" : "start start start sale4", new GridIndex(0, 0));
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        var place = new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, new GridViewport(new GridIndex(11, 3))), properties.Size);
+        var place = new GridArea(_world.Home.BuildingBuilder.FindPosition(properties, new GridViewport(new GridIndex(11, 3))), properties.Size);
         Assert.Equal(isInHole, place.Index.U < 24);
 
         // If the player's own land has no suitable position, one on land for sale is suggested.
@@ -175,7 +175,7 @@ public sealed class SuggestedPositionTests : IDisposable
         var properties = _world.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         IBuilding? built = null;
         _world.Home.BuyBuilding(
-            properties, new GridArea(_world.Home.BuildingBuilder.FindSpot(properties, viewport), properties.Size), Currency.Invalid,
+            properties, new GridArea(_world.Home.BuildingBuilder.FindPosition(properties, viewport), properties.Size), Currency.Invalid,
             instant: true, isNewBuilding: true, isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return built!;
     }

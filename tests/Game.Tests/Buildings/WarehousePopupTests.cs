@@ -15,19 +15,19 @@ public sealed class WarehousePopupTests
         using var stage = new PopupStage();
         Store(stage, "bakery", "fountain", "cottage");
         var popup = Open(stage);
-        stage.Look.Show("warehouse-stored");
+        stage.Window.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
         // None of them has been upgraded, so no level is shown.
         Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Label.Object.IsActiveInScene);
 
-        stage.Look.Press(popup.FilterView.FilterButton);
-        stage.Look.Show("warehouse-filter");
-        stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
+        stage.Window.Press(popup.FilterView.FilterButton);
+        stage.Window.Show("warehouse-filter");
+        stage.Window.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
         Assert.Equal(["Doughnut Bakery"], GetNames(popup));
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal((false, true), (popup.FilterView.IsOpen, popup.IsOpen));
-        stage.Look.Press(GetItems(popup).First()!.PlaceButton);
+        stage.Window.Press(GetItems(popup).First()!.PlaceButton);
         Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
         Assert.Single(stage.Popups.OpenedPopupRequests);
     }
@@ -66,15 +66,15 @@ public sealed class WarehousePopupTests
         game.Balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.CheatMenu);
         Store(stage, "bakery");
         var popup = Open(stage);
-        Assert.Equal("1 of 1 places are taken", popup.Places.Text);
+        Assert.Equal("1 of 1 places are taken", popup.SlotsText.Text);
         for (var slot = 0; slot < 2; slot++)
         {
-            stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton);
-            stage.Look.Frames(60);
+            stage.Window.Press(GetItems(popup).Last()!.UnlockButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton);
+            stage.Window.Frames(60);
         }
-        Assert.Equal("1 of 3 places are taken", popup.Places.Text);
+        Assert.Equal("1 of 3 places are taken", popup.SlotsText.Text);
         Assert.Equal(2, game.BuildingWarehouseManager.VacantUnlockedSlots);
     }
 
@@ -84,10 +84,10 @@ public sealed class WarehousePopupTests
         using var stage = new PopupStage();
         Store(stage, "bakery");
         stage.Place("cottage").OnPressed();
-        stage.Look.Frames(20);
-        stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
-        stage.Look.Frames(20);
-        stage.Look.Show("warehouse-full");
+        stage.Window.Frames(20);
+        stage.Window.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
+        stage.Window.Frames(20);
+        stage.Window.Show("warehouse-full");
         Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
@@ -98,8 +98,8 @@ public sealed class WarehousePopupTests
         var popup = Open(stage);
         popup.TabController.ToggleVisibility(BuildingWarehouseTab.Rewarded, visible: false);
         popup.TabController.SelectTab(BuildingWarehouseTab.Rewarded);
-        stage.Look.Application.Events.Focus.Control = null;
-        stage.Look.Press(Key.One);
+        stage.Window.Application.Events.Focus.Control = null;
+        stage.Window.Press(Key.One);
         Assert.Equal(BuildingWarehouseTab.Stored, popup.TabController.SelectedTabId);
     }
 
@@ -110,13 +110,13 @@ public sealed class WarehousePopupTests
         var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);
         Store(stage, [.. shops.Select(static shop => shop.BaseKey)]);
         var popup = Open(stage);
-        stage.Look.Application.Events.Focus.Control = GetItems(popup).First().PlaceButton;
+        stage.Window.Application.Events.Focus.Control = GetItems(popup).First().PlaceButton;
         foreach (var seen in (ReadOnlySpan<float>)[1, 0.99f])
         {
             Assert.InRange(popup.StoredList.Position.Y, 0, seen);
-            stage.Look.Press(Key.PageDown);
-            stage.Look.Frames(60);
-            stage.Look.Press(Key.Enter);
+            stage.Window.Press(Key.PageDown);
+            stage.Window.Frames(60);
+            stage.Window.Press(Key.Enter);
             Assert.Same(popup, stage.View.TopPopup);
         }
     }
@@ -135,9 +135,9 @@ public sealed class WarehousePopupTests
     private static BuildingWarehousePopup Open(PopupStage stage)
     {
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var popup = Assert.IsType<BuildingWarehousePopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
+        stage.Window.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
         return popup;
     }
 

@@ -71,7 +71,7 @@ public sealed class WalkerBalloonTests : IDisposable
         var speed = walker.Speed;
         walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
         Assert.Equal(speed, walker.Speed);
-        walker.IsAwaited = true;
+        walker.IsPointerNear = true;
         Assert.InRange(walker.Speed, speed / 10, speed / 3);
         walker.OnClicked();
         Assert.Equal(speed, walker.Speed);

@@ -52,7 +52,7 @@ public sealed class WeatherTests : IDisposable
         _economy.Time.Pass(54);
         Assert.Equal(1, changes);
         _economy.Time.Pass(2);
-        Assert.Equal(("sun", 2, 0), (weather.CurrentState.BaseKey, changes, random.Left));
+        Assert.Equal(("sun", 2, 0), (weather.CurrentState.BaseKey, changes, random.RemainingCount));
     }
 
     [Fact]

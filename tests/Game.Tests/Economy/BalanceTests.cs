@@ -99,7 +99,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void Purchase_is_cancelled_if_the_item_is_gone_before_the_player_has_enough_money()
+    public void Purchase_is_cancelled_if_the_item_is_gone_before_the_player_has_enough_cash()
     {
         var (answers, isThere) = (new List<bool>(), true);
         Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.Expansion, answers.Add, () => isThere);

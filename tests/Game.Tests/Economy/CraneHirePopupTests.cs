@@ -20,13 +20,13 @@ public sealed class CraneHirePopupTests
         var (answers, refusals) = (new List<Currency>(), 0);
         game.CraneManager.CraneHireCanceledEvent += () => refusals++;
         game.CraneManager.CheckCraneAvailable(answers.Add, onCancel: null, requiredCranes: 9);
-        stage.Look.Frames(40);
+        stage.Window.Frames(40);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
 
         // The popup explains why the free cranes aren't enough.
         var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
-        stage.Look.Press(hires ? popup.HireButton : popup.WaitButton);
+        stage.Window.Press(hires ? popup.HireButton : popup.WaitButton);
         Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
@@ -37,12 +37,12 @@ public sealed class CraneHirePopupTests
     {
         using var stage = new PopupStage();
         var answers = new List<Currency>();
-        stage.Popups.RequestInActiveSequence(stage.AskForCrane("cottage", answers.Add));
-        stage.Look.Frames(20);
+        stage.Popups.RequestInActiveSequence(stage.CreateCraneRequest("cottage", answers.Add));
+        stage.Window.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
-        stage.Look.Frames(2, seconds: 3600);
+        stage.Window.Frames(2, seconds: 3600);
         Assert.Equal((0, true), (answers.Count, popup.IsOpen));
-        stage.Look.Press(popup.HireButton);
+        stage.Window.Press(popup.HireButton);
         Assert.Equal([Currency.Invalid], answers);
     }
 
@@ -56,22 +56,22 @@ public sealed class CraneHirePopupTests
         var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
-        stage.Rest();
+        stage.WaitForInterruptionQueue();
         for (var refusal = 1; refusal <= needed; refusal++)
         {
             Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
             game.CraneManager.CheckCraneAvailable(_ => { }, onCancel: null, requiredCranes: 9);
             Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup).WaitButton.Click();
-            stage.Look.Frames(20);
+            stage.Window.Frames(20);
         }
 
         var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
         var price = Assert.IsType<CraneOfferCurrency>(game.Get<CraneOfferManager>().CraneOffer).Price.Value;
         if (isLate)
-            stage.Look.Frames(2, seconds: 86400);
+            stage.Window.Frames(2, seconds: 86400);
         popup.CurrencyButton.Button.Click();
         popup.CurrencyButton.Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.Equal((cranes + 1, gold - price), (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold)));
         Assert.False(stage.Popups.IsShowingPopup);
         Assert.Null(game.Get<CraneOfferManager>().CraneOffer);

@@ -130,13 +130,13 @@ public sealed class DailyProgressTests : IDisposable
         var promised = reward.Reward.MultipliedCurrency.Value;
         _economy.Earn(CurrencyType.XP, 200);
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Revalue();
+        reward.Recalculate();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
 
         // At the highest level, the reward becomes silver keys.
         _economy.Earn(CurrencyType.XP, 1_000_000);
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Revalue();
+        reward.Recalculate();
         Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
 

@@ -128,8 +128,8 @@ public sealed class OfferTests
         {
             stage.Game.Get<TutorialManager>().QuitTutorial();
             stage.Popups.CloseAllPopups(instant: true);
-            stage.Look.Frames(2);
-            stage.Look.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
+            stage.Window.Frames(2);
+            stage.Window.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
         }
         Assert.IsType<StarterPackPopupRequest>(stage.Popups.TopPopupRequest);
     }

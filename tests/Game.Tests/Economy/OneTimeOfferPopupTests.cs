@@ -18,14 +18,14 @@ public sealed class OneTimeOfferPopupTests
 
         for (var celebration = 0; celebration < 2; celebration++)
         {
-            stage.Look.Frames(180);
+            stage.Window.Frames(180);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.False(stage.Popups.IsPopupRequested<OneTimeOfferPopupRequest>());
             popup.OnCloseClicked();
         }
-        stage.Look.Picture("offer-comes");
-        stage.Look.Frames(60);
-        stage.Look.Show("offer");
+        stage.Window.Picture("offer-comes");
+        stage.Window.Frames(60);
+        stage.Window.Show("offer");
         var offer = Assert.IsType<OneTimeOfferBuilding>(Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).OneTimeOffer);
         Assert.True(offer.DiscountedPrice.Value > game.Balance.GetValue(CurrencyType.Gold));
 
@@ -39,11 +39,11 @@ public sealed class OneTimeOfferPopupTests
 
         void Answer(bool stays)
         {
-            stage.Look.Press(Key.Escape);
-            stage.Look.Show($"question-{stays}");
+            stage.Window.Press(Key.Escape);
+            stage.Window.Show($"question-{stays}");
             var question = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody;
-            stage.Look.Press(stays ? question.RightButton : question.LeftButton);
-            stage.Look.Frames(30);
+            stage.Window.Press(stays ? question.RightButton : question.LeftButton);
+            stage.Window.Frames(30);
         }
     }
 
@@ -54,10 +54,10 @@ public sealed class OneTimeOfferPopupTests
         ReachTwoLevels(stage, level: 20);
         for (var celebration = 0; celebration < 2; celebration++)
         {
-            stage.Look.Frames(240);
+            stage.Window.Frames(240);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var chest = Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
         stage.Popups.ClosePopup(chest);
         Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));

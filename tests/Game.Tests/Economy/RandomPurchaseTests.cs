@@ -23,7 +23,7 @@ namespace Harborside.Game.Tests.Economy;
 /// "*RandomPurchaseTests"</c>.
 /// </summary>
 [TakesLong]
-public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture<GrownTown>
+public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFixture<SimulatedSave>
 {
     private static readonly Action<GameSession, Random>[] Actions =
     [
@@ -49,14 +49,14 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
     public static TheoryData<int> ManySeeds => [.. Enumerable.Range(3, 40)];
 
     [Fact]
-    public void Player_who_collects_a_pack_to_pay_for_a_building_gets_the_building_or_keeps_the_money()
+    public void Player_who_collects_a_pack_to_pay_for_a_building_gets_the_building_or_keeps_the_cash()
     {
         using var driver = new GameDriver(1920, 1080);
         driver.Pass(TimeSpan.FromDays(5).TotalSeconds);
         CloseInterruptions(driver);
         var balance = driver.Game.Balance;
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        driver.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        driver.StartPlacing("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
         driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);
         driver.Click(driver.Find<MoreCashGoldPopup>().PackLine.IAPButton.Button);
         driver.Frames(90);
@@ -99,7 +99,7 @@ public sealed class RandomPurchaseTests(GrownTown simulatedSave) : IClassFixture
 
     private void Play(int seed, int steps)
     {
-        using var time = new TestTime(GrownTown.End.AddDays(seed * 11 % 300));
+        using var time = new TestTime(SimulatedSave.End.AddDays(seed * 11 % 300));
         using var log = new LogCapture();
         var (app, random, recentActions, allowedGains) = (time.Application, new Random(seed), new Queue<string>(), 0);
         simulatedSave.CopyTo(app.DataFolder);

@@ -17,16 +17,16 @@ public sealed class SpeedupPopupTests
         var closings = 0;
         stage.Popups.PopupClosedEvent += (_, _) => closings++;
         building.OnPressed();
-        stage.Look.Frames(40);
+        stage.Window.Frames(40);
         var popup = Assert.IsType<SpeedupPopup>(stage.View.TopPopup);
         var cost = building.ConstructionUpspeedableProcess!.UpspeedCost.Value;
         if (pays)
-            stage.Look.Press(popup.ProcessView.SpeedupButton);
+            stage.Window.Press(popup.ProcessView.SpeedupButton);
         else
-            stage.Look.Frames(2, building.ConstructionTimeLeft);
-        stage.Look.Frames(2);
+            stage.Window.Frames(2, building.ConstructionTimeLeft);
+        stage.Window.Frames(2);
         Assert.False(stage.Popups.IsShowingPopup);
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         Assert.Equal(1, closings);
         Assert.Equal(BuildingState.WaitingForConstructionFinish, building.State);
         Assert.Equal(pays ? gold - cost : gold, balance.GetValue(CurrencyType.Gold));
@@ -38,16 +38,16 @@ public sealed class SpeedupPopupTests
         using var stage = new PopupStage(changes: "videoAds2.unlockSeconds = 0");
         var building = stage.Place("villa", isFinished: false);
         building.OnPressed();
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var before = building.ConstructionTimeLeft;
         var view = Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView;
-        Assert.Equal((true, false), (view.WatchVideoButton.Button.IsLive, view.InsteadOfFilm!.Object.IsActive));
+        Assert.Equal((true, false), (view.WatchVideoButton.Button.IsLive, view.VideoReplacement!.Object.IsActive));
         view.WatchVideoButton.Button.Click();
-        stage.Look.Frames(600);
+        stage.Window.Frames(600);
         Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 10, before / 2);
 
-        stage.Look.Frames(2, seconds: (building.ConstructionTimeLeft - 40) / 2);
-        stage.Look.Show("speedup-end");
-        Assert.Equal((false, true), (view.WatchVideoButton.Button.IsLive, view.InsteadOfFilm.Object.IsActive));
+        stage.Window.Frames(2, seconds: (building.ConstructionTimeLeft - 40) / 2);
+        stage.Window.Show("speedup-end");
+        Assert.Equal((false, true), (view.WatchVideoButton.Button.IsLive, view.VideoReplacement.Object.IsActive));
     }
 }

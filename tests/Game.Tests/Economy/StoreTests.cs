@@ -48,7 +48,7 @@ public sealed class StoreTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        time.Away(TimeSpan.FromDays(30));
+        time.Minimise(TimeSpan.FromDays(30));
         var pack = game.Get<IAPStore>().Catalog.FindProduct("frosty_village_pack")!;
         game.Get<IAPStore>().Purchase(pack);
         game.Get<IAPStore>().Purchase(pack);
@@ -72,7 +72,7 @@ public sealed class StoreTests
         using var time = new TestTime();
         var store = new Model().StartGame().Get<IAPStore>();
         var (taken, diamond) = (store.Catalog.FindProduct(name)!, store.Catalog.FindProduct("chest_diamond")!);
-        time.Away(TimeSpan.FromDays(2));
+        time.Minimise(TimeSpan.FromDays(2));
         var arrival = store.GetArrivalTime(diamond);
         store.Purchase(taken);
         Assert.Equal(arrival.AddDays(days), store.GetArrivalTime(diamond), TimeSpan.FromMinutes(1));

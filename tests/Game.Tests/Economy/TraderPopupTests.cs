@@ -17,17 +17,17 @@ public sealed class TraderPopupTests
         var offer = new CurrenciesTraderOffer(
             new CurrenciesTraderOfferCurrencies(price, new Currencies(Currency.GoldCurrency(12))), AntiCheatDateTime.UtcNow.AddHours(5), balance);
         var popup = Open();
-        stage.Look.Show("greetings");
+        stage.Window.Show("greetings");
         Assert.False(popup.PurchaseButton.IsLive);
-        stage.Look.Press(popup.ContinueButton);
+        stage.Window.Press(popup.ContinueButton);
 
         // The trader in the game has no offer, so no other popup follows.
         Assert.False(stage.Popups.IsShowingPopup);
         popup = Open();
-        stage.Look.Show("deal");
-        stage.Look.Press(popup.PurchaseButton);
-        stage.Look.Show("missing");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("deal");
+        stage.Window.Press(popup.PurchaseButton);
+        stage.Window.Show("missing");
+        stage.Window.AssertTextsFit();
         var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
         Assert.Contains("0/3,000", texts);
         Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", texts);
@@ -37,17 +37,17 @@ public sealed class TraderPopupTests
         balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         popup = Open();
-        stage.Look.Press(popup.PurchaseButton);
+        stage.Window.Press(popup.PurchaseButton);
         popup.OnCloseClicked();
         Assert.True(stage.Popups.IsShowingPopup);
-        stage.Look.Picture("paying");
-        stage.Look.Frames(90);
+        stage.Window.Picture("paying");
+        stage.Window.Frames(90);
         Assert.Equal((gold + 12, false), (balance.GetValue(CurrencyType.Gold), stage.Popups.IsShowingPopup));
 
         CurrenciesTraderPopup Open()
         {
             stage.Popups.RequestSinglePopup(new CurrenciesTraderPopupRequest(offer));
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             return Assert.IsType<CurrenciesTraderPopup>(stage.View.TopPopup);
         }
     }

@@ -15,11 +15,11 @@ public sealed class VideoMultipliedRewardTests
         var reward = new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel);
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, onCollect: null, PopupDismissableType.All));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.WatchVideoButton.Button);
-        Polling.Until(() => reward.IsMultiplied, () => stage.Look.Frames(1));
-        stage.Look.Frames(90);
+        stage.Window.Press(popup.WatchVideoButton.Button);
+        Polling.Until(() => reward.IsMultiplied, () => stage.Window.Frames(1));
+        stage.Window.Frames(90);
         var texts = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains("8", texts);
         Assert.DoesNotContain("4", texts);
@@ -32,9 +32,9 @@ public sealed class VideoMultipliedRewardTests
         var (isTaken, reward) = (false, new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel));
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, () => isTaken = true, PopupDismissableType.All));
-        stage.Look.Frames(60);
-        stage.Look.Press(Key.Enter);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
+        stage.Window.Press(Key.Enter);
+        stage.Window.Frames(60);
         Assert.Equal((true, false), (isTaken, stage.Popups.IsShowingPopup));
     }
 }

@@ -27,7 +27,7 @@ public sealed class EventIslandPlayTests
         Pass(driver, () => driver.Game.PopupManager.TopPopupRequest is EventIslandEventHelpPopupRequest);
         driver.Frames(60);
         driver.Picture("event-island-help");
-        driver.Click(driver.Find<EventIslandEventHelpPopup>().Stage.Button);
+        driver.Click(driver.Find<EventIslandEventHelpPopup>().Presentation.Button);
         Pass(driver, () => !driver.View.IsLoading);
         driver.Frames(60);
         driver.Picture("event-island");
@@ -44,7 +44,7 @@ public sealed class EventIslandPlayTests
 
         var tutorials = driver.Game.Get<TutorialManager>();
         Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);
-        var player = new TutorialFollower(driver, "event-island-tutorial") { IsHasty = true };
+        var player = new TutorialFollower(driver, "event-island-tutorial") { ClicksTwice = true };
         while (tutorials.HasActiveTutorial)
             player.FollowHand();
 
@@ -164,7 +164,7 @@ public sealed class EventIslandPlayTests
         var (island, warehouse) = (events.CurrentEvent.EventIsland!, events.CurrentEvent.BuildingWarehouseManager!);
         driver.Game.Balance.EarnCurrencies(Currencies.Parse("EventIsland_Currency1,100000"), CurrenciesEarnedReason.UnitTest);
         var land = island.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
-        driver.Game.IslandsManager.PendingPlacement.TakeToLand(
+        driver.Game.IslandsManager.PendingPlacement.ContinueAfterBuyingLand(
             new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
                 warehouse, warehouse.NewBuildings[0], Currency.Invalid, durationSeconds: 0, isNewBuilding: true),
             island, land);

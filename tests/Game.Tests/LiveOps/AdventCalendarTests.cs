@@ -31,12 +31,12 @@ public sealed class AdventCalendarTests
             Assert.False(calendar.TryClaimReward(0, reward));
             Assert.Equal(day == 23, calendar.HaveAllRewardsBeenClaimed);
             Assert.Equal(day == 23, reward.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
-            stage.Look.Frames(2, seconds: 43200);
+            stage.Window.Frames(2, seconds: 43200);
         }
 
         // The next calendar starts by itself a year later.
         Assert.Null(manager.CurrentEvent);
-        stage.Look.Frames(2, seconds: 341 * 86400 / 2);
+        stage.Window.Frames(2, seconds: 341 * 86400 / 2);
         Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
         Assert.True(manager.CurrentEvent.CanClaimReward);
     }
@@ -50,17 +50,17 @@ public sealed class AdventCalendarTests
 
         // Closes the popup before the door is open, as when the game ends.
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.True(calendar.CanClaimReward);
         Assert.All(Enumerable.Range(0, calendar.TotalEventDays), index => Assert.Null(calendar.TryGetReward(index)));
 
         door = SelectDoor();
         var earned = new List<CurrenciesEarnedReason>();
         stage.Game.Balance.CurrenciesEarnedEvent += (_, reason) => earned.Add(reason);
-        stage.Look.Press(door.OpenButton);
-        stage.Look.Frames(90);
+        stage.Window.Press(door.OpenButton);
+        stage.Window.Frames(90);
         Assert.Equal((false, 1), (calendar.CanClaimReward, earned.Count(reason => reason is CurrenciesEarnedReason.AdventCalendarEvent)));
-        stage.Look.Press(door.CollectButton);
+        stage.Window.Press(door.CollectButton);
 
         // If the reward contains a chest, its popup opens at once.
         Assert.True(stage.View.TopPopup is AdventCalendarEventPopup or TreasureChestPopup, $"{stage.View.TopPopup}");
@@ -69,10 +69,10 @@ public sealed class AdventCalendarTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             calendar.OpenEventPopup();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             var open = Localization.Key("doors_open").Translate();
-            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == open));
-            stage.Look.Frames(60);
+            stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == open));
+            stage.Window.Frames(60);
             return Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
         }
     }
@@ -82,13 +82,13 @@ public sealed class AdventCalendarTests
     {
         using var stage = new PopupStage(hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
-        stage.Look.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
+        stage.Window.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         Assert.True(calendar.TryClaimReward(0, calendar.GetRandomReward()!));
         Assert.True(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
 
-        stage.Look.Frames(4, seconds: 86400);
+        stage.Window.Frames(4, seconds: 86400);
         Assert.False(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
         Assert.False(calendar.CanClaimReward);
     }
@@ -110,7 +110,7 @@ public sealed class AdventCalendarTests
         Assert.Equal((1, false), (calendar.CurrentEventDay, calendar.CanClaimReward));
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show("doors-all-open");
+        stage.Window.Show("doors-all-open");
         Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
     }
 

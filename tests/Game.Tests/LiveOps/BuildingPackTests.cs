@@ -31,16 +31,16 @@ public sealed class BuildingPackTests
         AwaitPopup<BuildingPacksPopupRequest>(stage);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
-        stage.Look.Show("pack-on-sale");
+        stage.Window.Show("pack-on-sale");
         Assert.IsType<BuildingPacksPopup>(stage.View.TopPopup);
 
         // The sale shortens the delivery from four days to three, but ends after two, so the pack can't arrive in time.
-        stage.Look.Frames(1, seconds: 1.9 * 86400);
+        stage.Window.Frames(1, seconds: 1.9 * 86400);
         Assert.False(game.Get<IAPStore>().HasArrived(pack.StoreProduct!));
         Assert.False(game.Get<IAPStore>().HasArrived(pack.SaleStoreProduct!));
-        stage.Look.Frames(1, seconds: 0.09 * 86400);
+        stage.Window.Frames(1, seconds: 0.09 * 86400);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2, seconds: 3600);
+        stage.Window.Frames(2, seconds: 3600);
         Assert.Null(manager.FirstSale);
         Assert.False(pack.IsOnSale);
         Assert.False(request.IsValid);
@@ -52,7 +52,7 @@ public sealed class BuildingPackTests
         string[] all = ["frostyVillage", "frostyFair", "frostyDecorations", "piratePark", "pirateShipwreck", "pirateDecorations"];
         using var stage = new PopupStage(hasServer: true, changes: string.Join("\nproperty.", all.Select(pack => $"buildingPacks.{pack}.enabled = false")));
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var tab = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
         Assert.False(tab.IsActive);
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
@@ -68,14 +68,14 @@ public sealed class BuildingPackTests
         for (var time = 0; time < 2; time++)
         {
             stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest(packs, showScrollAnimation: true));
-            stage.Look.Frames(20);
+            stage.Window.Frames(20);
             var list = stage.View.TopPopup!.Object.GetInChildren<ScrollView>().First();
             Assert.Equal(0, list.Position.Y);
-            stage.Look.Frames(100);
+            stage.Window.Frames(100);
             Assert.InRange(list.Position.Y, 0.1f, 0.9f);
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             Assert.Equal(1, list.Position.Y);
-            stage.Look.Show("packs-passed");
+            stage.Window.Show("packs-passed");
             stage.Popups.CloseAllPopups(instant: true);
         }
     }
@@ -86,12 +86,12 @@ public sealed class BuildingPackTests
         using var stage = new PopupStage(1280, 720);
         var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
         stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest([pack]));
-        stage.Look.Show("people");
+        stage.Window.Show("people");
         var image = Assert.Single(stage.View.TopPopup!.Object.GetInChildren<WalkerImage>()).Object.Get<Image>()!;
         HashSet<Sprite?> seen = [];
         for (var second = 0.0; second < 60; second += 0.2)
         {
-            stage.Look.Frames(1, seconds: 0.2);
+            stage.Window.Frames(1, seconds: 0.2);
             seen.Add(image.Sprite);
         }
         string[] sides = ["sw", "nw", "ne", "se", "sit-sw", "sit-se"];
@@ -106,17 +106,17 @@ public sealed class BuildingPackTests
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        stage.Look.Frames(60, seconds: 30);
+        stage.Window.Frames(60, seconds: 30);
         Assert.True(stage.Popups.IsShowingPopup);
         for (var delivery = 0; delivery < 2; delivery++)
         {
-            stage.Look.Frames(1, seconds: 3700);
+            stage.Window.Frames(1, seconds: 3700);
             events.AddLiveOpsEvents([], [], forceAddIfEnded: false);
         }
         for (var turn = 0; turn < 4; turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(4, seconds: 600);
+            stage.Window.Frames(4, seconds: 600);
         }
         Assert.Equal(1, shown);
     }
@@ -125,16 +125,16 @@ public sealed class BuildingPackTests
     public void Button_of_a_sale_disappears_in_time_even_if_the_announcement_of_the_end_is_missing()
     {
         using var stage = new PopupStage(hasServer: true);
-        var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
+        var region = stage.FindHUDPart<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, endAnnouncement: "gone");
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
         AwaitPopup<BasicAnnouncementPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.True(region.IsVisible);
 
         // The asset pack with the announcement of the end never arrives.
-        stage.Look.Frames(2, seconds: 2 * 86400);
+        stage.Window.Frames(2, seconds: 2 * 86400);
         Assert.Contains(
             stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
             sale => sale is BuildingPackSaleLiveOpsEvent { CurrentState: LiveOpsEvent.State.Expired });
@@ -161,7 +161,7 @@ public sealed class BuildingPackTests
         for (var turn = 0; turn < 4 && !stage.Popups.IsPopupRequested<T>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(60, seconds: 30);
+            stage.Window.Frames(60, seconds: 30);
         }
         Assert.True(stage.Popups.IsPopupRequested<T>());
     }

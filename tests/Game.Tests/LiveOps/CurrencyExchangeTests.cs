@@ -38,24 +38,24 @@ public sealed class CurrencyExchangeTests
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var exchange = Start(stage);
         SetKeys(stage, 44);
-        stage.Look.Frames(60);
-        stage.Look.Press(stage.HUD.Object.GetInChildren<CurrencyExchangeEventButton>().Single());
-        stage.Look.Show($"swap-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.Window.Frames(60);
+        stage.Window.Press(stage.HUD.Object.GetInChildren<CurrencyExchangeEventButton>().Single());
+        stage.Window.Show($"swap-{size}-{language}");
+        stage.Window.AssertTextsFit();
         var popup = stage.View.TopPopup!.Object;
         var word = exchange.StartAssetRequest!.LoadedAsset!.GetText("Button", out _).Translate();
         var button = popup.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == word));
         Assert.False(button.IsInteractable);
 
-        stage.Look.Press(popup.GetInChildren<Slider>().Single());
-        stage.Look.Frames(60);
-        stage.Look.Show($"swap-{size}-{language}-sailed");
-        stage.Look.AssertTextsFit();
-        stage.Look.Press(button);
-        stage.Look.Frames(60);
+        stage.Window.Press(popup.GetInChildren<Slider>().Single());
+        stage.Window.Frames(60);
+        stage.Window.Show($"swap-{size}-{language}-sailed");
+        stage.Window.AssertTextsFit();
+        stage.Window.Press(button);
+        stage.Window.Frames(60);
         Assert.Equal((24L, 2L), (stage.Game.Balance.GetValue(CurrencyType.GoldKey), stage.Game.Balance.GetValue(CurrencyType.DiamondKey)));
         Assert.Null(stage.Popups.TopPopupRequest);
-        stage.Look.Show($"swap-{size}-{language}-hud");
+        stage.Window.Show($"swap-{size}-{language}-hud");
     }
 
     [Theory]
@@ -67,8 +67,8 @@ public sealed class CurrencyExchangeTests
         var exchange = Start(stage, rate);
         SetKeys(stage, 7);
         exchange.ShowStartAnnouncement();
-        stage.Look.Frames(60);
-        var harbour = stage.View.TopPopup!.Object.GetInChildren<TradeHarbour>().Single();
+        stage.Window.Frames(60);
+        var harbour = stage.View.TopPopup!.Object.GetInChildren<CurrencyExchangeSlider>().Single();
         var slider = harbour.Object.GetInChildren<Slider>().Single();
         slider.SetValue(slider.Max - 1, tells: true);
         var shown = harbour.Object.GetInChildren<IconLabel>().Select(label => label.Words!.Text).ToList();
@@ -84,8 +84,8 @@ public sealed class CurrencyExchangeTests
         var exchange = Start(stage);
         SetKeys(stage, 9);
         exchange.ShowStartAnnouncement();
-        stage.Look.Show("swap-too-few");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("swap-too-few");
+        stage.Window.AssertTextsFit();
         var popup = stage.View.TopPopup!.Object;
         Assert.False(popup.GetInChildren<Slider>().Single().IsInteractable);
         Assert.Contains(popup.GetInChildren<QVBText>(), text => text.Text.EndsWith("Du hast 9 von 10.", StringComparison.Ordinal));

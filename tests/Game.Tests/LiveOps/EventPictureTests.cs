@@ -20,12 +20,12 @@ public sealed class EventPictureTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                var request = new BasicAnnouncementPopupRequest(EventPacks.Load("towels"), closeCallback: null)
+                var request = new BasicAnnouncementPopupRequest(TestAssetPacks.Load("towels"), closeCallback: null)
                 {
                     EndTime = AntiCheatDateTime.UtcNow.AddDays(3),
                 };
                 stage.Popups.RequestSinglePopup(request);
-                stage.Look.Show($"event-towels-{size}-{culture.Identifier}");
+                stage.Window.Show($"event-towels-{size}-{culture.Identifier}");
                 stage.AssertFits();
                 stage.Popups.ClosePopup(request, instant: true);
             }
@@ -41,7 +41,7 @@ public sealed class EventPictureTests
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
         query.RunningEvent!.ShowStartAnnouncement();
-        stage.Look.Show("event-upgrades");
+        stage.Window.Show("event-upgrades");
         stage.AssertFits();
         var discount = Localization.Percentage((float)(((IDiscountEvent)query.RunningEvent).DiscountMultiplier - 1), 0).Translate();
         Assert.Contains(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), text => text.IsLive && text.Text == discount);
@@ -57,7 +57,7 @@ public sealed class EventPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         query.RunningEvent!.ShowStartAnnouncement();
         var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
-        stage.Look.Show("event-product");
+        stage.Window.Show("event-product");
         stage.AssertFits();
         var popup = stage.View.TopPopup!.Object;
         foreach (var product in new[] { request.StoreProduct, request.SaleEventStoreProduct })
@@ -88,11 +88,11 @@ public sealed class EventPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
             new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, manager.CurrentEvent.Assets!, closeCallback: null));
-        stage.Look.Show($"parcels-help-{size}-{language}");
+        stage.Window.Show($"parcels-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent.OpenEventPopup();
-        stage.Look.Show($"parcels-{size}-{language}");
+        stage.Window.Show($"parcels-{size}-{language}");
         stage.AssertFits();
     }
 
@@ -109,30 +109,30 @@ public sealed class EventPictureTests
         foreach (var day in new[] { 0, 1, 2, 3, 6, 9, 12 })
         {
             Assert.True(calendar.TryClaimReward(day, calendar.GetRandomReward()!));
-            stage.Look.Frames(1, seconds: 86400);
+            stage.Window.Frames(1, seconds: 86400);
         }
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
             new AdventCalendarEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, calendar, closeCallback: null));
-        stage.Look.Show($"doors-help-{size}-{language}");
+        stage.Window.Show($"doors-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show($"doors-{size}-{language}");
+        stage.Window.Show($"doors-{size}-{language}");
         stage.AssertFits();
         var open = stage.View.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == Localization.Key("doors_open").Translate());
-        stage.Look.Press(open);
-        stage.Look.Show($"doors-{size}-{language}-closed");
+        stage.Window.Press(open);
+        stage.Window.Show($"doors-{size}-{language}-closed");
         stage.AssertFits();
         Assert.True(calendar.CanClaimReward);
         var door = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
-        stage.Look.Press(door.OpenButton);
-        stage.Look.Frames(60);
-        stage.Look.Show($"doors-{size}-{language}-open");
+        stage.Window.Press(door.OpenButton);
+        stage.Window.Frames(60);
+        stage.Window.Show($"doors-{size}-{language}-open");
         stage.AssertFits();
         Assert.False(calendar.CanClaimReward);
-        stage.Look.Press(door.CollectButton);
-        stage.Look.Show($"doors-{size}-{language}-opened");
+        stage.Window.Press(door.CollectButton);
+        stage.Window.Show($"doors-{size}-{language}-opened");
         stage.AssertFits();
     }
 
@@ -141,11 +141,11 @@ public sealed class EventPictureTests
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.True(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
-        stage.Look.Show("event-chest");
+        stage.Window.Show("event-chest");
         stage.AssertFits();
     }
 
@@ -158,9 +158,9 @@ public sealed class EventPictureTests
         stage.Await(() => liveOpsEvent.StartAssetRequest!.HasLoadedAsset);
         AwaitAnnouncement("Night of Small Boats");
         stage.Popups.CloseAllOpenPopups(instant: true);
-        stage.Look.Frames(1, seconds: 86400);
+        stage.Window.Frames(1, seconds: 86400);
         AwaitAnnouncement("The Boats Are Back");
-        stage.Look.Show("event-goodbye");
+        stage.Window.Show("event-goodbye");
         stage.AssertFits();
 
         void AwaitAnnouncement(string title)
@@ -168,7 +168,7 @@ public sealed class EventPictureTests
             for (var turn = 0; turn < 10 && !IsShown(title); turn++)
             {
                 stage.Popups.CloseAllOpenPopups(instant: true);
-                stage.Look.Frames(60, seconds: 30);
+                stage.Window.Frames(60, seconds: 30);
             }
             Assert.True(IsShown(title), title);
         }

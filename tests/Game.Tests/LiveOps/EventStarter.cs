@@ -34,7 +34,7 @@ internal static class EventStarter
         var (game, trigger) = (stage.Game, stage.Game.Properties.Get<AdventCalendarEventTriggerProperties>());
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(trigger.MinLevel)), CurrenciesEarnedReason.Unknown);
         game.XPLevel.EarnLevelUpReward(trigger.MinLevel, () => { });
-        stage.Look.Frames(1, seconds: (trigger.StartDate.AddHours(8) - AntiCheatDateTime.UtcNow).TotalSeconds);
+        stage.Window.Frames(1, seconds: (trigger.StartDate.AddHours(8) - AntiCheatDateTime.UtcNow).TotalSeconds);
         var manager = game.Get<AdventCalendarEventManager>();
         Await(stage, manager);
         return manager.CurrentEvent!;

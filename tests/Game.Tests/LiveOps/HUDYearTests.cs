@@ -14,7 +14,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class HUDYearTests
 {
     // The calendar repeats after twelve weeks. If pictures are taken, they show the whole year.
-    private static readonly int Weeks = PictureWindow.IsWanted ? 52 : 12;
+    private static readonly int Weeks = ScreenshotWindow.IsDrawing ? 52 : 12;
 
     [Fact]
     public void Each_week_has_running_and_upcoming_events_and_the_running_ones_are_announced_and_in_the_HUD()
@@ -30,13 +30,13 @@ public sealed class HUDYearTests
         for (var week = 0; week < Weeks; week++)
         {
             var day = start.AddDays(7 * week);
-            stage.Look.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
+            stage.Window.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
             stage.Await(() => lastCalendar > day.AddDays(-1));
             stage.Await(() => !events.Timeline.LiveOpsEvents.Any(IsWaitingForPack));
             Visit(stage, () => events.Timeline.LiveOpsEvents.All(liveOpsEvent => !liveOpsEvent.IsActive || liveOpsEvent.IsAnnounced));
 
             var number = ISOWeek.GetWeekOfYear(day);
-            stage.Look.Show($"hud-week-{number:00}");
+            stage.Window.Show($"hud-week-{number:00}");
             var running = events.Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).ToList();
             Assert.All(running, liveOpsEvent => Assert.True(liveOpsEvent.IsAnnounced, $"week {number}: {liveOpsEvent.LiveOpsEventType} was not announced"));
             Assert.Contains(events.Timeline.LiveOpsEvents, liveOpsEvent => liveOpsEvent.CurrentState is LiveOpsEvent.State.PreStart);
@@ -52,7 +52,7 @@ public sealed class HUDYearTests
 
     private static bool IsEventButton(HUDRegion region) => region.IsLive && HUDRegionFlags.LiveOpsEventButtons.Contains(region.HudRegionType);
 
-    /// <summary>Plays for half an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
+    /// <summary>Plays for an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
     private static void Visit(PopupStage stage, Func<bool> isEverythingAnnounced)
     {
         var tutorials = stage.Game.Get<TutorialManager>();
@@ -60,7 +60,7 @@ public sealed class HUDYearTests
         {
             stage.Popups.RequestSinglePopup(new GenericPopupRequest("asked"));
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(2, seconds: 10);
+            stage.Window.Frames(2, seconds: 10);
             while (tutorials.HasActiveTutorial)
                 tutorials.QuitTutorial();
             while (stage.Popups.TopPopupRequest is { } request)

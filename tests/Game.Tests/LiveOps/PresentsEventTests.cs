@@ -29,9 +29,9 @@ public sealed class PresentsEventTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             manager.CurrentEvent.OpenEventPopup();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             var buttonText = Localization.Key("parcels_unwrap").Translate();
-            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
+            stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
             Assert.True(milestone.IsCollected);
         }
     }
@@ -53,7 +53,7 @@ public sealed class PresentsEventTests
         Assert.Null(current.LastChanceMilestone);
 
         // One reward is still uncollected, and the next one costs half a gold for each of the 30 missing tickets.
-        stage.Look.Frames(3, seconds: 86400);
+        stage.Window.Frames(3, seconds: 86400);
         Assert.Equal((90L, Currency.GoldCurrency(15)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
 
@@ -63,7 +63,7 @@ public sealed class PresentsEventTests
             stage.Popups.CloseAllOpenPopups(instant: true);
             if (game.Get<TutorialManager>().HasActiveTutorial)
                 game.Get<TutorialManager>().QuitTutorial();
-            stage.Look.Frames(1, seconds: 600);
+            stage.Window.Frames(1, seconds: 600);
         }
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
@@ -87,22 +87,22 @@ public sealed class PresentsEventTests
         using var stage = new PopupStage(width, height, language, hasServer: true);
         stage.Game.Balance.EarnCurrencies(
             Currencies.Parse("Cash,1234567,Gold,12345,SilverKey,123,GoldKey,45,Token,12,Shovel,17,FriendPoint,99"), CurrenciesEarnedReason.UnitTest);
-        var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
-        stage.Look.Frames(60);
+        var (bar, button) = (stage.FindHUDPart<HUDPresentsEventCurrencyBar>(), stage.FindHUDPart<HUDPresentsEventButton>());
+        stage.Window.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(200);
-        stage.Look.Show($"hud-presents-{width}");
+        stage.Window.Frames(200);
+        stage.Window.Show($"hud-presents-{width}");
         Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Amount!.Translate()));
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent!.Milestones.ToList().ForEach(manager.CurrentEvent.Collect);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(200);
+        stage.Window.Frames(200);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
     }
 
@@ -115,17 +115,17 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.False(manager.CurrentEvent!.LiveOpsEvent.IsAnnounced);
-        stage.Look.Frames(60);
-        var button = stage.Part<HUDPresentsEventButton>().Button;
-        stage.Look.Press(button);
+        stage.Window.Frames(60);
+        var button = stage.FindHUDPart<HUDPresentsEventButton>().Button;
+        stage.Window.Press(button);
         var help = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
-        stage.Look.Press(help.Stage.Button);
-        stage.Look.Frames(60);
+        stage.Window.Press(help.Presentation.Button);
+        stage.Window.Frames(60);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.True(manager.CurrentEvent.LiveOpsEvent.IsAnnounced);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(60);
-        stage.Look.Press(button);
+        stage.Window.Frames(60);
+        stage.Window.Press(button);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
     }
 
@@ -143,7 +143,7 @@ public sealed class PresentsEventTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             stage.Popups.RequestSinglePopup(new TreasureChestContentsPopupRequest(chest));
-            stage.Look.Show("chest-contents-event");
+            stage.Window.Show("chest-contents-event");
             return stage.View.TopPopup!.Object.GetInChildren<QVBText>().Any(text => text.IsLive && text.Text == "+20");
         }
     }
@@ -157,11 +157,11 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var track = stage.View.TopPopup!.Object.GetInChildren<PresentsTrackView>().Single();
         Assert.Equal([true, false], Find(20, 700));
-        stage.Look.Press(track.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
-        stage.Look.Show("parcels-later");
+        stage.Window.Press(track.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
+        stage.Window.Show("parcels-later");
         Assert.Equal([false, true], Find(20, 700));
 
         IEnumerable<bool> Find(params long[] steps) =>
@@ -189,7 +189,7 @@ public sealed class PresentsEventTests
             stage.Popups.CloseAllOpenPopups(instant: true);
             if (stage.Game.Get<TutorialManager>().HasActiveTutorial)
                 stage.Game.Get<TutorialManager>().QuitTutorial();
-            stage.Look.Frames(1, seconds: 600);
+            stage.Window.Frames(1, seconds: 600);
         }
         Assert.True(isExplained);
     }
@@ -220,7 +220,7 @@ public sealed class PresentsEventTests
         var current = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
         Assert.Equal([20L, 20, 90], current.Milestones.Take(3).Select(milestone => milestone.Milestone));
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-        stage.Look.Show("parcels-alike");
+        stage.Window.Show("parcels-alike");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 19), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([true, true, false], current.Milestones.Take(3).Select(milestone => milestone.CanCollect));
     }
@@ -232,7 +232,7 @@ public sealed class PresentsEventTests
         var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
         stage.Game.Get<TutorialManager>().QuitTutorial();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
     }
 
@@ -246,10 +246,10 @@ public sealed class PresentsEventTests
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverTreasureChest, 2), CurrenciesEarnedReason.PresentsEvent);
         for (var chest = 0; chest < 2; chest++)
         {
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             stage.Popups.ClosePopup(Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, PresentsEventPopupTutorial.TutorialState.TimerText), (tutorial.LocksInput, tutorial.CurrentState));
         stage.Popups.CloseAllOpenPopups();
@@ -294,17 +294,17 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Equal(0, CountSteps());
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 25), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Equal((1, 25), (CountSteps(), manager.CurrentEvent.LastShownProgress));
 
         // A building is shown in a popup of its own, above the one of the event.
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 200), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent.Collect(manager.CurrentEvent.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
-        stage.Look.Show("parcels-won");
+        stage.Window.Show("parcels-won");
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
 
         int CountSteps() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.Text == Localization.Key("parcels_unwrap").Translate());
@@ -437,7 +437,7 @@ public sealed class PresentsEventTests
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
         stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         return stage;
     }
 }

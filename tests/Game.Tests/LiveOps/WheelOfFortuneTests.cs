@@ -145,7 +145,7 @@ public sealed class WheelOfFortuneTests
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
         game.Ads.AdProviderPool.VideoPlayer = null;
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var popup = (WheelOfFortunePopup)stage.View.TopPopup!;
@@ -161,7 +161,7 @@ public sealed class WheelOfFortuneTests
             wheel.CollectReward(earnSource: null);
         }
         var (reward, rewards) = (wheel.PendingReward, wheel.CurrentRewards);
-        stage.Look.Frames(3, seconds: 86400);
+        stage.Window.Frames(3, seconds: 86400);
 
         // Presents are worthless after the event, so a pending reward of presents is replaced.
         Assert.Equal((!isPresent, !isPresent), (wheel.PendingReward == reward, wheel.CurrentRewards == rewards));
@@ -191,14 +191,14 @@ public sealed class WheelOfFortuneTests
         do
         {
             popup = Open(stage);
-            stage.Look.Press(popup.NormalSpinButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(popup.SkipButton);
-            stage.Look.Frames(60);
+            stage.Window.Press(popup.NormalSpinButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(popup.SkipButton);
+            stage.Window.Frames(60);
 
             // If the reward is a chest, its popup opens first, and the test tries again.
-            stage.Look.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
-            stage.Look.Frames(150);
+            stage.Window.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
+            stage.Window.Frames(150);
         }
         while (stage.View.TopPopup != popup);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
@@ -215,23 +215,23 @@ public sealed class WheelOfFortuneTests
         do
         {
             popup = Open(stage);
-            place = stage.Look.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
-            stage.Look.Press(place);
-            stage.Look.Press(popup.SkipButton);
+            place = stage.Window.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
+            stage.Window.Press(place);
+            stage.Window.Press(popup.SkipButton);
 
             // The button for a chest appears where the last one was, so it ignores clicks until the player has seen it.
-            stage.Look.Frames(40);
-            stage.Look.Press(popup.CollectButton);
+            stage.Window.Frames(40);
+            stage.Window.Press(popup.CollectButton);
         }
         while (stage.View.TopPopup != popup); // A chest opens its own popup.
 
-        stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
+        stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
         while (popup.CurrentState is WheelOfFortunePopup.State.Transition)
-            stage.Look.Frames(1);
-        stage.Look.Press(place);
+            stage.Window.Frames(1);
+        stage.Window.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.WaitingForSpin, popup.CurrentState);
-        stage.Look.Frames(40);
-        stage.Look.Press(place);
+        stage.Window.Frames(40);
+        stage.Window.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 
@@ -240,10 +240,10 @@ public sealed class WheelOfFortuneTests
     {
         using var stage = new PopupStage(1280, 720, changes: "videoAds3.unlockSeconds = 0");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(90);
+        stage.Window.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
-        stage.Look.Show("wheel-waiting");
+        stage.Window.Show("wheel-waiting");
 
         // Without videos, the reward can't be doubled.
         var videoPlayer = stage.Game.Ads.AdProviderPool.VideoPlayer;
@@ -251,17 +251,17 @@ public sealed class WheelOfFortuneTests
         Spin();
         var part = popup.Wheel.Turning.Transform.Rotation / 30;
         Assert.Equal(0, (part + wheel.PendingReward!.Index) % 12, tolerance: 0.01);
-        stage.Look.Show("wheel-won");
+        stage.Window.Show("wheel-won");
 
         var reward = wheel.PendingReward.VideoReward.Currency;
-        stage.Look.Press(popup.CollectButton);
-        stage.Look.Press(popup.CollectButton);
-        stage.Look.Picture("wheel-taking");
+        stage.Window.Press(popup.CollectButton);
+        stage.Window.Press(popup.CollectButton);
+        stage.Window.Picture("wheel-taking");
         Assert.Null(wheel.PendingReward);
         if (stage.View.TopPopup == popup)
         {
-            stage.Look.Frames(200);
-            stage.Look.Show("wheel-next");
+            stage.Window.Frames(200);
+            stage.Window.Show("wheel-next");
             Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, reward.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(reward.Name)));
 
             // The text for a temporary crane contains its duration.
@@ -271,28 +271,28 @@ public sealed class WheelOfFortuneTests
             // With videos, the reward is collected in a popup of its own instead.
             stage.Game.Ads.AdProviderPool.VideoPlayer = videoPlayer;
             Spin();
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         }
 
         void Spin()
         {
-            stage.Look.Press(popup.NormalSpinButton);
-            stage.Look.Frames(80);
-            stage.Look.Picture("wheel-turning");
+            stage.Window.Press(popup.NormalSpinButton);
+            stage.Window.Frames(80);
+            stage.Window.Picture("wheel-turning");
 
             // Only sounds allocate a little, at each click of the wheel. A picture that is loaded meanwhile allocates more, but only once.
             const int ClickBytes = 120, Clicks = 8;
             Assert.InRange(Enumerable.Range(0, 3).Min(_ => CountBytes(frames: 20)), 0, ClickBytes * Clicks);
             Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
-            stage.Look.Press(popup.SkipButton);
+            stage.Window.Press(popup.SkipButton);
             Assert.Equal(WheelOfFortunePopup.State.CollectReward, popup.CurrentState);
         }
 
         long CountBytes(int frames)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            stage.Look.Frames(frames);
+            stage.Window.Frames(frames);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
@@ -301,7 +301,7 @@ public sealed class WheelOfFortuneTests
     {
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         return Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
     }
 }

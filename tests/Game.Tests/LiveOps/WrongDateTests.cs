@@ -51,12 +51,13 @@ public sealed class WrongDateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2020)]
-    [InlineData(2015)]
-    public void Calendar_keeps_its_open_doors_after_the_date_was_years_too_early(int year)
+    [InlineData(2015, 1)]
+    [InlineData(2026, 1)]
+    [InlineData(2028, 8)]
+    public void Calendar_keeps_its_open_doors_after_an_evening_in_another_January(int year, int day)
     {
         Assert.Equal(5, OpenDoors);
-        PlayWithDate(new DateTime(year, 1, 1, 0, 1, 0, DateTimeKind.Utc));
+        PlayWithDate(new DateTime(year, 1, day, 0, 1, 0, DateTimeKind.Utc));
         Restart(days: 1);
         Assert.Equal(6, OpenDoors);
     }

@@ -74,7 +74,7 @@ internal static class ServerPopupExamples
         {
             var laps = StartChallenges(stage);
             return new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.Task, closeCallback: null);
+                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.TaskText, closeCallback: null);
         }),
         ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(StartIsland(stage), closeCallback: null)),
         ["event-island-warehouse"] = Of(stage =>

@@ -20,22 +20,22 @@ public sealed class QuestPopupTests
         for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();
         BuildRoads(stage, GetTarget(QuestType.BuildRoads));
-        var button = stage.Part<HUDDailyQuestsButton>();
+        var button = stage.FindHUDPart<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Show("quests-hud");
-        stage.Look.Press(button.Button);
-        stage.Look.Frames(30);
+        stage.Window.Show("quests-hud");
+        stage.Window.Press(button.Button);
+        stage.Window.Frames(30);
         var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);
         var claimed = popup.DailyQuestItems.ToList().FindIndex(item => item.ClaimButton.Object.IsActive);
         var reward = quests.DailyQuests[claimed].Reward.Currency;
         var held = stage.Game.Balance.GetValue(reward.ToCurrencyType());
-        stage.Look.Press(popup.DailyQuestItems[claimed].ClaimButton);
-        stage.Look.Frames(60);
-        stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-        stage.Look.Frames(90);
-        stage.Look.Picture("quests-star");
+        stage.Window.Press(popup.DailyQuestItems[claimed].ClaimButton);
+        stage.Window.Frames(60);
+        stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+        stage.Window.Frames(90);
+        stage.Window.Picture("quests-star");
         Assert.Equal((1, reward.Value), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(reward.ToCurrencyType()) - held));
 
         CollectNext();
@@ -44,8 +44,8 @@ public sealed class QuestPopupTests
         Assert.False(button.Badge.Object.IsActive);
 
         var index = quests.DailyQuests.ToList().FindIndex(quest => quest.QuestType is QuestType.BuildingConstruct);
-        stage.Look.Press(popup.DailyQuestItems[index].ShowMeButton);
-        stage.Look.Frames(30);
+        stage.Window.Press(popup.DailyQuestItems[index].ShowMeButton);
+        stage.Window.Frames(30);
         var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
         Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
 
@@ -54,17 +54,17 @@ public sealed class QuestPopupTests
             stage.Game.GameStats.BuildingAdded(shop.BuildingProperties!, []);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new DailyQuestsPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         CollectNext();
         CollectNext();
         Assert.Equal(QuestState.Completed, quests.AllDailyQuestsQuest.State);
 
         void CollectNext()
         {
-            stage.Look.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-            stage.Look.Frames(90);
+            stage.Window.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+            stage.Window.Frames(90);
         }
 
         long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;
@@ -78,17 +78,17 @@ public sealed class QuestPopupTests
         while (quest.State is QuestState.InProgress)
             stage.Game.GameStats.ProfitCollected();
         stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<OngoingQuestsPopup>(stage.View.TopPopup);
         var item = popup.GetFirstCollectableQuestItem()!;
-        stage.Look.Press(item.ClaimButton);
+        stage.Window.Press(item.ClaimButton);
         Assert.Equal(QuestState.InProgress, quest.State);
-        stage.Look.Press(item.ClaimButton);
+        stage.Window.Press(item.ClaimButton);
         Assert.Same(popup, stage.View.TopPopup);
-        stage.Look.Frames(90);
+        stage.Window.Frames(90);
         Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
-        stage.Look.Picture("quests-next");
-        stage.Look.Press(item.ShowMeButton);
+        stage.Window.Picture("quests-next");
+        stage.Window.Press(item.ShowMeButton);
         Assert.NotSame(popup, stage.View.TopPopup);
     }
 
@@ -104,7 +104,7 @@ public sealed class QuestPopupTests
             new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
         stage.Popups.CloseAllPopups(instant: true);
         new ShowUseOfKeysQuestActions(stage.Game, CurrencyType.SilverKey).Perform();
-        stage.Look.Frames(120);
+        stage.Window.Frames(120);
         Assert.IsType(popup, stage.Popups.TopPopupRequest);
     }
 
@@ -121,7 +121,7 @@ public sealed class QuestPopupTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             new ShowWaitQuestActions(stage.Game).Perform();
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             return stage.Popups.TopPopupRequest;
         }
     }
@@ -142,15 +142,15 @@ public sealed class QuestPopupTests
     {
         using var stage = new PopupStage();
         var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
-        stage.Look.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
+        stage.Window.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
         foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
         {
             row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, countsFromZero: false)!);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Show($"quest-{quest.Identifier}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.Window.Show($"quest-{quest.Identifier}-{culture.Identifier}");
+                stage.Window.AssertTextsFit();
             }
         }
     }

@@ -30,7 +30,7 @@ public sealed class WeeklyChallengesTests
         var now = AntiCheatDateTime.UtcNow;
         Assert.Equal([1, 2, 4], week.ChallengeSlots.Select(slot => Math.Round((slot.CooldownEndTime - now).TotalHours)));
         Assert.Equal(3, week.ChallengeSlots.Count(slot => slot.IsOnCooldown));
-        stage.Look.Frames(1, seconds: 3700);
+        stage.Window.Frames(1, seconds: 3700);
         Assert.Equal([false, true, true], week.ChallengeSlots.Select(slot => slot.IsOnCooldown));
 
         // A challenge that is skipped for gold gives its full reward and is replaced at once.
@@ -53,7 +53,7 @@ public sealed class WeeklyChallengesTests
         Assert.Equal(gold, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
         // The event is over, but the reward stays.
-        stage.Look.Frames(2, seconds: 7 * 86400);
+        stage.Window.Frames(2, seconds: 7 * 86400);
         Assert.NotSame(week, stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent);
         Assert.Equal(0, stage.Game.Balance.GetValue(CurrencyType.WeeklyChallengeEventScore));
 
@@ -102,19 +102,19 @@ public sealed class WeeklyChallengesTests
         Assert.All(week.ChallengeSlots, slot => Assert.Equal(QuestState.Achieved, slot.CurrentChallenge!.State));
         var keys = balance.GetValue(CurrencyType.GoldKey);
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         week.ChallengeSlots[0].CurrentChallenge!.Collect();
 
         // A challenge that gives a chest closes the popup, which usually opens again after the chest.
         stage.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Wooden, 1);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal(keys + 6, balance.GetValue(CurrencyType.GoldKey));
         var isBack = false;
         stage.Popups.PopupOpenedEvent += popup => isBack |= popup is WeeklyChallengesEventPopupRequest;
         while (stage.Popups.TopPopupRequest is { } popup)
         {
             stage.Popups.ClosePopup(popup);
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
         }
         Assert.False(isBack);
     }
@@ -123,11 +123,12 @@ public sealed class WeeklyChallengesTests
     public void Buildings_of_the_weekly_challenges_are_neither_in_the_shop_nor_offered()
     {
         using var stage = new PopupStage();
-        var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
+        var buildings = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
             .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!).ToList();
-        Assert.Equal(12, prizes.Count);
+        Assert.Equal(12, buildings.Count);
         Assert.All(
-            prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
+            buildings,
+            building => Assert.Equal(BuildingAvailability.Nowhere, building.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
     }
 
     [Fact]
@@ -135,9 +136,9 @@ public sealed class WeeklyChallengesTests
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 20")));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup);
-        stage.Look.Frames(2, seconds: 7 * 86400);
+        stage.Window.Frames(2, seconds: 7 * 86400);
         Assert.False(stage.Popups.IsPopupRequested<WeeklyChallengesEventPopupRequest>());
     }
 
@@ -169,7 +170,7 @@ public sealed class WeeklyChallengesTests
         Assert.True(payment.IsValid);
 
         // The event ends while the player gets gold.
-        stage.Look.Frames(2, seconds: 7 * 86400);
+        stage.Window.Frames(2, seconds: 7 * 86400);
         Assert.False(payment.IsValid);
         balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
@@ -189,24 +190,24 @@ public sealed class WeeklyChallengesTests
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 45), CurrenciesEarnedReason.UnitTest);
         week.ChallengeSlots[2].DiscardChallenge();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Show($"laps-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show($"laps-{size}-{language}");
+        stage.Window.AssertTextsFit();
 
         // A click on the building at the end of the track shows what it is.
-        var prize = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
-        stage.Look.Press(prize);
+        var building = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
+        stage.Window.Press(building);
         Assert.Equal(week.Properties.BuildingReward, Assert.IsType<InfoBuildingPopupRequest>(stage.Popups.TopPopupRequest).BuildingProperties);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
 
         // Tooltips explain both buttons that end a challenge.
         var card = Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView;
-        foreach (var (way, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
+        foreach (var (button, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
         {
-            stage.Look.PointAt(way);
-            stage.Look.Show($"{note}-{size}-{language}");
+            stage.Window.PointAt(button);
+            stage.Window.Show($"{note}-{size}-{language}");
             Assert.True(HUDHint.IsAnyOpen);
-            stage.Look.AssertTextsFit();
+            stage.Window.AssertTextsFit();
         }
     }
 
@@ -224,13 +225,13 @@ public sealed class WeeklyChallengesTests
         using var stage = new PopupStage(language: language);
         var week = StartWeek(stage.Game, "target = 100");
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Show($"laps-card-{language}");
+        stage.Window.Show($"laps-card-{language}");
         var (card, factory) = (Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView, new QuestFactory(stage.Game));
         foreach (var task in week.Properties.ChallengeProperties)
         {
             card.Initialize(factory.CreateWeeklyChallenge(new StorageDictionary(), task, week.LiveOpsEvent)!);
-            stage.Look.Frames(1);
-            stage.Look.AssertTextsFit();
+            stage.Window.Frames(1);
+            stage.Window.AssertTextsFit();
         }
     }
 
@@ -239,17 +240,17 @@ public sealed class WeeklyChallengesTests
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 100")));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var (dialog, window) = (new TutorialDialog(), Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup));
-        dialog.Object.SetParent(stage.Look.Root);
+        dialog.Object.SetParent(stage.Window.Root);
         dialog.Show(
             new TutorialSpeech(
                 Localization.Key("tutorial_challenges_event_progress_bar"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent,
                 HasOverlay: false, window,
                 Localization.Key("continue_message_simple")),
             () => { });
-        stage.Look.Frames(60);
-        stage.Look.Picture("laps-lesson");
+        stage.Window.Frames(60);
+        stage.Window.Picture("laps-lesson");
         var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
         Assert.DoesNotContain(
             window.Object.GetInChildren<QVBButton>(), button => button.Object.IsActiveInScene && button.Object.Rect.GetWorldRect().Overlaps(balloon));

@@ -37,7 +37,7 @@ public sealed class VisitTests
         driver.Frames(60);
         Assert.NotEqual(before, counter.Text);
 
-        HomeButtonMarker.TryGo(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
+        HomeButtonMarker.TryClick(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
         driver.Frames(60);
         driver.Picture("visit-found");
         driver.Find<FriendBuildingRewardPopup>().CollectButton.Click();

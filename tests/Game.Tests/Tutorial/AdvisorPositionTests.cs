@@ -21,9 +21,9 @@ public sealed class AdvisorPositionTests
         using var stage = new PopupStage(854, 480, language);
         var port = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()[0];
         stage.Popups.RequestSinglePopup(new IslandPopupRequest(port));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
-        dialog.Object.SetParent(stage.Look.Root);
+        dialog.Object.SetParent(stage.Window.Root);
         foreach (var key in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
         {
             dialog.Show(
@@ -31,8 +31,8 @@ public sealed class AdvisorPositionTests
                     Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
                     Localization.Key("continue_message_simple")),
                 () => { });
-            stage.Look.Frames(90);
-            stage.Look.Show($"port-{language}-{places.Count}");
+            stage.Window.Frames(90);
+            stage.Window.Show($"port-{language}-{places.Count}");
             var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
             Assert.All(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive), button =>
                 Assert.False(

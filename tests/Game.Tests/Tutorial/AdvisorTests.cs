@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Tutorial;
 /// <summary>The advisor is answered, hidden and called back at any moment.</summary>
 public sealed class AdvisorTests : IDisposable
 {
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
 
     public void Dispose() => _stage.Dispose();
 

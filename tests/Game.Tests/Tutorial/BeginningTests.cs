@@ -59,7 +59,7 @@ public sealed class BeginningTests : IDisposable
         Assert.False(FindText().Overlaps(FindPreview()));
         Assert.True(text.Overlaps(FindPreview()), "The building isn't where the player clicked");
 
-        Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
+        Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect());
         Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
@@ -76,7 +76,7 @@ public sealed class BeginningTests : IDisposable
         _driver.Frames(30);
         Assert.False(popup.ConfirmButton.IsInteractable);
         _driver.Picture("beginning-refused");
-        Assert.False(_driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
+        Assert.False(_driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
 
         _player.FollowHand();
         Assert.True(popup.ConfirmButton.IsInteractable);
@@ -121,7 +121,7 @@ public sealed class BeginningTests : IDisposable
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
         _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
 
-        // Only looking into the shop gives no cash.
+        // Looking into the shop alone gives no cash.
         _driver.Click(_driver.Find<HUDShopButton>());
         _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
         _driver.Frames(30);

@@ -116,15 +116,15 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void Click_on_the_hand_opens_its_building_through_others_in_front_of_it()
     {
-        var house = Build(39, 39, "cottage");
+        var building = Build(39, 39, "cottage");
         var tutorial = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
         _player.Tutorials.Start(tutorial);
-        Assert.Equal(house, tutorial.Building);
+        Assert.Equal(building, tutorial.Building);
         foreach (var (u, v) in ((int, int)[])[(40, 39), (39, 40), (40, 40), (41, 41)])
             Build(u, v, "townhouse");
         while (tutorial.CurrentState < BigWarehouseTutorial.TutorialState.BuildingOpened)
             _player.FollowHand();
-        Assert.Equal(house, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        Assert.Equal(building, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
 
         IBuilding Build(int u, int v, string key)
         {
@@ -193,7 +193,7 @@ public sealed class FeatureTutorialTests : IDisposable
             return;
 
         // The edges of the picture are empty.
-        var (words, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
+        var (balloon, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
         var face = picture.Grow(-0.3f * picture.Width);
         IEnumerable<Component> parts =
         [
@@ -202,7 +202,7 @@ public sealed class FeatureTutorialTests : IDisposable
         ];
         Assert.DoesNotContain(
             parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
-            part => part.Overlaps(words) || part.Overlaps(face));
+            part => part.Overlaps(balloon) || part.Overlaps(face));
     }
 
     // Follows all tutorials until none starts any more, even after a long rest. No tutorial may start without a rest after the last one.

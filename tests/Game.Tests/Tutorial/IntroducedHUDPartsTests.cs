@@ -39,9 +39,9 @@ public sealed class IntroducedHUDPartsTests : IDisposable
         Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.UnitTest);
         while (Game.XPLevel.LastRewardedLevel < 5)
             Game.XPLevel.EarnLevelUpReward(Game.XPLevel.LastRewardedLevel + 1, () => { });
-        Assert.True(Game.Get<IntroducedHUDParts>().Unknown.IsEmpty);
+        Assert.True(Game.Get<IntroducedHUDParts>().HiddenParts.IsEmpty);
 
-        bool IsUnknown(HUDRegionType region) => Game.Get<IntroducedHUDParts>().Unknown.Contains(region);
+        bool IsUnknown(HUDRegionType region) => Game.Get<IntroducedHUDParts>().HiddenParts.Contains(region);
     }
 
     private void Restart()

@@ -15,7 +15,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
     private int _steps;
 
     /// <summary>Whether the player clicks twice on each button that continues a tutorial.</summary>
-    public bool IsHasty { get; init; }
+    public bool ClicksTwice { get; init; }
 
     /// <summary>Called before each action of the player, when everything is visible.</summary>
     public Action? BeforeAction { get; init; }
@@ -59,7 +59,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
 
     private void Continue(Vector2 button)
     {
-        if (IsHasty)
+        if (ClicksTwice)
         {
             driver.Down(button);
             driver.Frames(2);

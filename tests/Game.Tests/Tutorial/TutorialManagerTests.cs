@@ -222,14 +222,14 @@ public sealed class TutorialManagerTests : IDisposable
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var house = Game.Place("cottage");
+        var building = Game.Place("cottage");
         var tutorial = new BigWarehouseTutorial(CreateDependencies(TutorialType.BigWarehouse));
         Game.PopupManager.CloseAllPopups();
         List<BigWarehouseTutorial.TutorialState> states = [];
         tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
         tutorial.Begin();
         tutorial.TextDismissed();
-        Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(house));
+        Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(building));
         Game.PopupManager.CloseAllPopups();
         Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
         tutorial.TextDismissed();

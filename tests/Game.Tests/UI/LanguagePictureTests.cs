@@ -10,7 +10,7 @@ public sealed class LanguagePictureTests
     [Fact]
     public void Visible_texts_change_with_the_language_and_fit_in_each_of_them()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x6EB6E6))));
         stage.Put(Question("demolish", "destroy_building_confirm"), 20, 60, 720, 340);
         stage.Put(Question("disk_full_title", "storage.disk_full_warning"), 780, 60, 720, 340);

@@ -4,7 +4,7 @@ namespace Harborside.Game.Tests.UI;
 
 public sealed class LongTextTests : IDisposable
 {
-    private readonly LookStage _stage = new(960, 540);
+    private readonly UITestWindow _stage = new(960, 540);
 
     public void Dispose() => _stage.Dispose();
 

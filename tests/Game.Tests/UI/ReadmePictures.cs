@@ -38,13 +38,13 @@ public sealed class ReadmePictures
         using var stage = new PopupStage(1280, 720);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.GoldTreasureChest, 1), CurrenciesEarnedReason.UnitTest);
         var chest = ((TreasureChestPopup)stage.View.TopPopup!).Opening.ChestView;
-        stage.Look.Frames(80);
+        stage.Window.Frames(80);
         while (!chest.IsOpen)
-            stage.Look.Press(chest.Picture);
+            stage.Window.Press(chest.Picture);
 
         // The first reward is in the air, and the sparks are still visible.
-        stage.Look.Frames(16);
-        stage.Look.Picture("chest");
+        stage.Window.Frames(16);
+        stage.Window.Picture("chest");
         Shrink("look-chest", "chest");
     }
 

@@ -85,7 +85,7 @@ internal sealed partial class TextChecker
     /// <summary>Turns a key with placeholders, such as $"rarity_{rarity}", into a pattern of all keys that it can become.</summary>
     private static Regex? ToPattern(string word)
     {
-        var pattern = Hole().Replace(Regex.Escape(word), ".+");
+        var pattern = Placeholder().Replace(Regex.Escape(word), ".+");
         return word.Contains('{') && pattern.Contains('_') && pattern.Count(char.IsLetter) > 2
             ? new Regex($"^{pattern}$", RegexOptions.IgnoreCase)
             : null;
@@ -139,5 +139,5 @@ internal sealed partial class TextChecker
     private static partial Regex Literal();
 
     [GeneratedRegex(@"\\\{[^}]+\}")]
-    private static partial Regex Hole();
+    private static partial Regex Placeholder();
 }

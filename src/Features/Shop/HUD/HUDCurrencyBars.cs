@@ -11,7 +11,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
 {
     public HUDCurrencyBars(GameStage stage)
     {
-        var (game, targets) = (stage.Game, stage.HUD.Gains.CurrencyTargets);
+        var (game, targets) = (stage.Game, stage.HUD.FlyingPictureTargets.CurrencyTargets);
         Currencies =
             [new CurrencyBarView(game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(game.Balance, CurrencyType.Gold, 168)];
         foreach (var bar in Currencies)

@@ -9,8 +9,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Offers emergencies on the islands of other players: waits for a cooldown, looks for a suitable player, offers the emergency for a
-/// limited
-/// time, and starts it when the player visits the island.
+/// limited time, and starts it when the player visits the island.
 /// </summary>
 public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmergenciesManager>
 {

@@ -58,7 +58,7 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
     private QVBButton CreateRemoveButton(Friend friend)
     {
         var remove = HoverTooltip.On(Build.IconButton("close", Tone.Gray, 40), "remove_friend");
-        remove.Clicked += () => Friends.AskToRemove(friend);
+        remove.Clicked += () => Friends.ConfirmRemoval(friend);
         return remove;
     }
 }

@@ -125,7 +125,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         var hadNoPopup = _hasCollected && HasPendingReward;
         _hasCollected = false;
         CurrentDay++;
-        _rewards.ForEach(reward => reward.Revalue());
+        _rewards.ForEach(reward => reward.Recalculate());
         UpdateRewards();
         _hasCollected &= !hadNoPopup;
         TryOpenPopup();

@@ -43,19 +43,19 @@ public sealed class HUDView : Component, IInputHandler
     public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD, HUDView? insteadOf = null)
     {
         (Flags, _replacedHUD) = (flags, insteadOf);
-        Gains = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
+        FlyingPictureTargets = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
         _replacedHUD?.ChangeReplacementCount(1);
         var root = new SceneObject("HUD", new UIRect(), screen);
-        root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        root.Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         root.Add(CanvasGroup);
-        root.Add(Gains);
+        root.Add(FlyingPictureTargets);
         root.Add(this);
     }
 
     public CanvasGroup CanvasGroup { get; } = new();
 
     /// <summary>The targets of flying pictures. Parts of the HUD add themselves here.</summary>
-    public CurrencyAnimatorTargetFinder Gains { get; }
+    public CurrencyAnimatorTargetFinder FlyingPictureTargets { get; }
 
     public InputHandlerFlags Flags { get; }
 
@@ -92,7 +92,7 @@ public sealed class HUDView : Component, IInputHandler
         Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));
 
         Component[] Take(HUDCorner corner, Vector2 away) =>
-            [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.Whole : part.View, away))];
+            [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.ButtonWithCaption : part.View, away))];
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;

@@ -10,7 +10,7 @@ public sealed class BuildingImageTests : IDisposable
 {
     private static readonly Properties Properties = new(TestEconomy.GameData);
 
-    private readonly LookStage _stage = new(1600, 420);
+    private readonly UITestWindow _stage = new(1600, 420);
 
     public void Dispose() => _stage.Dispose();
 
@@ -37,9 +37,10 @@ public sealed class BuildingImageTests : IDisposable
     [Fact]
     public void Card_is_animated_if_it_stands_alone_or_is_under_the_pointer()
     {
-        var alone = Add("bakery", 0).Alone();
+        var alone = Add("bakery", 0).AlwaysAnimated();
         var (prize, hovered, other, locked) =
-            (Add("lighthouse", 1).Alone(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true).Alone());
+            (Add("lighthouse", 1).AlwaysAnimated(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true)
+                .AlwaysAnimated());
         hovered.Card.Clicked += () => { };
         _stage.Show("life-begins");
         Assert.Equal([true, true, false, false, false], FindAnimated());

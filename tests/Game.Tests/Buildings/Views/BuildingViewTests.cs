@@ -65,7 +65,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Ribbon_hangs_where_no_other_building_hides_it()
     {
-        // The higher house stands behind the lower one, whose ribbon hangs at its foot.
+        // The higher building stands behind the lower one, whose ribbon hangs at its foot.
         var (behind, front) = (Build("townhouse", 36, 38, instant: true), Build("cottage", 37, 39, instant: true));
         TestTutorials.SkipBeginning(_driver.Game);
         _driver.Frames(60);
@@ -115,27 +115,27 @@ public sealed class BuildingViewTests : IDisposable
     public void Signs_with_levels_stand_at_upgraded_buildings_and_from_level_ten_at_all_that_can_be_upgraded()
     {
         var (level, balance) = (_driver.Game.XPLevel, _driver.Game.Balance);
-        var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
-        while (houses[0].CanUpgrade)
+        var buildings = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
+        while (buildings[0].CanUpgrade)
         {
-            balance.EarnCurrencies(houses[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
-            houses[0].StartUpgrade(houses[0].InstantUpgradeCost, instant: true);
+            balance.EarnCurrencies(buildings[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
+            buildings[0].StartUpgrade(buildings[0].InstantUpgradeCost, instant: true);
         }
-        Assert.Equal([houses[0]], houses.Where(HasSign));
+        Assert.Equal([buildings[0]], buildings.Where(HasSign));
 
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        Assert.Equal(houses, houses.Where(HasSign));
+        Assert.Equal(buildings, buildings.Where(HasSign));
         CloseInterruptions();
         (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
         _driver.Picture("signs");
 
-        houses[3].StartDemolishing(instant: false);
-        Assert.Equal(houses.Except([houses[3]]), houses.Where(HasSign));
+        buildings[3].StartDemolishing(instant: false);
+        Assert.Equal(buildings.Except([buildings[3]]), buildings.Where(HasSign));
 
-        bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
+        bool HasSign(Building building) => ViewOf(building).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class BuildingViewTests : IDisposable
     [InlineData(true)]
     public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
-        var (cafe, bank, house) =
+        var (cafe, bank, building) =
             ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
         foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
@@ -176,26 +176,26 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
         CloseInterruptions();
         _driver.Picture("stroke");
-        Vector2[] way =
+        Vector2[] path =
         [
             On(_driver.Find<ProfitBalloon>().Button), On(_driver.Find<MultiTapProfitBalloon>().Button), On(_driver.Find<OpeningBannerOverlay>().Button),
         ];
         if (beginsOnTickets)
-            (way[0], way[1]) = (way[1], way[0]);
+            (path[0], path[1]) = (path[1], path[0]);
 
         // A quick drag: holding the button on tickets collects them, too.
-        _driver.Down(way[0]);
+        _driver.Down(path[0]);
         _driver.Frames();
-        foreach (var place in way)
+        foreach (var place in path)
         {
             _driver.Move(place + Vector2.One);
             _driver.Frames();
         }
-        _driver.Up(way[^1]);
+        _driver.Up(path[^1]);
         _driver.Frames(30);
         _driver.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
-        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
 
         Vector2 On(Component icon) =>
@@ -205,12 +205,12 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Drag_that_begins_on_the_balloons_of_a_ribbon_cuts_it()
     {
-        var house = Build("cottage", 40, 39, instant: true);
+        var building = Build("cottage", 40, 39, instant: true);
         CloseInterruptions();
         var balloons = _driver.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
         var tip = _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
         _driver.Drag(tip, tip + new Vector2(0, 200));
-        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.Equal(BuildingState.Normal, building.State);
     }
 
     [Fact]
@@ -223,10 +223,10 @@ public sealed class BuildingViewTests : IDisposable
             .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
                 && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
             .MaxBy(index => index.U + index.V);
-        var house = Open("houseboat", edge.U, edge.V);
+        var building = Open("houseboat", edge.U, edge.V);
         LookFromAfar();
         _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
-            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
+            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
         _driver.Frames(90);
         _driver.Picture("edge");
         Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
@@ -234,7 +234,7 @@ public sealed class BuildingViewTests : IDisposable
         // The planned position isn't covered either while the player draws a road to it.
         _driver.Game.PopupManager.CloseAllPopups(instant: true);
         LookFromAfar();
-        _driver.Island.DrawRoadTo(house.Area);
+        _driver.Island.DrawRoadTo(building.Area);
         _driver.Frames(90);
         _driver.Picture("edge-street");
         Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
@@ -248,7 +248,7 @@ public sealed class BuildingViewTests : IDisposable
         SceneObject? FindFront()
         {
             List<Hit> hits = [];
-            _driver.Application.Events.FindHits(_driver.ScreenAt(house.Area.Center), hits);
+            _driver.Application.Events.FindHits(_driver.ScreenAt(building.Area.Center), hits);
             return hits.FirstOrDefault().Object;
         }
     }

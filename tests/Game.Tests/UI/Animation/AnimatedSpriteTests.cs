@@ -78,7 +78,7 @@ public sealed class AnimatedSpriteTests : IDisposable
             seen += _sprites.IndexOf(PictureOf(image).Sprite!);
         }
         Assert.Equal("010450101045", seen);
-        Assert.Equal(0, random.Left);
+        Assert.Equal(0, random.RemainingCount);
     }
 
     private static Image PictureOf(AnimatedSpriteImage animation) => animation.Object.Get<Image>()!;

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests;
 
 public sealed class CinematicEffectTests : IDisposable
 {
-    private readonly LookStage _stage = new(1920, 1080);
+    private readonly UITestWindow _stage = new(1920, 1080);
     private readonly CinematicEffect _clouds;
     private int _changes;
 

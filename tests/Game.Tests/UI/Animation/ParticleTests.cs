@@ -19,7 +19,7 @@ public sealed class ParticleTests : IDisposable
         Colours = [Colour.Hex(0xFFC62E), Colour.Hex(0x62C52E), Colour.Hex(0x2FA0EE)],
     };
 
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
 
     public void Dispose() => _stage.Dispose();
 

@@ -9,7 +9,7 @@ public sealed class TweenPresetTests
     [Fact]
     public void Views_appear_one_after_the_other_and_end_in_their_positions()
     {
-        using var stage = new LookStage(1280, 720);
+        using var stage = new UITestWindow(1280, 720);
         var (name, value) = (UIText.Literal("Rainbow Bay"), UIText.Literal("320"));
         var rewards = new[] { "cash", "gold", "experience", "people" }.Select(icon => Reward(icon, value, 120)).ToArray();
         var rows = new[] { "profit", "jobs", "clock" }.Select(icon => Property(icon, name, value)).ToArray();

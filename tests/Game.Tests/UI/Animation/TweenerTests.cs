@@ -95,11 +95,11 @@ public sealed class TweenerTests : IDisposable
         var tweener = _box.Add(new Tweener(Tween.Rotation(0, 90).Over(1, Ease.Linear)));
         tweener.PlayFromStart();
         _time.Pass(0.25);
-        tweener.TurnBack();
+        tweener.ReverseFromHere();
         Assert.Equal(22.5f, _box.Transform.Rotation, 2);
         _time.Pass(0.25);
         Assert.Equal((0, true), (_box.Transform.Rotation, tweener.IsAtStart));
-        tweener.TurnBack();
+        tweener.ReverseFromHere();
         Assert.Equal(90, _box.Transform.Rotation);
     }
 

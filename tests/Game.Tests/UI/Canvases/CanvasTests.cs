@@ -34,7 +34,7 @@ public sealed class CanvasTests
     [Fact]
     public void Small_buttons_can_be_clicked_a_little_beside_them()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var (button, clicks) = (Build.IconButton("plus", size: 44), 0);
         button.Clicked += () => clicks++;
         stage.Put(button, 100, 100, 44, 44);
@@ -48,12 +48,12 @@ public sealed class CanvasTests
     [Fact]
     public void Area_of_the_HUD_respects_the_safe_area_and_the_widest_aspect_ratio()
     {
-        using var stage = new LookStage(1000, 540);
+        using var stage = new UITestWindow(1000, 540);
         stage.Root.Add(new RootCanvas(stage.Root.Get<Canvas>()!));
         var area = new SceneObject("Free", new UIRect(), stage.Root).Add(new SafeAreaRect
         {
             Margins = new Insets(20, 0, 0, 0),
-            WidestAspect = SafeAreaRect.WidestHUD,
+            MaxAspect = SafeAreaRect.MaxHUDAspect,
         });
         stage.Frames(1);
         Assert.Equal(stage.Root.Rect.Size, area.Object.Rect.Size);

@@ -9,7 +9,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Button_moves_while_it_is_pressed_and_is_disabled_with_its_group()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var button = Button(UIText.Literal("Build"));
         var (clicks, interactable) = (0, new List<bool>());
         button.Clicked += () => clicks++;
@@ -43,7 +43,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Row_shares_its_space_among_its_views_and_a_narrow_grid_has_fewer_columns()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var (grown, half) = (Body().Grow(2), Body().Grow());
         var cells = Enumerable.Range(0, 6).Select(_ => (Component)Gap(50)).ToArray();
         var grid = Grid(5, Near, cells);
@@ -61,7 +61,7 @@ public sealed class DesignSystemTests
     [InlineData("Arabic")]
     public void Columns_of_a_table_are_as_wide_as_their_widest_cell(string language)
     {
-        using var stage = new LookStage(960, 540, language);
+        using var stage = new UITestWindow(960, 540, language);
         PropertyRow[] rows =
         [
             Property("cash", UIText.Literal("Profit"), UIText.Literal("970,000"), UIText.Literal("+130,000")),
@@ -84,13 +84,13 @@ public sealed class DesignSystemTests
     [Fact]
     public void Views_change_sides_if_the_new_language_is_written_from_right_to_left()
     {
-        using var stage = new LookStage(960, 540);
+        using var window = new UITestWindow(960, 540);
         var sign = Icon("plus", 40);
-        stage.Put(Icon("cash", 100).Over(sign, 0, 0), 0, 0, 100, 100);
-        stage.Frames(1);
+        window.Put(Icon("cash", 100).Over(sign, 0, 0), 0, 0, 100, 100);
+        window.Frames(1);
         var left = sign.Object.Rect.GetWorldRect().X;
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == "Arabic");
-        stage.Frames(1);
+        window.Frames(1);
         Assert.Equal(left + 60, sign.Object.Rect.GetWorldRect().X, 0.01f);
     }
 
@@ -99,7 +99,7 @@ public sealed class DesignSystemTests
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedRowCount, 2, 5, 210, (1 + (2 / 3f)) * 110)]
     public void Incomplete_last_row_of_a_grid_is_indented(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var grid = FlowGrid(new Vector2(100), 10);
         (grid.Constraint, grid.ConstraintCount) = (constraint, count);
         for (var cell = 0; cell < cells; cell++)
@@ -130,7 +130,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Button_is_at_least_as_wide_as_the_one_whose_width_it_follows()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var (visit, ask) = (Button(UIText.Literal("Visit the town")), Button(UIText.Literal("Ask")));
         stage.Put(Row(Near, visit, ask.AsWideAs(visit)), 0, 0, 960, 100);
         stage.Frames(3);
@@ -146,7 +146,7 @@ public sealed class DesignSystemTests
     [InlineData(3, 3, 1)]
     public void Picture_is_scaled_down_into_its_box_but_never_enlarged(float width, float height, float scale)
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var sprite = Resources.Pictures["ui-logo"];
         var picture = Fitting(sprite, sprite.Size.X * width, sprite.Size.Y * height);
         stage.Put(Row(0, picture.Centred()), 0, 0, 4 * sprite.Size.X, 4 * sprite.Size.Y);
@@ -158,7 +158,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Scrolling_background_always_covers_the_whole_screen_and_allocates_nothing()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var background = new ScrollingBackground();
         background.Object.SetParent(stage.Root);
         background.SetPattern(Resources.Pictures["icon-shell"]);
@@ -179,7 +179,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Long_amounts_side_by_side_do_not_overlap()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         IconLabel[] rewards = [.. Enumerable.Range(0, 2).Select(static _ => Reward("cash", UIText.Literal("1,234,567,890")))];
         stage.Put(Row(0, rewards), 0, 0, 960, 100);
         stage.Frames(1);
@@ -190,7 +190,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Picture_of_any_size_keeps_its_proportions_and_is_never_enlarged()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var (wide, small) = (Fitting(Blank(400, 200), 100, 100), Fitting(Blank(40, 20), 100, 100));
         stage.Put(Column(Near, wide, small), 0, 0, 960, 400);
         stage.Frames(1);
@@ -202,7 +202,7 @@ public sealed class DesignSystemTests
     [Fact]
     public void Card_of_a_legendary_building_gleams_now_and_then()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var card = Card(UIText.Literal("Anchor"), Tone.Gold, Picture("goldenAnchor"));
         card.ApplyStyle(FrameStyleType.Rarity_Legendary);
         stage.Put(card, 40, 40, 290, 376);
@@ -223,11 +223,11 @@ public sealed class DesignSystemTests
     [InlineData("Arabic")]
     public void Pictures_show_every_control(string language)
     {
-        using var stage = new LookStage(1920, 1080, language);
+        using var stage = new UITestWindow(1920, 1080, language);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
-        stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
-        stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
-        stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
+        stage.Put(ControlStates.Controls(), 24, 24, 1124, 1032);
+        stage.Put(ControlStates.Signs(), 1172, 24, 724, 540);
+        stage.Put(ControlStates.Inbox(), 1340, 640, 556, 416);
         stage.Show($"states-{language}");
     }
 
@@ -238,9 +238,9 @@ public sealed class DesignSystemTests
     {
         foreach (var (size, width, height) in new[] { ("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480) })
         {
-            foreach (var (name, build) in Screens.All)
+            foreach (var (name, build) in ExampleScreens.All)
             {
-                using var stage = new LookStage(width, height, language);
+                using var stage = new UITestWindow(width, height, language);
                 stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
                 build().Object.SetParent(stage.Root);
                 stage.Show($"{name}-{size}-{language}");

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests;
 /// </summary>
 public sealed class ListTests : IDisposable
 {
-    private readonly LookStage _stage = new(1000, 1080);
+    private readonly UITestWindow _stage = new(1000, 1080);
     private readonly SampleList _list = SampleList.Create();
 
     public ListTests()

@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests;
 
 public sealed class TabTests : IDisposable
 {
-    private readonly LookStage _stage = new(800, 600);
+    private readonly UITestWindow _stage = new(800, 600);
     private readonly TabController<TabView<ShopMenuTabs>, ShopMenuTabs> _tabs;
     private readonly List<ShopMenuTabs> _selected = [];
 

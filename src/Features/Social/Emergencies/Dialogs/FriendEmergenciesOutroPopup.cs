@@ -41,7 +41,7 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
         _speaker = new EmergencySpeaker(_inviteButton, _rewardRow, _inviteRow);
         _speaker.Button.Clicked += OnCloseClicked;
         _inviteButton.Clicked += Invite;
-        this.AtFoot(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);
+        this.AtBottom(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);
     }
 
     public override string AnalyticsScreenName => "friend_emergency_outro";

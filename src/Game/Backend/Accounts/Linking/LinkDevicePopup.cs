@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Lets two computers share an account: one shows a code, which the player enters on the other. Only for players who are signed in.
+/// Links two devices to one account: the player gets a code on one of them, and enters it on the other. Only for players who are signed in.
 /// </summary>
 public sealed class LinkDevicePopupRequest : PopupRequest;
 
@@ -19,10 +19,11 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
         var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
         getCode.Clicked += GetCode;
         useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
-        var window = Build.PopupFrame(
-            "link_device",
-            Tone.Blue,
-            Build.Column(Build.Tight, Line("computer", "link_get_code_body", getCode), Line("laptop", "link_use_code_body", useCode)));
+        var lines = Build.Column(
+            Build.Tight,
+            Line("computer", "link_get_code_body", getCode.AsWideAs(useCode)),
+            Line("laptop", "link_use_code_body", useCode));
+        var window = Build.PopupFrame("link_device", Tone.Blue, lines);
         window.Object.Add(CanvasGroup);
         this.In(window);
     }
@@ -43,7 +44,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
             error =>
             {
                 Interactable = true;
-                error.LogErrorResponse(nameof(LinkDevicePopup), "No code for another device");
+                error.LogErrorResponse(nameof(LinkDevicePopup), "Couldn't get a code for another device");
                 _stage.Game.SocialLoginManager.ShowError();
             });
     }

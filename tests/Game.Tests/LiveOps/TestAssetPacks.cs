@@ -5,7 +5,7 @@ using Harborside.Server;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>Loads the asset packs of events without a server.</summary>
-internal static class EventPacks
+internal static class TestAssetPacks
 {
     public static IEnumerable<string> Keys => EventPack.All.Select(pack => pack.Key);
 

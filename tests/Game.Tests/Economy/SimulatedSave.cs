@@ -3,7 +3,7 @@ using Harborside.Simulator;
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>The save of a simulated player after some days. Tests can continue with copies of it.</summary>
-public sealed class GrownTown : IDisposable
+public sealed class SimulatedSave : IDisposable
 {
     private const int Days = 5;
 
@@ -11,7 +11,7 @@ public sealed class GrownTown : IDisposable
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
-    public GrownTown()
+    public SimulatedSave()
     {
         using var log = new LogCapture();
         using var game = new SimulatedGame(Start, _folder.FullName);

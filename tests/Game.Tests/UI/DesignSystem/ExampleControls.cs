@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests;
 
 /// <summary>Controls with example contents.</summary>
-internal static class Samples
+internal static class ExampleControls
 {
     public static CurrencyButton Costs(CurrencyButton button, CurrencyType type, long amount)
     {

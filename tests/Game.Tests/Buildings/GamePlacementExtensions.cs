@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>Places buildings and roads on the home island of a running game, without the shop.</summary>
-internal static class Placing
+internal static class GamePlacementExtensions
 {
     /// <summary>Places a building at a free position. It is either in use or still under construction.</summary>
     public static IBuilding Place(this Harborside.Game.Core.Game game, string key, bool isFinished = true)

@@ -1,13 +1,13 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.Tests.BilingualText;
-using static Harborside.Game.Tests.Samples;
+using static Harborside.Game.Tests.ExampleControls;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
 /// <summary>Every control in every state, with badges, labels and other small views.</summary>
-internal static class StatesSheet
+internal static class ControlStates
 {
     private static readonly string[] States = ["normal", "hovered", "pressed", "chosen", "focused", "disabled"];
 

@@ -4,24 +4,24 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests;
 
 /// <summary>
-/// A window of any size to test views in. <see cref="Show"/> saves a picture of it, if the <see cref="PictureWindow"/> draws any.
+/// A window of any size to test views in. <see cref="Show"/> saves a picture of it, if the <see cref="ScreenshotWindow"/> draws any.
 /// </summary>
-internal sealed class LookStage : IDisposable
+internal sealed class UITestWindow : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly PictureWindow _window;
+    private readonly ScreenshotWindow _window;
 
-    public LookStage(int width, int height, string language = "English", Vector2 smallestCanvas = default)
+    public UITestWindow(int width, int height, string language = "English", Vector2 smallestCanvas = default)
     {
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
-        _window = new PictureWindow("look", width, height);
+        _window = new ScreenshotWindow("look", width, height);
         _window.Open(Application);
         var stage = Application.Scenes.Persistent.Add(new SceneObject("Interface") { IsRenderRoot = true });
         Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         var canvas = Root.Add(new Canvas { Camera = Camera });
-        Root.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = smallestCanvas });
+        Root.Add(new QVBCanvasScaler(canvas) { MinCanvasSize = smallestCanvas });
     }
 
     public Application Application => _time.Application;
@@ -76,7 +76,7 @@ internal sealed class LookStage : IDisposable
     }
 
     /// <summary>Minimises the window for some time.</summary>
-    public void Away(double seconds) => _time.Away(TimeSpan.FromSeconds(seconds));
+    public void Minimise(double seconds) => _time.Minimise(TimeSpan.FromSeconds(seconds));
 
     public void Show(string name)
     {
