@@ -75,6 +75,22 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_ended_early_does_not_run_again_after_the_clock_was_set_back()
+    {
+        var record = Record(1, "MultipliedXPEvent", startDay: -2, endDay: 4, """, "multiplier": 1.5""");
+        Receive(record);
+        _time.Frames(2);
+        Events[0].ForceExpireEvent();
+        _time.Frames(2);
+        Assert.Empty(Events);
+
+        _time.Device.BootId = "another start of the computer";
+        Restart(TimeSpan.FromDays(-1));
+        Receive(record);
+        Assert.Empty(Events);
+    }
+
+    [Fact]
     public void Experience_is_not_multiplied_at_the_highest_level()
     {
         Receive(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 3, """, "multiplier": 1.5"""));
