@@ -3,7 +3,7 @@ namespace Harborside.Benchmarks;
 /// <summary>A measurement with its limit. Smaller values are better.</summary>
 public sealed record Benchmark(string Name, double Limit, string Unit, Func<double> Measure)
 {
-    /// <summary>Whether it takes minutes. Such a benchmark only runs if its name begins with one of the given words.</summary>
+    /// <summary>Whether the benchmark takes minutes. Such a benchmark only runs if its name begins with one of the given words.</summary>
     public bool IsLong { get; init; }
 
     /// <summary>

@@ -12,7 +12,7 @@ public static class CityBenchmarks
     /// <summary>Milliseconds to find a place for a building and to construct it.</summary>
     public static double PlaceBuilding() => PlaceBuildings(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Kilobytes that this allocates.</summary>
+    /// <summary>Kilobytes allocated to find a place for a building and to construct it.</summary>
     public static double AllocateForBuilding() => PlaceBuildings(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
 
     /// <summary>Milliseconds to start drawing roads on an island.</summary>
@@ -26,13 +26,13 @@ public static class CityBenchmarks
     /// <summary>Milliseconds from a click on a tile until there is traffic on its new road.</summary>
     public static double DrawRoad() => DrawRoads(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Kilobytes that this allocates.</summary>
+    /// <summary>Kilobytes allocated from a click on a tile until there is traffic on its new road.</summary>
     public static double AllocateForRoad() => DrawRoads(GC.GetAllocatedBytesForCurrentThread) / 1024.0;
 
     /// <summary>Milliseconds to move 300 walkers in a frame.</summary>
     public static double MoveWalkers() => MoveWalkers(Stopwatch.GetTimestamp) / (double)Stopwatch.Frequency * 1000;
 
-    /// <summary>Bytes that this allocates.</summary>
+    /// <summary>Bytes allocated to move 300 walkers in a frame.</summary>
     public static double AllocateInWalkers() => MoveWalkers(GC.GetAllocatedBytesForCurrentThread);
 
     /// <summary>Milliseconds of a frame in which the player does nothing.</summary>

@@ -16,7 +16,7 @@ internal static partial class FullTown
     private const int BuildingsElsewhere = 400;
     private const int Roads = 500;
 
-    // In tiles: two houses fit between two roads, with decorations behind them.
+    // In tiles: two buildings fit between two roads, with decorations behind them.
     private const int RoadDistance = 7;
     private const int CrossingDistance = 12;
     private const int Large = 3;

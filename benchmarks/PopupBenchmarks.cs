@@ -12,7 +12,7 @@ public static class PopupBenchmarks
 
     private static readonly string[] Houses = ["villa", "cottage", "townhouse", "roundTower", "balconyHouse"];
 
-    /// <summary>Milliseconds to create it and to run the first frame in which it can be drawn.</summary>
+    /// <summary>Milliseconds to create the popup and to run the first frame in which it can be drawn.</summary>
     public static double Open()
     {
         using var application = new Application();

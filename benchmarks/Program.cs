@@ -56,7 +56,7 @@ Benchmark[] benchmarks =
     new("longest frame while a full town is pushed", 4, "ms", ServerBenchmarks.PushHitch),
     new("3,000 small requests a second, time for one", 1 / 3.0, "ms", ServerBenchmarks.AskSmallThings),
     new("99 of 100 small requests of 8 players", 20, "ms", ServerBenchmarks.SlowestOfHundred),
-    new("siege: confirmed towns that are lost", 0, "towns", ServerStressBenchmarks.LostTowns) { IsLong = true },
+    new("siege: confirmed towns that are lost", 0, "towns", ServerStressBenchmarks.LostSaves) { IsLong = true },
     new("siege: requests of players that fail", 0, "", ServerStressBenchmarks.Refused) { IsLong = true },
     new("siege: longest wait of a thousand players", 1000, "ms", ServerStressBenchmarks.LongestWait) { IsLong = true },
     new("siege: growth of the server's memory", 50, "MB", ServerStressBenchmarks.MemoryGrowth) { IsLong = true },

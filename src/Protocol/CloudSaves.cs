@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Harborside.Protocol;
 
-/// <summary>A cloud save.</summary>
 public sealed record TavrinCloudSaveData
 {
     public string GameId { get; init; } = "";

@@ -10,5 +10,4 @@ public record TavrinBaseAPIResponse
     public string ResponseMessage { get; init; } = "";
 }
 
-/// <summary>An error response.</summary>
 public sealed record TavrinErrorResponse(TavrinAPIResponseCode ErrorCode, string ErrorMessage = "");

@@ -39,7 +39,7 @@ public sealed class GameHost : IAsyncDisposable
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
             // Otherwise the system buffers megabytes for each client that doesn't read its response.
-            SendBufferSize = 4 * Router.Piece,
+            SendBufferSize = 4 * Router.ChunkBytes,
         };
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
@@ -57,9 +57,7 @@ public sealed class GameHost : IAsyncDisposable
     /// <summary>The database for analytics and other reports, which may get lost.</summary>
     public ReportDatabase Reports => _reports!;
 
-    /// <summary>
-    /// Whether a newer version of the game has upgraded the database. Then nobody can sign in until this game is updated.
-    /// </summary>
+    /// <summary>Whether a newer version of the game has upgraded the database. Then nobody can sign in until this game is updated.</summary>
     internal bool IsOutdated { get; private set; }
 
     internal DiskSpaceGuard Disk { get; }
@@ -81,11 +79,11 @@ public sealed class GameHost : IAsyncDisposable
     public async Task StartAsync()
     {
         CreateFolders();
-        if (!Options.IsEmbedded && !Disk.IsPlenty())
-            Disk.GiveUp(BytesToStart);
+        if (!Options.IsEmbedded && !Disk.HasSpaceForLargeRequests())
+            Disk.ReleaseReserve(BytesToStart);
         try
         {
-            using var room = Disk.Open();
+            using var room = Disk.AllowWriting();
             OpenServices(MainFile);
         }
         catch (NewerDatabaseException exception) when (Options.IsEmbedded)

@@ -38,21 +38,15 @@ public sealed record ServerOptions
     /// <summary>How many bytes of saves one household can add to the database in a month.</summary>
     public long MaxSaveBytesPerMonth { get; init; } = 512 << 20;
 
-    /// <summary>
-    /// How long receiving a request and waiting for its turn may take together, and how long sending the response. Games give up before.
-    /// </summary>
+    /// <summary>How long receiving a request and waiting for its turn may take together, and how long sending the response. Games give up before.</summary>
     public TimeSpan TransferTimeout { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>
-    /// The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.
-    /// </summary>
-    public TimeSpan FilePatience { get; init; } = TimeSpan.FromSeconds(30);
+    /// <summary><see cref="TransferTimeout"/> for requests for files, such as asset packs. Sending gets extra time for large files.</summary>
+    public TimeSpan FileTransferTimeout { get; init; } = TimeSpan.FromSeconds(30);
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>
-    /// Whether the server runs inside a game. Then it has one player, who needs no password, and uses the clock of the game.
-    /// </summary>
+    /// <summary>Whether the server runs inside a game. Then it has one player, who needs no password, and uses the clock of the game.</summary>
     public bool IsEmbedded { get; init; }
 
     /// <summary>Receives unexpected exceptions. By default they are written to the error output.</summary>

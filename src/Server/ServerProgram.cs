@@ -47,7 +47,7 @@ internal static class ServerProgram
             }
             Console.WriteLine($"The login {login} belongs to the player {player}, who is an administrator now");
         }
-        Console.WriteLine($"The server of Harborside runs at {host.Address} and stores its data in {Path.GetFullPath(options.StorageFolder)}");
+        Console.WriteLine($"The server of Harborside answers at {host.Address} and stores its data in {Path.GetFullPath(options.StorageFolder)}");
         await host.WaitForShutdownAsync();
         return 0;
     }

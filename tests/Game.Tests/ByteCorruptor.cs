@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests;
 /// </summary>
 public static class ByteCorruptor
 {
-    public static IEnumerable<byte[]> Of(byte[] whole, int count)
+    public static IEnumerable<byte[]> CreateDamagedCopies(byte[] whole, int count)
     {
         var random = new Random(count);
         for (; count > 0; count--)

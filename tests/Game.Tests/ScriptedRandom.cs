@@ -12,7 +12,7 @@ public sealed class ScriptedRandom : GameRandom, IDisposable
         Shared = this;
     }
 
-    public int Left => _draws.Count;
+    public int RemainingCount => _draws.Count;
 
     public override int Next(int minimum, int maximum)
     {

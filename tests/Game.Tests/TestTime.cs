@@ -60,7 +60,7 @@ public sealed class TestTime : IDisposable
     public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player minimises the game and comes back.</summary>
-    public void Away(TimeSpan time, Action? meanwhile = null)
+    public void Minimise(TimeSpan time, Action? meanwhile = null)
     {
         Application.SetFocus(false);
         Application.SetPaused(true);

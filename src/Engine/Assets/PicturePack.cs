@@ -39,7 +39,7 @@ public sealed record PackedPicture
     /// </summary>
     public IReadOnlyList<float> VisibleStrips { get; init; } = [];
 
-    /// <summary>The same for a shadow, without the part that is hidden by the object that casts it.</summary>
+    /// <summary>For a shadow: <see cref="VisibleStrips"/> without the part that is hidden by the object that casts it.</summary>
     public IReadOnlyList<float> VisibleStripsBesideCaster { get; init; } = [];
 
     /// <summary>Position and length of the encoded pixels in the pack, in bytes.</summary>

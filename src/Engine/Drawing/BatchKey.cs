@@ -9,7 +9,7 @@ internal readonly struct BatchKey(Texture texture, Material material, ClipArea? 
     public readonly Material Material = material;
     public readonly ClipArea? Clip = clip;
 
-    /// <summary>Increases when its texture or its material changes in place.</summary>
+    /// <summary>Increases when the texture or the material changes in place.</summary>
     public long Version
     {
         get
@@ -21,7 +21,7 @@ internal readonly struct BatchKey(Texture texture, Material material, ClipArea? 
         }
     }
 
-    /// <summary>Whether it samples the blurred backdrop, which changes with everything behind it.</summary>
+    /// <summary>Whether the batch samples the blurred backdrop, which changes with everything behind it.</summary>
     public bool UsesBackdrop => Texture == Texture.BlurredBackdrop || Material.Textures.ContainsValue(Texture.BlurredBackdrop);
 
     public static bool operator ==(in BatchKey a, in BatchKey b) =>

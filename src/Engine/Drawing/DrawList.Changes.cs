@@ -77,7 +77,9 @@ public sealed partial class DrawList
         return first;
     }
 
-    /// <summary>Builds batches from those parts of some meshes that lie in some areas. Call <see cref="ComputeBounds"/> before.</summary>
+    /// <summary>
+    /// Builds batches from a range of meshes, but only from their parts inside the given areas. Call <see cref="ComputeBounds"/> before.
+    /// </summary>
     internal void BuildBatches(int start, int end, in CameraView view, ReadOnlySpan<DirtyRectangle> areas)
     {
         _cutters.Clear();

@@ -47,7 +47,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
     public Rect Uv { get; } = new(
         rectangle.X / texture.Width, rectangle.Y / texture.Height, rectangle.Width / texture.Width, rectangle.Height / texture.Height);
 
-    /// <summary>Whether it contains the whole texture.</summary>
+    /// <summary>Whether the sprite contains the whole texture.</summary>
     internal bool IsWhole => Rectangle.Size == new Vector2(Texture.Width, Texture.Height);
 
     /// <summary>The visible part, see <see cref="PackedPicture.VisibleStrips"/>.</summary>

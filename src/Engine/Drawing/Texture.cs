@@ -59,7 +59,7 @@ public sealed class Texture : IDisposable
     /// <summary>Whether the picture is on the GPU. False while it is being loaded.</summary>
     public bool IsUploaded => Layer >= 0;
 
-    /// <summary>Whether it repeats beyond its edges, for endless patterns.</summary>
+    /// <summary>Whether the texture repeats beyond its edges, for endless patterns.</summary>
     internal bool IsRepeating { get; init; }
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class DoubleClickFilter
 {
-    private const double Seconds = 0.4, SecondsBeforeCostly = 1.5, SecondsBetweenTaps = 0.5;
+    private const double Seconds = 0.4, SecondsBeforeCostly = 1.5, SecondsBetweenClicks = 0.5;
 
     // Clicks further apart than this are independent.
     private const float Pixels = 16;
@@ -17,7 +17,7 @@ internal sealed class DoubleClickFilter
     private Key _key;
     private Vector2 _position;
     private long _frame = -1;
-    private double _time = double.NegativeInfinity, _lastTap = double.NegativeInfinity;
+    private double _time = double.NegativeInfinity, _lastClick = double.NegativeInfinity;
 
     /// <summary>Call it in each frame. Pauses count from the frame after a click, because handling the click can take long.</summary>
     public void Update()
@@ -42,10 +42,10 @@ internal sealed class DoubleClickFilter
         var isCostly = clicked.Get<Button>() is { IsCostly: true };
         var pause = isCostly ? SecondsBeforeCostly : _clicked != clicked ? Seconds : 0;
 
-        // A player who taps continuously may not have noticed that a costly button appeared.
-        var isTapping = isCostly && now - _lastTap < SecondsBetweenTaps;
-        _lastTap = now;
-        if ((isTapping || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
+        // A player who clicks continuously may not have noticed that a costly button appeared.
+        var isClicking = isCostly && now - _lastClick < SecondsBetweenClicks;
+        _lastClick = now;
+        if ((isClicking || now - _time < pause) && key == _key && Vector2.Distance(position, _position) < Pixels)
             return false;
         (_clicked, _key, _position) = (clicked, key, position);
         (_time, _frame) = (now, clock.Frame);

@@ -1,8 +1,8 @@
 namespace Harborside.Engine;
 
 /// <summary>
-/// Files that are installed with the program, by their path below one folder: "Properties/game_constants.game.properties". Only those that
-/// existed at the start; others are null. Thread-safe.
+/// Reads files that are installed with the program. They are named by their path below a folder:
+/// "Properties/game_constants.game.properties". Files that were added after the start of the program aren't found. Thread-safe.
 /// </summary>
 public sealed class Resources
 {
@@ -29,6 +29,7 @@ public sealed class Resources
     /// <summary>Whether content and pictures are installed. Without them, the game can't show anything.</summary>
     public static bool AreInstalled => Content._files.Count > 0 && Pictures.Names.Count > 0;
 
+    /// <summary>Returns null if the file doesn't exist.</summary>
     public string? ReadText(string path)
     {
         if (_files.GetValueOrDefault(path) is not { } file)

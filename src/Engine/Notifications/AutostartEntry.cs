@@ -7,7 +7,7 @@ using Microsoft.Win32;
 namespace Harborside.Engine;
 
 /// <summary>An entry in the player's settings that starts the game whenever they sign in to the computer.</summary>
-/// <param name="name">Distinguishes it from other entries.</param>
+/// <param name="name">Distinguishes the entry from others.</param>
 /// <param name="title">The program's name for people.</param>
 /// <param name="arguments">The command-line arguments.</param>
 internal sealed class AutostartEntry(string name, string title, IReadOnlyList<string> arguments)
@@ -15,7 +15,6 @@ internal sealed class AutostartEntry(string name, string title, IReadOnlyList<st
     private const string WindowsKey = @"Software\Microsoft\Windows\CurrentVersion\Run";
 
     /// <summary>Returns the entry for a data folder of the game.</summary>
-    /// <param name="folder">The folder.</param>
     /// <param name="arguments"><inheritdoc cref="AutostartEntry" path="/param[@name='arguments']"/></param>
     public static AutostartEntry Of(string folder, IReadOnlyList<string> arguments) => new(
         $"Harborside-{Path.GetFullPath(folder).Aggregate(0u, static (sum, letter) => BitOperations.Crc32C(sum, letter)):x8}", "Harborside", arguments);

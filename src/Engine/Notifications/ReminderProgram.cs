@@ -37,7 +37,7 @@ public sealed class ReminderProgram(string folder, IReadOnlyList<string> argumen
     }
 
     /// <param name="game">The program that starts when a notification is clicked.</param>
-    /// <param name="gameFolder">The folder with its files.</param>
+    /// <param name="gameFolder">The folder in which the game is installed.</param>
     internal void Start(string game, string gameFolder)
     {
         try

@@ -41,16 +41,16 @@ public sealed record ParticleEffect
 
     public RandomRange Speed { get; init; }
 
-    /// <summary>The direction in which they fly: 0 is right, 90 is up.</summary>
+    /// <summary>The direction in which the particles fly: 0 is right, 90 is up.</summary>
     public float Direction { get; init; } = 90;
 
-    /// <summary>The angle around the direction over which they are spread; 360 for all directions.</summary>
+    /// <summary>The angle around the direction over which the particles are spread; 360 for all directions.</summary>
     public float Scatter { get; init; }
 
-    /// <summary>Whether they fly away from the centre of the shape instead.</summary>
+    /// <summary>Whether the particles fly away from the centre of the shape instead.</summary>
     public bool IsOutward { get; init; }
 
-    /// <summary>Their acceleration, to the right and up.</summary>
+    /// <summary>The acceleration of the particles, to the right and up.</summary>
     public Vector2 Gravity { get; init; }
 
     /// <summary>The fraction of its speed that a particle loses per second.</summary>
@@ -80,6 +80,6 @@ public sealed record ParticleEffect
     /// <summary>Whether scaling the object only spreads the particles, without changing their size.</summary>
     public bool KeepsSize { get; init; }
 
-    /// <summary>Whether it continues while <see cref="Clock.Time"/> stands still.</summary>
+    /// <summary>Whether the effect continues while <see cref="Clock.Time"/> stands still.</summary>
     public bool UsesRealTime { get; init; }
 }

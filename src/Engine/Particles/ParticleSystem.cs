@@ -16,7 +16,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     /// <summary>The pictures of the particles. They can be replaced at any time.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>Whether it starts whenever its object becomes active.</summary>
+    /// <summary>Whether the effect starts whenever its object becomes active.</summary>
     public bool PlaysWhenEnabled { get; init; } = true;
 
     /// <summary>Multiplies the effect's <see cref="ParticleEffect.Rate"/>.</summary>

@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 internal static class DesktopEntry
 {
     /// <param name="title">The program's name for people.</param>
-    /// <param name="program">Its file. If it doesn't exist, desktops ignore the entry.</param>
+    /// <param name="program">The file of the program. If it doesn't exist, desktops ignore the entry.</param>
     /// <param name="arguments">Its command-line arguments, each quoted.</param>
     /// <param name="more">Further lines.</param>
     public static string Describe(string title, string program, string arguments, string more = "") =>

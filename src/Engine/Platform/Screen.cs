@@ -5,7 +5,7 @@ namespace Harborside.Engine;
 /// <summary>The surface on which the game is shown. It also has a size without a window, which tests can change.</summary>
 public sealed class Screen
 {
-    /// <summary>Raised when any of its measures has changed.</summary>
+    /// <summary>Raised when the size or any other measure of the screen has changed.</summary>
     public event Action? Changed;
 
     /// <summary>Width and height in pixels.</summary>

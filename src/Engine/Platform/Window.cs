@@ -150,8 +150,8 @@ public sealed unsafe class Window : IDisposable
             using var process = Process.GetCurrentProcess();
             Log.Info($"[Window] First picture after {(DateTime.Now - process.StartTime).TotalMilliseconds:0} ms");
         }
-        // If the display sets the pace, the clock must not disturb it: it then only slows down displays that are more than a tenth too
-        // fast.
+        // With vertical synchronisation, the display determines the frame rate. Then this delay only has an effect on displays that are
+        // more than a tenth too fast.
         var length = Stopwatch.Frequency / frameRate * (isSynchronous ? 9 : 10) / 10;
         var now = Stopwatch.GetTimestamp();
         if (now < _nextFrame)

@@ -37,10 +37,10 @@ public abstract class Component
 
     internal bool WasCreated { get; private set; }
 
-    /// <summary>Whether its first frame is still to come. Until then, it gets no updates.</summary>
+    /// <summary>Whether the first frame of the component is still to come. Until then, it gets no updates.</summary>
     internal bool AwaitsFirstFrame { get; set; }
 
-    /// <summary>Its number in the order in which all components were created.</summary>
+    /// <summary>The number of the component in the order in which all components were created.</summary>
     internal long Order { get; set; }
 
     internal List<Routine>? OwnRoutines { get; set; }

@@ -47,12 +47,12 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         while (true)
         {
             if (IsDue && game.GameServer.CrossPromo?.Interstitial != null)
-                game.Get<InterruptionQueue>().Await(TryShow);
+                game.Get<InterruptionQueue>().Add(TryShow);
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
     }
 
-    // The ad may have gone while this was waiting in the queue.
+    // The ad may have gone while the popup was waiting in the queue.
     private bool TryShow()
     {
         if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)

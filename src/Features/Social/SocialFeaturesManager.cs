@@ -176,7 +176,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
                 PushGameProfile();
-            FriendsModule.LookForNews(BackgroundRefreshInterval);
+            FriendsModule.RefreshInBackground(BackgroundRefreshInterval);
             if (AntiCheatDateTime.UtcNow < lastPull + BackgroundRefreshInterval)
                 continue;
 

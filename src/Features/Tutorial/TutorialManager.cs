@@ -78,7 +78,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         if (All.FirstOrDefault(static tutorial => tutorial.IsUrgent && tutorial.CanBegin) is { } next)
             Start(next);
         else if (All.Any(static tutorial => tutorial.CanBegin))
-            _game.Get<InterruptionQueue>().Await(_tryBegin);
+            _game.Get<InterruptionQueue>().Add(_tryBegin);
     }
 
     /// <summary>Skips the active tutorial and the rest of its sequence, except for tutorials that can't be skipped.</summary>

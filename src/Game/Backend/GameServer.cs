@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>All that the game knows of its servers. It outlives single games.</summary>
+/// <summary>The clients of all servers. They stay when the player starts another game in the same program.</summary>
 public sealed class GameServer : IStorable
 {
     private const string WebServiceKey = "WebService";
@@ -11,7 +11,7 @@ public sealed class GameServer : IStorable
     private const string AccountsDeleterKey = "AccountsDeleter";
     private const string PropertyOverrideProvidersKey = "PropertyOverrideProviders";
 
-    private const double LongestWaitBeforeStart = 15;
+    private const double MaxSecondsBeforeStart = 15;
 
     private readonly StorageDictionary _storage;
 
@@ -43,22 +43,22 @@ public sealed class GameServer : IStorable
 
     public PropertyOverrideProviders PropertyOverrideProviders { get; }
 
-    /// <summary>Other games of the makers; none without a server that knows them.</summary>
+    /// <summary>Advertisements for other games; null if there is no server for them.</summary>
     public CrossPromo? CrossPromo { get; }
 
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
-    /// What a game should know before it starts. A server that can't be reached is waited for once, a slow one only so long, and the one
-    /// inside the game not at all: it has nothing new to tell.
+    /// Requests settings, account and cloud save before the game starts. Stops waiting after 15 seconds, or if the first server can't be reached. Doesn't
+    /// wait at all if the embedded server stores the account, because it has nothing new.
     /// </summary>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
     {
         var hasEnded = false;
         routineRunner.BeginRoutine(Sync());
-        var longest = new WaitRealSeconds(LongestWaitBeforeStart);
+        var timeout = new WaitRealSeconds(MaxSecondsBeforeStart);
         yield return new WaitUntil(() =>
-            hasEnded || ServerAddresses.Current.HasOwnBackend || !WebService.LastSyncSuccess || !longest.KeepWaiting);
+            hasEnded || ServerAddresses.Current.HasOwnBackend || !WebService.LastSyncSuccess || !timeout.KeepWaiting);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()
@@ -77,7 +77,7 @@ public sealed class GameServer : IStorable
         yield return WebService.SyncWithServer(game);
         yield return RemoteConfig.SyncWithServer();
 
-        // Whoever started without a network, or played for a month, is signed in as soon as it works again.
+        // Signs the player in if that wasn't possible at the start, or if the session has expired.
         if (TavrinServer is { IsAuthenticated: false, AuthenticationController.AuthenticationAllowed: true })
             yield return TavrinServer.SyncWithServer();
     }

@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Asks the servers for news every quarter of an hour, sooner when the last time failed.</summary>
+/// <summary>Requests the current settings from the servers every 15 minutes, or after one minute if the last request has failed.</summary>
 internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
 {
     private const float SuccessWaitTime = 900;

@@ -50,15 +50,15 @@ public sealed class AccountService(GameHost host) : IService
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
 
     /// <summary>Remembers that the player plays the town with this session, so that it isn't deleted when many others begin.</summary>
-    public void Keep(Request request) => _sessions.Keep(request.UserId, request.Session);
+    public void ProtectSession(Request request) => _sessions.Protect(request.UserId, request.Session);
 
     public bool Exists(string userId) => _accounts.Find(userId) != null;
 
-    /// <summary>The account that its player uses now: the one that this was linked to, or itself. Null if it doesn't exist.</summary>
+    /// <summary>The account to which this one was linked, or this one if it wasn't linked. Null if the account doesn't exist.</summary>
     public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
     /// <summary>Refuses the request if its account was linked to another one, or deleted, since the request began.</summary>
-    public void RefuseJoined(string userId)
+    public void RefuseIfLinked(string userId)
     {
         if (_accounts.FindPlayer(userId) != userId)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
@@ -115,15 +115,15 @@ public sealed class AccountService(GameHost host) : IService
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
         {
-            _passwordLimiter.Remember(request.Caller);
+            _passwordLimiter.CountWrongPassword(request.Caller);
             return null;
         }
         host.Database.Change(() =>
         {
-            attempts.ForEach(_attempts.Forget);
+            attempts.ForEach(_attempts.Delete);
 
             // Other players may share this limit, so their wrong attempts still count.
-            _attempts.TakeBack("sign in", request.Caller.Groups);
+            _attempts.Subtract("sign in", request.Caller.Groups);
         });
         return id;
     }
@@ -203,7 +203,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         _accounts.Delete(request.UserId);
-        _attempts.Forget($"{LinkCodeAttempts} {request.UserId}");
+        _attempts.Delete($"{LinkCodeAttempts} {request.UserId}");
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
@@ -230,10 +230,10 @@ public sealed class AccountService(GameHost host) : IService
         var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
         return host.Database.Change(() =>
         {
-            RefuseJoined(request.UserId);
+            RefuseIfLinked(request.UserId);
             UseCode(owner, code);
             _accounts.Join(request.UserId, owner);
-            host.Get<AdministrationService>().HandOver(request.UserId, owner);
+            host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
             // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
             _sessions.Move(request.UserId, owner);
@@ -253,7 +253,7 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count(LinkCodeAttempts, groups, MaxAttemptsPerAccount, request.Now);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.TakeBack(LinkCodeAttempts, groups);
+        _attempts.Subtract(LinkCodeAttempts, groups);
         return owner != request.UserId
             ? (owner, code)
             : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");

@@ -30,7 +30,7 @@ internal sealed class AccountsTable
                 login TEXT UNIQUE COLLATE NOCASE,
                 salt BLOB,
                 secret BLOB NOT NULL,
-                -- The account that this one became a part of, when its player joined that of another device.
+                -- The account to which this one was linked.
                 joined TEXT REFERENCES accounts ON DELETE CASCADE
             ) WITHOUT ROWID;
             CREATE UNIQUE INDEX accounts_secret ON accounts (secret) WHERE login IS NULL;
@@ -80,9 +80,7 @@ internal sealed class AccountsTable
         ReadAccount,
         secret).SingleOrDefault();
 
-    /// <summary>
-    /// Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.
-    /// </summary>
+    /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);

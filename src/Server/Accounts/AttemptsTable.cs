@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// Counts attempts, such as sign-ins, and refuses them when there were too many, so that nobody can guess passwords and codes.
-/// </summary>
+/// <summary>Counts attempts, such as sign-ins, and refuses them when there were too many, so that nobody can guess passwords and codes.</summary>
 internal sealed class AttemptsTable
 {
     private static readonly TimeSpan Window = TimeSpan.FromMinutes(15), ClockTolerance = TimeSpan.FromMinutes(1);
@@ -14,14 +12,12 @@ internal sealed class AttemptsTable
         _database = database;
         database.Upgrade(
             "attempts",
-            [TableLimit.Elsewhere("attempts")],
+            [TableLimit.LimitedElsewhere("attempts")],
             "CREATE TABLE attempts (what TEXT PRIMARY KEY, count INTEGER NOT NULL, since INTEGER NOT NULL) WITHOUT ROWID",
             "CREATE INDEX attempts_since ON attempts (since)");
     }
 
-    /// <summary>
-    /// Counts an attempt for each group, and refuses it if one of them has had too many. Groups with a larger share may have more.
-    /// </summary>
+    /// <summary>Counts an attempt for each group, and refuses it if one of them has had too many. Groups with a larger share may have more.</summary>
     public void Count(string name, IReadOnlyList<Group> groups, int max, DateTimeOffset now) => _database.Change(() =>
     {
         foreach (var group in groups)
@@ -48,14 +44,12 @@ internal sealed class AttemptsTable
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
     }
 
-    /// <summary>
-    /// Subtracts an attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> has counted, because it succeeded.
-    /// </summary>
-    public void TakeBack(string name, IReadOnlyList<Group> groups) => _database.Change(() =>
+    /// <summary>Subtracts an attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> has counted, because it succeeded.</summary>
+    public void Subtract(string name, IReadOnlyList<Group> groups) => _database.Change(() =>
     {
         foreach (var group in groups)
             _database.Write("UPDATE attempts SET count = count - 1 WHERE what = $1 AND count > 0", $"{name} {group.Name}");
     });
 
-    public void Forget(string name) => _database.Write("DELETE FROM attempts WHERE what = $1", name);
+    public void Delete(string name) => _database.Write("DELETE FROM attempts WHERE what = $1", name);
 }

@@ -19,7 +19,7 @@ internal sealed class LinkCodesTable
         _database = database;
         database.Upgrade(
             "link codes",
-            [new TableLimit("link_codes", "user", Rows: 1) { Due = "ends" }],
+            [new TableLimit("link_codes", "user", Rows: 1) { ExpiryColumn = "ends" }],
             """
             CREATE TABLE link_codes (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,

@@ -12,7 +12,7 @@ internal sealed class PasswordCheckLimiter() : ConcurrencyLimiter(MaxConcurrentC
     private readonly TokenBucket _wrongPasswords = new(atOnce: 3, perSecond: 3 / TimeSpan.FromMinutes(15).TotalSeconds);
 
     /// <summary>Counts a wrong password of this caller.</summary>
-    public void Remember(Caller wrong) => _wrongPasswords.TryTake(wrong);
+    public void CountWrongPassword(Caller wrong) => _wrongPasswords.TryTake(wrong);
 
     protected override IEnumerable<Group> GetGroups(Caller caller)
     {

@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// From where each player has signed in: <see cref="Caller.Region"/> and <see cref="Caller.AddressHash"/>, which don't reveal the address.
-/// </summary>
+/// <summary>From where each player has signed in: <see cref="Caller.Region"/> and <see cref="Caller.AddressHash"/>, which don't reveal the address.</summary>
 internal sealed class RegionsTable
 {
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
@@ -14,7 +12,7 @@ internal sealed class RegionsTable
         _database = database;
         database.Upgrade(
             "regions",
-            [new TableLimit("regions", "user", Rows: 200) { Oldest = "seen", Due = "seen", Lifetime = Lifetime }],
+            [new TableLimit("regions", "user", Rows: 200) { EvictionOrder = "seen", ExpiryColumn = "seen", Lifetime = Lifetime }],
             """
             CREATE TABLE regions (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

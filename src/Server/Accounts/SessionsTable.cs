@@ -10,7 +10,7 @@ internal sealed class SessionsTable
     private const int TokenBytes = 32;
 
     /// <summary>How long a session lasts. After that the player has to sign in again.</summary>
-    public static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(30);
+    public static readonly TimeSpan Lifetime = TimeSpan.FromDays(30);
 
     private readonly Database _database;
 
@@ -23,7 +23,7 @@ internal sealed class SessionsTable
                 // New sessions replace the oldest ones, but never the one with which the town is played.
                 new TableLimit("sessions", "user", Rows: 50)
                 {
-                    Oldest = "CASE WHEN token IS NOT (SELECT token FROM playing WHERE user = NEW.user) THEN ends END", Due = "ends",
+                    EvictionOrder = "CASE WHEN token IS NOT (SELECT token FROM playing WHERE user = NEW.user) THEN ends END", ExpiryColumn = "ends",
                 },
                 new TableLimit("playing", "user", Rows: 1),
             ],
@@ -37,7 +37,7 @@ internal sealed class SessionsTable
             """,
             """
             CREATE INDEX sessions_ends ON sessions (ends);
-            -- With which session the town is played.
+            -- The session with which each player plays the town.
             CREATE TABLE playing (user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE, token BLOB NOT NULL) WITHOUT ROWID;
             """);
     }
@@ -45,7 +45,7 @@ internal sealed class SessionsTable
     public (string Token, long Ends) Begin(string userId, DateTimeOffset now)
     {
         var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(TokenBytes));
-        var ends = (now + LongestAbsence).ToUnixTimeSeconds();
+        var ends = (now + Lifetime).ToUnixTimeSeconds();
         _database.Write("INSERT INTO sessions VALUES ($1, $2, $3)", Hash(token), userId, ends);
         return (token, ends);
     }
@@ -54,7 +54,7 @@ internal sealed class SessionsTable
         "SELECT user FROM sessions WHERE token = $1 AND ends > $2", row => row.GetString(0), Hash(token), now.ToUnixTimeSeconds()).SingleOrDefault();
 
     /// <summary>Remembers that the player plays the town with this session, so that new sessions don't replace it.</summary>
-    public void Keep(string userId, string token) => _database.Write("INSERT OR REPLACE INTO playing VALUES ($1, $2)", userId, Hash(token));
+    public void Protect(string userId, string token) => _database.Write("INSERT OR REPLACE INTO playing VALUES ($1, $2)", userId, Hash(token));
 
     /// <summary>Turns all sessions of the first account into sessions of the other one.</summary>
     public void Move(string userId, string otherId) => _database.Write("UPDATE sessions SET user = $2 WHERE user = $1", userId, otherId);

@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.
-/// </summary>
+/// <summary>Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.</summary>
 public sealed class AdministrationService(GameHost host) : IService
 {
     private const string GameId = "harborside";
@@ -28,35 +26,33 @@ public sealed class AdministrationService(GameHost host) : IService
     public bool IsAdministrator(string userId) => _accounts.Find(userId)?.IsAdministrator == true;
 
     /// <summary>Runs an action that adds a player's score to a leaderboard, unless the player is excluded from leaderboards.</summary>
-    public void Rank(string userId, Action rank) => host.Database.Change(() =>
+    public void RunIfRanked(string userId, Action rank) => host.Database.Change(() =>
     {
         if (!IsUnranked(userId))
             rank();
     });
 
     /// <summary>Excludes a player from all leaderboards, and deletes the player's scores.</summary>
-    public void Unrank(string userId) => host.Database.Change(() =>
+    public void ExcludeFromLeaderboards(string userId) => host.Database.Change(() =>
     {
         _accounts.SetUnranked(userId, true);
-        host.Get<LeaderboardService>().Forget(userId);
-        host.Get<EventLeaderboardService>().Forget(userId);
+        host.Get<LeaderboardService>().DeleteScore(userId);
+        host.Get<EventLeaderboardService>().DeleteScores(userId);
     });
 
     /// <summary>
     /// Copies the cheater mark and the exclusion from leaderboards to the account to which this one is linked, but not administrator
     /// rights.
     /// </summary>
-    public void HandOver(string userId, string otherId)
+    public void CopyMarks(string userId, string otherId)
     {
         if (IsCheater(userId))
             MarkCheater(otherId);
         else if (IsUnranked(userId))
-            Unrank(otherId);
+            ExcludeFromLeaderboards(otherId);
     }
 
-    /// <summary>
-    /// Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.
-    /// </summary>
+    /// <summary>Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.</summary>
     public string? Appoint(string login)
     {
         if (_accounts.FindByLogin(login) is not { } account)
@@ -88,7 +84,7 @@ public sealed class AdministrationService(GameHost host) : IService
     private void MarkCheater(string id) => host.Database.Change(() =>
     {
         _accounts.SetCheater(id, true);
-        Unrank(id);
+        ExcludeFromLeaderboards(id);
     });
 
     private void UnmarkCheater(string id) => host.Database.Change(() =>

@@ -42,14 +42,14 @@ public sealed class AnalyticsService : IService
             """,
             "CREATE TABLE reports (received INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL)",
             "ALTER TABLE reports ADD COLUMN machine TEXT NOT NULL DEFAULT ''");
-        _reports.AddLasting(
+        _reports.AddWithoutEviction(
             "consents",
             ["consents"],
             "CREATE TABLE consents (received INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL)",
             "ALTER TABLE consents ADD COLUMN terms INTEGER NOT NULL DEFAULT 0");
         _reports.Database.Upgrade(
             "consent bytes",
-            [TableLimit.Elsewhere("consent_bytes")],
+            [TableLimit.LimitedElsewhere("consent_bytes")],
             """
             CREATE TABLE consent_bytes (total INTEGER NOT NULL);
             INSERT INTO consent_bytes SELECT coalesce(sum(length(CAST(install || ids AS BLOB)) + 100), 0) FROM consents;
@@ -69,10 +69,10 @@ public sealed class AnalyticsService : IService
     public IEnumerable<Route> Routes =>
     [
         Route.ForAnyone("/get_properties", _ => Response.Text(File.Exists(_propertiesFile) ? File.ReadAllText(_propertiesFile) : DefaultProperties)),
-        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, LongestBody = MaxBatchBytes },
+        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, MaxBodyBytes = MaxBatchBytes },
         Route.ForAnyone("/consent/", KeepConsent),
-        Route.ForAnyone("/error.php", KeepError) with { LongestBody = MaxReportLength },
-        Route.ForAnyone("/anr.php", KeepHang) with { LongestBody = MaxReportLength },
+        Route.ForAnyone("/error.php", KeepError) with { MaxBodyBytes = MaxReportLength },
+        Route.ForAnyone("/anr.php", KeepHang) with { MaxBodyBytes = MaxReportLength },
     ];
 
     private object KeepEvents(Request request)
@@ -86,7 +86,7 @@ public sealed class AnalyticsService : IService
         {
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, exception.Message);
         }
-        return _reports.Keep(request, "figures", [.. events.Select(object[] (reported) =>
+        return _reports.Store(request, "figures", [.. events.Select(object[] (reported) =>
         [
             reported.Timestamp / 1_000_000, reported.Name, reported.User.GetValueOrDefault("lichen_id") as string ?? "", Write(reported.Parameters),
             Write(reported.User), Write(reported.Device), Write(reported.App),
@@ -103,7 +103,7 @@ public sealed class AnalyticsService : IService
         if (_reports.Database.Read("SELECT total FROM consent_bytes", row => row.GetInt64(0)).Single() > _maxConsentBytes)
             return Response.InsufficientStorage;
         _uploadQuota.Add(request.Caller, BytesPerConsent, request.Now, "consents ");
-        return _reports.Keep(
+        return _reports.Store(
             request,
             "consents",
             [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(
@@ -119,7 +119,7 @@ public sealed class AnalyticsService : IService
     private Response KeepHang(Request request) => Keep(request, "hang", "", "", request.GetText("data", MaxReportLength), machine: "");
 
     private Response Keep(Request request, string kind, string version, string screens, string text, string machine) =>
-        _reports.Keep(request, "reports", [kind, version, screens, text, machine]);
+        _reports.Store(request, "reports", [kind, version, screens, text, machine]);
 
     private sealed record Consent
     {

@@ -28,24 +28,26 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
     /// <param name="steps">The SQL that creates them, as in <see cref="Database.Upgrade"/>.</param>
     public void Add(string subject, string[] tables, params string[] steps)
     {
-        AddLasting(subject, tables, steps);
+        AddWithoutEviction(subject, tables, steps);
         _evictableTables.AddRange(tables);
     }
 
     /// <summary>
-    /// Creates tables whose rows are only deleted at the end of their <see cref="Lifetime"/>. Count new rows in <see
-    /// cref="UploadQuotaTable"/>, so that they can't fill the file.
+    /// Creates tables whose rows are only deleted at the end of their <see cref="Lifetime"/>. Count new rows in
+    /// <see cref="UploadQuotaTable"/>, so that they can't fill the file.
     /// </summary>
-    public void AddLasting(string subject, string[] tables, params string[] steps) => database.Upgrade(
-        subject, [.. tables.Select(table => TableLimit.Elsewhere(table) with { LongestText = MaxTextBytes, Due = "received", Lifetime = Lifetime })], steps);
+    public void AddWithoutEviction(string subject, string[] tables, params string[] steps) => database.Upgrade(
+        subject,
+        [.. tables.Select(table => TableLimit.LimitedElsewhere(table) with { MaxTextBytes = MaxTextBytes, ExpiryColumn = "received", Lifetime = Lifetime })],
+        steps);
 
     /// <summary>Adds rows to a table, unless the caller's network has sent too much lately or the disk is nearly full.</summary>
     /// <param name="rows">The values of each row, without "received".</param>
-    public Response Keep(Request request, string table, params IReadOnlyList<object[]> rows)
+    public Response Store(Request request, string table, params IReadOnlyList<object[]> rows)
     {
         if (!_rateLimit.TryTake(request.Caller, rows.Sum(row => RowBytes + row.OfType<string>().Sum(text => text.Length))))
             return Response.TooManyRequests;
-        if (disk?.IsPlenty() == false)
+        if (disk?.HasSpaceForLargeRequests() == false)
             return Response.InsufficientStorage;
         while (true)
         {
@@ -58,7 +60,7 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
                 });
                 return Response.Text("");
             }
-            catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full && MakeRoom())
+            catch (SqliteException exception) when (exception.SqliteErrorCode == Database.FullErrorCode && MakeRoom())
             {
             }
         }

@@ -10,7 +10,7 @@ namespace Harborside.Server;
 public sealed class Database : IDisposable
 {
     /// <summary>SQLite's error code for a full disk, or a file that has reached its maximum size.</summary>
-    internal const int Full = 13;
+    internal const int FullErrorCode = 13;
 
     private const int PageSize = 4096;
 
@@ -30,7 +30,7 @@ public sealed class Database : IDisposable
     private Batch? _batch;
     private int _waitingCount;
 
-    /// <param name="mostBytes">
+    /// <param name="maxBytes">
     /// The maximum size of the file; null if there is none. A file with a maximum size doesn't wait for the disk, so a power failure can
     /// undo its last changes.
     /// </param>
@@ -52,7 +52,6 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>The limits of all tables.</summary>
     internal IEnumerable<TableLimit> Limits => _limits.All;
 
     /// <summary>
@@ -77,7 +76,7 @@ public sealed class Database : IDisposable
             Write("INSERT OR REPLACE INTO steps VALUES ($1, $2)", subject, steps.Length);
         }
         foreach (var limit in limits)
-            _limits.Keep(limit);
+            _limits.Update(limit);
     });
 
     /// <summary>Returns all rows of a query. $1, $2 and so on stand for the values.</summary>
@@ -93,7 +92,7 @@ public sealed class Database : IDisposable
                 rows.Add(read(reader));
             return rows;
         }
-        catch (SqliteException exception) when (TableLimit.IsBroken(exception))
+        catch (SqliteException exception) when (TableLimit.IsExceeded(exception))
         {
             throw CreateLimitException();
         }
@@ -116,7 +115,7 @@ public sealed class Database : IDisposable
         {
             return Execute(connection, sql, values);
         }
-        catch (SqliteException exception) when (TableLimit.IsBroken(exception))
+        catch (SqliteException exception) when (TableLimit.IsExceeded(exception))
         {
             throw CreateLimitException();
         }
@@ -130,15 +129,15 @@ public sealed class Database : IDisposable
     {
         if (_currentChange.Value != null)
             return action();
-        if (_disk is { IsOpen: false })
-            throw new SqliteException("The disk is nearly full", Full);
+        if (_disk is { CanWrite: false })
+            throw new SqliteException("The disk is nearly full", FullErrorCode);
         while (true)
         {
             try
             {
                 return ChangeOnce(action);
             }
-            catch (SqliteException exception) when (exception.SqliteErrorCode == Full && _disk?.GiveUp() == true)
+            catch (SqliteException exception) when (exception.SqliteErrorCode == FullErrorCode && _disk?.ReleaseReserve() == true)
             {
             }
         }

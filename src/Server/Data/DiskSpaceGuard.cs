@@ -14,25 +14,25 @@ public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
     private bool? _wasPlenty;
 
     /// <summary>Returns the free space of the disk, in bytes.</summary>
-    internal Func<long> Measure { get; set; } = () => new DriveInfo(folder).AvailableFreeSpace;
+    internal Func<long> MeasureFreeSpace { get; set; } = () => new DriveInfo(folder).AvailableFreeSpace;
 
-    /// <summary>Whether the caller may write small amounts. The last 16 MB are for callers of <see cref="Open"/>.</summary>
-    public bool IsOpen => _mayAlwaysWrite.Value || Measure() >= MinFreeForSmallWrites;
+    /// <summary>Whether the caller may write small amounts. The last 16 MB are for callers of <see cref="AllowWriting"/>.</summary>
+    public bool CanWrite => _mayAlwaysWrite.Value || MeasureFreeSpace() >= MinFreeForSmallWrites;
 
     /// <summary>
     /// Lets the caller write even if the disk is nearly full, until the result is disposed. It is for requests without which players can't
     /// sign in and load their saves.
     /// </summary>
-    public IDisposable Open()
+    public IDisposable AllowWriting()
     {
         _mayAlwaysWrite.Value = true;
         return new Permission(this);
     }
 
     /// <summary>Whether there is enough space for large requests, such as saves.</summary>
-    public bool IsPlenty()
+    public bool HasSpaceForLargeRequests()
     {
-        var isPlenty = Measure() >= MinFreeForLargeWrites;
+        var isPlenty = MeasureFreeSpace() >= MinFreeForLargeWrites;
         lock (_lock)
         {
             if (isPlenty != _wasPlenty)
@@ -45,7 +45,7 @@ public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
     /// Frees a small part of the reserve file, because the program that has filled the disk may take the free space at once. Returns false
     /// if the reserve is used up.
     /// </summary>
-    public bool GiveUp(int bytes = 32 << 10)
+    public bool ReleaseReserve(int bytes = 32 << 10)
     {
         lock (_lock)
         {

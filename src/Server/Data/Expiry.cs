@@ -42,7 +42,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
     // The rows aren't sorted by their time: in a table without an index, that would read the whole table for each deletion.
     private async Task DeleteAsync(long due, CancellationToken end)
     {
-        foreach (var limit in database.Limits.Where(limit => limit.Due != null))
+        foreach (var limit in database.Limits.Where(limit => limit.ExpiryColumn != null))
         {
             var key = string.Join(", ", database.Read(
                 "SELECT name FROM pragma_table_info($1) WHERE pk > 0", row => row.GetString(0), limit.Table).DefaultIfEmpty("rowid"));
@@ -53,7 +53,7 @@ internal sealed class Expiry(Database database, TimeProvider clock)
             while (database.Write(
                 $"""
                 DELETE FROM {limit.Table} WHERE ({key}) IN
-                    (SELECT {key} FROM {limit.Table} WHERE {limit.Due} < $1 LIMIT {RowsPerDeletion})
+                    (SELECT {key} FROM {limit.Table} WHERE {limit.ExpiryColumn} < $1 LIMIT {RowsPerDeletion})
                 """,
                 due - (long)limit.Lifetime.TotalSeconds) > 0);
         }

@@ -68,7 +68,7 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
         try
         {
             // Deleting must work on a full disk too.
-            using var room = host.Disk.Open();
+            using var room = host.Disk.AllowWriting();
             await work();
         }
         catch (OperationCanceledException)

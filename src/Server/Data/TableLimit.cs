@@ -7,7 +7,7 @@ namespace Harborside.Server;
 /// exceed it.
 /// </summary>
 /// <param name="Player">
-/// The column with the id of the player; it needs an index. Null for a table with a limit <see cref="Elsewhere"/>.
+/// The column with the id of the player; it needs an index. Null for a table with a limit <see cref="LimitedElsewhere"/>.
 /// </param>
 public sealed record TableLimit(string Table, string? Player, int Rows)
 {
@@ -17,34 +17,40 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
     private const int RaisedByTrigger = 1811;
 
     /// <summary>The maximum size of each text, in bytes. The default fits the longest ordinary field of a request in any script.</summary>
-    public int LongestText { get; init; } = 600;
+    public int MaxTextBytes { get; init; } = 600;
 
     /// <summary>The maximum size of each BLOB, in bytes.</summary>
-    public int LongestBlob { get; init; } = 600;
+    public int MaxBlobBytes { get; init; } = 600;
 
     /// <summary>
     /// An SQL expression. If a player has too many rows, those with its lowest values are deleted. Rows for which it is NULL are never
     /// deleted. Without this expression, new rows are refused instead.
     /// </summary>
-    public string? Oldest { get; init; }
+    public string? EvictionOrder { get; init; }
+
+    /// <summary>
+    /// Whether the limit is also checked for each row that moves to another player. That counts all of the player's rows each time, so where
+    /// there can be thousands, the statement that moves them has to keep the limit itself.
+    /// </summary>
+    public bool IsCheckedForMoves { get; init; } = true;
 
     /// <summary>
     /// The column with the time when a row expires, in Unix seconds. It needs an index, unless rows are added in the order of that time.
     /// <see cref="Expiry"/> deletes expired rows, but only after a day or more, so queries must ignore them.
     /// </summary>
-    public string? Due { get; init; }
+    public string? ExpiryColumn { get; init; }
 
-    /// <summary>How long after the time in <see cref="Due"/> a row expires.</summary>
+    /// <summary>How long after the time in <see cref="ExpiryColumn"/> a row expires.</summary>
     public TimeSpan Lifetime { get; init; }
 
     /// <summary>
     /// For tables whose rows belong to no account. Other code limits them: where rows are added, for each network, or in the table from
     /// which they are derived.
     /// </summary>
-    public static TableLimit Elsewhere(string table) => new(table, Player: null, Rows: 0);
+    public static TableLimit LimitedElsewhere(string table) => new(table, Player: null, Rows: 0);
 
     /// <summary>Whether a change failed because it would have exceeded a limit.</summary>
-    internal static bool IsBroken(SqliteException exception) => exception.SqliteExtendedErrorCode == RaisedByTrigger;
+    internal static bool IsExceeded(SqliteException exception) => exception.SqliteExtendedErrorCode == RaisedByTrigger;
 
     /// <summary>The triggers that enforce this limit, as SQL.</summary>
     internal IEnumerable<string> CreateTriggers(IReadOnlyList<Column> columns)
@@ -64,25 +70,26 @@ public sealed record TableLimit(string Table, string? Player, int Rows)
         var count = $"(SELECT count(*) FROM {Table} WHERE {Player} = NEW.{Player})";
         var body = MakeRoom(count, [.. columns.Where(column => column.IsKey).Select(column => column.Name)]) + Refuse($"{count} > {Rows}");
         yield return CreateTrigger("added", "AFTER INSERT", $"WHEN {count} > {Rows}", body);
-        yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
+        if (IsCheckedForMoves)
+            yield return CreateTrigger("moved", "AFTER UPDATE", $"WHEN NEW.{Player} IS NOT OLD.{Player} AND {count} > {Rows}", body);
     }
 
     private string CreateTrigger(string name, string moment, string condition, string body) =>
         $"CREATE TRIGGER {Prefix}{Table}_{name} {moment} ON {Table} {condition} BEGIN {body} END";
 
-    private string IsTooLong(Column text) => $"length(CAST(NEW.{text.Name} AS BLOB)) > {(text.Type is "BLOB" ? LongestBlob : LongestText)}";
+    private string IsTooLong(Column text) => $"length(CAST(NEW.{text.Name} AS BLOB)) > {(text.Type is "BLOB" ? MaxBlobBytes : MaxTextBytes)}";
 
     private static string Refuse(string condition) => $"SELECT RAISE(ABORT, 'too much') WHERE {condition};";
 
     private string MakeRoom(string count, IReadOnlyList<string> keys)
     {
-        if (Oldest == null)
+        if (EvictionOrder == null)
             return "";
         var (key, own) = (string.Join(", ", keys), string.Join(", ", keys.Select(name => $"NEW.{name}")));
         return $"""
             DELETE FROM {Table} WHERE ({key}) IN (
-                SELECT {key} FROM {Table} WHERE {Player} = NEW.{Player} AND ({key}) IS NOT ({own}) AND ({Oldest}) IS NOT NULL
-                ORDER BY {Oldest} LIMIT max(0, {count} - {Rows}));
+                SELECT {key} FROM {Table} WHERE {Player} = NEW.{Player} AND ({key}) IS NOT ({own}) AND ({EvictionOrder}) IS NOT NULL
+                ORDER BY {EvictionOrder} LIMIT max(0, {count} - {Rows}));
             """;
     }
 

@@ -25,7 +25,7 @@ internal sealed class TableLimitTriggers(Database database)
     }
 
     /// <summary>Creates the triggers of a limit, or replaces them if the limit has changed.</summary>
-    public void Keep(TableLimit limit)
+    public void Update(TableLimit limit)
     {
         var columns = database.Read(
             "SELECT name, type, pk FROM pragma_table_info($1)",

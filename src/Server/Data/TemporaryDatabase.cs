@@ -2,9 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>
-/// A copy of a server's main database, in a folder that is deleted at the end. The option --today uses it.
-/// </summary>
+/// <summary>A copy of a server's main database, in a folder that is deleted at the end. The option --today uses it.</summary>
 internal sealed class TemporaryDatabase : IDisposable
 {
     public TemporaryDatabase(string original)

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>
-/// Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.
-/// </summary>
+/// <summary>Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.</summary>
 public sealed class FriendService(GameHost host) : IService
 {
     private const int MaxFriends = 30, MaxRequests = 30;
@@ -51,10 +49,8 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
-    /// <summary>
-    /// Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.
-    /// </summary>
-    private static bool IsSimulated(string user) => LeaderboardBots.FindHost(user) != null;
+    /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
+    private static bool IsSimulated(string user) => LeaderboardBots.FindTownOwner(user) != null;
 
     private object GetFriends(Request request)
     {
@@ -95,7 +91,7 @@ public sealed class FriendService(GameHost host) : IService
     {
         var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
         var buildings = host.Get<ProfileService>().GetGuestBuildings(user)
-            .Where(building => building.Length < GiftsTable.LongestType / 2 && Ascii.IsValid(building)).ToList();
+            .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
         // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
         var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
@@ -137,7 +133,7 @@ public sealed class FriendService(GameHost host) : IService
         var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
         var neighbours = Neighbour.All
-            .Where(neighbour => neighbour.KeepsUp || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
+            .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
         var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
         return new GetGameFriendsSuggestionResponse
@@ -179,9 +175,9 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
     private void CheckFriendLimits(string user, string other)
     {
-        if (_friendships.CountPlaces(user, besides: other) >= MaxFriends)
+        if (_friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-        if (_friendships.CountPlaces(other, besides: user) >= MaxFriends)
+        if (_friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
 
@@ -191,7 +187,7 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (_friendships.FindAsking(user) is not { Count: >= MaxRequests } asking)
+        if (_friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");
@@ -232,7 +228,7 @@ public sealed class FriendService(GameHost host) : IService
 
             // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
             if (!IsSimulated(other))
-                _gifts.DeleteWaiting(request.UserId, other);
+                _gifts.DeleteUncollected(request.UserId, other);
         });
         return other;
     }
@@ -241,7 +237,7 @@ public sealed class FriendService(GameHost host) : IService
     {
         // Thirty days, like the gift to a new friend. No other gift lasts longer.
         const int MaxLifetimeSeconds = 30 * 24 * 60 * 60;
-        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.LongestType));
+        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.MaxTypeLength));
         var seconds = request.GetNumber("expireDurationSeconds", min: 1, max: MaxLifetimeSeconds);
         if (!Ascii.IsValid(type))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");
@@ -268,7 +264,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private object RedeemGift(Request request)
     {
-        var gift = host.Database.Change(() => Redeem(request, request.GetText("giftId")));
+        var gift = Redeem(request, [request.GetText("giftId")])[0];
         return new RedeemGiftRequestResponse
         {
             GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
@@ -279,7 +275,7 @@ public sealed class FriendService(GameHost host) : IService
     private object RedeemGifts(Request request)
     {
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
-        var gifts = host.Database.Change(() => ids.ConvertAll(id => Redeem(request, id)));
+        var gifts = Redeem(request, ids);
         var remaining = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new RedeemGiftsRequestResponse
         {
@@ -292,15 +288,15 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    private TavrinGameGift Redeem(Request request, string id)
+    private List<TavrinGameGift> Redeem(Request request, List<string> ids)
     {
-        if (_gifts.Find(id) is not { } gift)
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift");
-        if (gift.TargetUserId != request.UserId)
+        var gifts = ids.ConvertAll(id => _gifts.Find(id)
+            ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift"));
+        if (gifts.Exists(gift => gift.TargetUserId != request.UserId))
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "The gift is for another player");
-        if (_gifts.TryRedeem(id, request.Now.ToUnixTimeSeconds()))
-            return gift;
-        throw gift.Redeemed
+        if (_gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
+            return gifts;
+        throw ids.Exists(id => _gifts.Find(id) is { Redeemed: true })
             ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "The gift was already collected")
             : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "The gift has expired");
     }

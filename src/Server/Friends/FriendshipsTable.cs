@@ -17,7 +17,7 @@ internal sealed class FriendshipsTable
             """
             CREATE TABLE friendships (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
-                -- An account or a neighbour.
+                -- The id of an account or of a simulated player.
                 other TEXT NOT NULL,
                 status INTEGER NOT NULL,
                 since INTEGER NOT NULL,
@@ -28,13 +28,13 @@ internal sealed class FriendshipsTable
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
                 code TEXT NOT NULL UNIQUE
             ) WITHOUT ROWID;
-            -- Nobody stays the friend of somebody who has deleted his account.
+            -- Deletes the rows in which a deleted account is the other player.
             CREATE TRIGGER friendships_deleted AFTER DELETE ON accounts BEGIN DELETE FROM friendships WHERE other = OLD.id; END;
             """,
             """
             CREATE TRIGGER friendships_joined AFTER UPDATE OF joined ON accounts BEGIN
                 DELETE FROM friendships WHERE (user = NEW.id AND other = NEW.joined) OR (user = NEW.joined AND other = NEW.id);
-                -- A friend of one of them is the friend of both, also where the other had only asked.
+                -- If a player is a friend of one account and has a request with the other, the friendship replaces the request.
                 DELETE FROM friendships WHERE status <> 3 AND (
                     (user = NEW.joined AND other IN (SELECT other FROM friendships WHERE user = NEW.id AND status = 3))
                     OR (other = NEW.joined AND user IN (SELECT other FROM friendships WHERE user = NEW.id AND status = 3)));
@@ -55,12 +55,12 @@ internal sealed class FriendshipsTable
         .DefaultIfEmpty(EGameFriendStatus.None).Single();
 
     /// <summary>Counts the friends of a player and the requests that the player has sent, without one other player.</summary>
-    public int CountPlaces(string user, string besides) => _database.Read(
+    public int CountFriendsAndSentRequests(string user, string besides) => _database.Read(
         "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND status IN ($3, $4)",
         row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
 
     /// <summary>The players who have sent this player a friend request, beginning with the oldest request.</summary>
-    public List<string> FindAsking(string user) => _database.Read(
+    public List<string> FindRequesters(string user) => _database.Read(
         "SELECT other FROM friendships JOIN accounts ON id = other WHERE user = $1 AND status = $2 ORDER BY since, other",
         row => row.GetString(0), user, (int)EGameFriendStatus.IncomingPending);
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
@@ -5,7 +6,7 @@ namespace Harborside.Server;
 /// <summary>The gifts that players and neighbours have sent each other.</summary>
 internal sealed class GiftsTable
 {
-    public const int LongestType = 100;
+    public const int MaxTypeLength = 100;
 
     private const string Columns = "id, sender, receiver, type, created, redeemed";
 
@@ -15,7 +16,7 @@ internal sealed class GiftsTable
     // The table limit: further gifts replace those that expire first.
     private const int MaxGiftsOfPlayer = 5000;
 
-    private const int SecondsOfDay = 24 * 60 * 60;
+    private const int SecondsPerDay = 24 * 60 * 60;
 
     private readonly Database _database;
 
@@ -26,7 +27,12 @@ internal sealed class GiftsTable
         // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
         database.Upgrade(
             "gifts",
-            [new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer) { LongestText = LongestType, Oldest = "expires", Due = "expires" }],
+            [
+                new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
+                {
+                    MaxTextBytes = MaxTypeLength, EvictionOrder = "expires", ExpiryColumn = "expires", IsCheckedForMoves = false,
+                },
+            ],
             """
             CREATE TABLE gifts (
                 id TEXT PRIMARY KEY,
@@ -49,7 +55,7 @@ internal sealed class GiftsTable
             END;
             """,
             """
-            -- Whose gift it is: the neighbours, whose ids have a hyphen, meet everybody.
+            -- The player whose limit counts the gift: the receiver, or the sender if the receiver is simulated. Only simulated players have ids with a hyphen.
             ALTER TABLE gifts ADD COLUMN owner TEXT GENERATED ALWAYS AS (CASE WHEN instr(receiver, '-') THEN sender ELSE receiver END);
             CREATE INDEX gifts_owner ON gifts (owner);
             CREATE INDEX gifts_expires ON gifts (expires);
@@ -63,15 +69,25 @@ internal sealed class GiftsTable
             END;
             """,
             """
-            -- Each new gift counts those of the last day, and may replace the one that expires first, while all other changes wait.
+            -- For sending a gift, which counts those of the last day and may delete the one that expires first, while no other request can write.
             CREATE INDEX gifts_sent ON gifts (sender, created);
             CREATE INDEX gifts_received ON gifts (receiver, created);
             DROP INDEX gifts_owner;
             CREATE INDEX gifts_owner ON gifts (owner, expires);
             """,
             """
-            -- A neighbour has gifts from all players. Only those that one of them has left there lately matter.
+            -- Finds the uncollected gifts from one player to a neighbour, who has gifts from all players.
             CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
+            """,
+            """
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE gifts SET receiver = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                -- The two accounts together can have more gifts than one can keep.
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
+            END;
             """);
     }
 
@@ -89,9 +105,19 @@ internal sealed class GiftsTable
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
-    /// <summary>Marks a gift as collected. Returns false if it was collected before or has expired.</summary>
-    public bool TryRedeem(string id, long now) =>
-        _database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1 AND redeemed = 0 AND expires > $2", id, now) == 1;
+    /// <summary>
+    /// Marks gifts as collected, all at once because no other player can write meanwhile. Returns false, and changes nothing, if one of them was
+    /// collected before or has expired.
+    /// </summary>
+    public bool TryRedeem(IReadOnlyList<string> ids, long now) => _database.Change(() =>
+    {
+        const string Waiting = "id IN (SELECT value FROM json_each($1)) AND redeemed = 0 AND expires > $2";
+        var list = JsonSerializer.Serialize(ids);
+        if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
+            return false;
+        _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
+        return true;
+    });
 
     /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
     public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
@@ -107,19 +133,17 @@ internal sealed class GiftsTable
         "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
-    public void DeleteWaiting(string user, string other) => _database.Write(
+    public void DeleteUncollected(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
-    /// <summary>
-    /// Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.
-    /// </summary>
+    /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
     public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
         "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
-        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsOfDay).Single();
+        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsPerDay).Single();
 
     /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
     public int CountReceived(string receiver, long now) => _database.Read(
-        "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsOfDay).Single();
+        "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsPerDay).Single();
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
     // so that they displace no uncollected gift if there are too many.
@@ -127,7 +151,7 @@ internal sealed class GiftsTable
         $"""
         SELECT {Columns} FROM (
             SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
-            ORDER BY redeemed = 1 AND created <= $2 - {SecondsOfDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
+            ORDER BY redeemed = 1 AND created <= $2 - {SecondsPerDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
         ORDER BY created, id
         """,
         ReadGift, values);

@@ -1,8 +1,6 @@
 namespace Harborside.Server;
 
-/// <summary>
-/// The email addresses of players who want the newsletter. The administrator reads them with an SQLite program.
-/// </summary>
+/// <summary>The email addresses of players who want the newsletter. The administrator reads them with an SQLite program.</summary>
 internal sealed class NewsletterTable
 {
     private readonly Database _database;

@@ -17,7 +17,7 @@ internal sealed class PlayerIdsTable
     {
         _database = database;
         database.Upgrade(
-            "players", [TableLimit.Elsewhere("players")],
+            "players", [TableLimit.LimitedElsewhere("players")],
             "CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, key BLOB NOT NULL, seen INTEGER NOT NULL)");
     }
 

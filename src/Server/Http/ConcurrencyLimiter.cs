@@ -49,9 +49,7 @@ public class ConcurrencyLimiter(int atOnce, int ofEach)
             return TryAdmit(visit) ? visit : null;
     }
 
-    /// <summary>
-    /// The groups that count the caller. They are determined again at each attempt to admit the caller, because they can change.
-    /// </summary>
+    /// <summary>The groups that count the caller. They are determined again at each attempt to admit the caller, because they can change.</summary>
     protected virtual IEnumerable<Group> GetGroups(Caller caller) => caller.Groups;
 
     private void AdmitWaiting()
@@ -91,8 +89,8 @@ public class ConcurrencyLimiter(int atOnce, int ofEach)
 
         // A group with active callers gets at most half of the free places, so that one stays free for the next group without any.
         var left = atOnce - _count;
-        var most = Math.Min(ofEach, left - (left / 2));
-        if (left == 0 || visit.Groups.Exists(group => _countsByGroup.GetValueOrDefault(group.Name) >= most * group.Share))
+        var maxOfGroup = Math.Min(ofEach, left - (left / 2));
+        if (left == 0 || visit.Groups.Exists(group => _countsByGroup.GetValueOrDefault(group.Name) >= maxOfGroup * group.Share))
             return false;
         _count++;
         foreach (var group in visit.Groups)

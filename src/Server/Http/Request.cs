@@ -21,9 +21,7 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     /// <summary>The session token with which the player is signed in.</summary>
     public string Session => context.Request.Headers.Authorization.ToString()[Router.Bearer.Length..];
 
-    /// <summary>
-    /// The current time of the server. An embedded server uses that of the game, so that both agree after the player has changed the clock.
-    /// </summary>
+    /// <summary>The current time of the server. An embedded server uses that of the game, so that both agree after the player has changed the clock.</summary>
     public DateTimeOffset Now => now;
 
     /// <summary>The rest of the path after that of the route, if the route handles everything below its path.</summary>
@@ -31,20 +29,20 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
 
     public Caller Caller => caller;
 
-    /// <param name="longest">The maximum number of characters.</param>
-    public string GetText(string field, int longest = MaxTextLength)
+    /// <param name="maxLength">The maximum number of characters.</param>
+    public string GetText(string field, int maxLength = MaxTextLength)
     {
         if (!form.TryGetValue(field, out var values) || values is not [{ } text])
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
-        if (text.Length > longest)
+        if (text.Length > maxLength)
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
 
         // Short texts can't contain control characters: they are invisible, and take six characters each in a JSON response.
-        return longest > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidField(field);
+        return maxLength > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidField(field);
     }
 
     /// <summary>The text, or "" when the field is missing.</summary>
-    public string GetOptionalText(string field, int longest = MaxTextLength) => form.ContainsKey(field) ? GetText(field, longest) : "";
+    public string GetOptionalText(string field, int maxLength = MaxTextLength) => form.ContainsKey(field) ? GetText(field, maxLength) : "";
 
     public long GetNumber(string field, long min = 0, long max = int.MaxValue) =>
         long.TryParse(GetText(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
@@ -63,9 +61,9 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
             : throw CreateInvalidField(field);
 
     /// <summary>Any other value in JSON.</summary>
-    public T GetJson<T>(string field, int longest = MaxListLength)
+    public T GetJson<T>(string field, int maxLength = MaxListLength)
     {
-        var json = Encoding.UTF8.GetBytes(GetText(field, longest));
+        var json = Encoding.UTF8.GetBytes(GetText(field, maxLength));
         try
         {
             return HasManyTokens(json)

@@ -6,10 +6,10 @@ namespace Harborside.Server;
 public sealed record Response(int Status, string ContentType, ReadOnlyMemory<byte> Body)
 {
     /// <summary>The maximum size of a response in bytes, except those with saves or files.</summary>
-    public const int Largest = 256 << 10;
+    public const int MaxBytes = 256 << 10;
 
     /// <summary>Extra time for sending the response, in addition to <see cref="ServerOptions.TransferTimeout"/>.</summary>
-    public TimeSpan MoreTime { get; init; }
+    public TimeSpan ExtraTime { get; init; }
 
     public static Response Text(string text) => new(200, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
 

@@ -31,7 +31,7 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     public bool TakesBytes { get; init; }
 
     /// <summary>The maximum size of the body, in bytes.</summary>
-    public int LongestBody { get; init; } = DefaultBodyBytes;
+    public int MaxBodyBytes { get; init; } = DefaultBodyBytes;
 
     /// <summary>Limits concurrent requests that need much time or memory. Null if there is no need for that.</summary>
     public ConcurrencyLimiter? Limiter { get; init; }
@@ -40,18 +40,16 @@ public sealed record Route(string Path, Func<Request, object> Handle)
     public bool ReturnsSaves { get; init; }
 
     /// <summary>Whether the response is a public file, such as an asset pack. Sending it can take longer on a slow connection.</summary>
-    public bool GivesFiles { get; init; }
+    public bool ReturnsFiles { get; init; }
 
-    /// <summary>
-    /// Whether the route can still write when the disk is nearly full. Players need such routes to sign in and load their saves.
-    /// </summary>
+    /// <summary>Whether the route can still write when the disk is nearly full. Players need such routes to sign in and load their saves.</summary>
     public bool WorksOnFullDisk { get; init; }
 
     /// <summary>Whether requests can be so large that they are refused when the disk is nearly full.</summary>
-    public bool NeedsRoom => LongestBody > DefaultBodyBytes;
+    public bool NeedsDiskSpace => MaxBodyBytes > DefaultBodyBytes;
 
     /// <summary>Whether requests can be so large that they are buffered on the disk while they are received.</summary>
-    public bool TakesLargeBodies => LongestBody > LargeBodyBytes;
+    public bool TakesLargeBodies => MaxBodyBytes > LargeBodyBytes;
 
     /// <summary>Creates a route for players who are signed in.</summary>
     public static Route ForPlayer(string path, Func<Request, object> handle) => new(GamePath + path, handle);

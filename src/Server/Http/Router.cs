@@ -9,13 +9,11 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>
-/// Finds the route of each request, checks access and limits, calls the handler, and sends the response. Exceptions become error responses.
-/// </summary>
+/// <summary>Finds the route of each request, checks access and limits, calls the handler, and sends the response. Exceptions become error responses.</summary>
 internal sealed class Router(GameHost host)
 {
     /// <summary>Responses are sent in chunks of this size, in bytes.</summary>
-    public const int Piece = 64 << 10;
+    public const int ChunkBytes = 64 << 10;
 
     public const string Bearer = "Bearer ";
 
@@ -51,7 +49,7 @@ internal sealed class Router(GameHost host)
     {
         var now = GetTime(context);
         context.Response.Headers.Date = now.ToString("r", CultureInfo.InvariantCulture);
-        var response = await AnswerAsync(context, now);
+        var response = await CreateResponseAsync(context, now);
         context.Response.StatusCode = response.Status;
         context.Response.ContentType = response.ContentType;
         context.Response.ContentLength = response.Body.Length;
@@ -64,11 +62,11 @@ internal sealed class Router(GameHost host)
     private async Task SendAsync(HttpContext context, Response response)
     {
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        timeout.CancelAfter(host.Options.TransferTimeout + response.MoreTime);
+        timeout.CancelAfter(host.Options.TransferTimeout + response.ExtraTime);
         try
         {
-            for (var start = 0; start < response.Body.Length; start += Piece)
-                await context.Response.Body.WriteAsync(response.Body[start..Math.Min(start + Piece, response.Body.Length)], timeout.Token);
+            for (var start = 0; start < response.Body.Length; start += ChunkBytes)
+                await context.Response.Body.WriteAsync(response.Body[start..Math.Min(start + ChunkBytes, response.Body.Length)], timeout.Token);
         }
         catch (OperationCanceledException)
         {
@@ -76,7 +74,7 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    private async Task<Response> AnswerAsync(HttpContext context, DateTimeOffset now)
+    private async Task<Response> CreateResponseAsync(HttpContext context, DateTimeOffset now)
     {
         try
         {
@@ -88,24 +86,25 @@ internal sealed class Router(GameHost host)
                 return Response.NotFound;
             var (route, subpath) = found;
             var userId = CheckAccess(route.Access, context.Request, now);
-            if (route.NeedsRoom && _isStandalone && !host.Disk.IsPlenty())
+            if (route.NeedsDiskSpace && _isStandalone && !host.Disk.HasSpaceForLargeRequests())
                 return Response.InsufficientStorage;
-            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.LongestBody;
+            context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = route.MaxBodyBytes;
 
             // Covers everything until the request is handled: receiving it and waiting in queues.
             using var timeout = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-            timeout.CancelAfter(route.GivesFiles ? host.Options.FilePatience : host.Options.TransferTimeout);
+            timeout.CancelAfter(route.ReturnsFiles ? host.Options.FileTransferTimeout : host.Options.TransferTimeout);
             var limiter = route.Limiter ?? (route.TakesLargeBodies ? _largeBodies : null);
             if (limiter != null && _isStandalone)
                 await ReceiveAsync(context, route, caller, timeout.Token);
             using var place = limiter == null ? null : await limiter.EnterAsync(caller, timeout.Token);
-            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.LongestBody, timeout.Token);
+            var form = route.TakesBytes ? FormCollection.Empty : await ReadFormAsync(context, route.MaxBodyBytes, timeout.Token);
             var request = new Request(context, caller, form, subpath, userId, now)
             {
                 Bytes = route.TakesBytes ? await ReadBytesAsync(context, timeout.Token) : [],
             };
-            if (route.ReturnsSaves || route.GivesFiles)
-                context.Response.RegisterForDispose(await (route.ReturnsSaves ? _saveResponses : _fileResponses).EnterAsync(caller.As(userId), timeout.Token));
+            if (route.ReturnsSaves || route.ReturnsFiles)
+                context.Response.RegisterForDispose(
+                    await (route.ReturnsSaves ? _saveResponses : _fileResponses).EnterAsync(caller.WithPlayer(userId), timeout.Token));
             return Handle(route, request);
         }
         catch (RequestRefusedException refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)
@@ -130,7 +129,7 @@ internal sealed class Router(GameHost host)
         {
             return Response.RequestTimeout;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode == Database.Full)
+        catch (SqliteException exception) when (exception.SqliteErrorCode == Database.FullErrorCode)
         {
             return Response.InsufficientStorage;
         }
@@ -145,12 +144,12 @@ internal sealed class Router(GameHost host)
     {
         try
         {
-            using var permission = route.WorksOnFullDisk ? host.Disk.Open() : null;
+            using var permission = route.WorksOnFullDisk ? host.Disk.AllowWriting() : null;
             var handled = route.Handle(request);
             var response = handled as Response ?? Response.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
-            if (route.GivesFiles)
-                return response with { MoreTime = TimeSpan.FromSeconds(response.Body.Length / MinBytesPerSecond) };
-            return response.Body.Length <= Response.Largest || route.ReturnsSaves
+            if (route.ReturnsFiles)
+                return response with { ExtraTime = TimeSpan.FromSeconds(response.Body.Length / MinBytesPerSecond) };
+            return response.Body.Length <= Response.MaxBytes || route.ReturnsSaves
                 ? response
                 : throw new InvalidOperationException($"{route.Path} gives {response.Body.Length} bytes: limit its lists");
         }
@@ -178,7 +177,7 @@ internal sealed class Router(GameHost host)
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)
     {
         if (host.IsOutdated && access is not Access.Anyone)
-            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer version of the game has upgraded the database");
+            throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion, "A newer game has upgraded the database");
         var authorization = request.Headers.Authorization.ToString();
         switch (access)
         {
@@ -204,7 +203,7 @@ internal sealed class Router(GameHost host)
     {
         if (route.TakesLargeBodies)
             context.Response.RegisterForDispose(await _incoming.EnterAsync(caller, end));
-        var body = new FileBufferingReadStream(context.Request.Body, BytesInMemory, route.LongestBody, () => host.IncomingFolder);
+        var body = new FileBufferingReadStream(context.Request.Body, BytesInMemory, route.MaxBodyBytes, () => host.IncomingFolder);
         context.Response.RegisterForDisposeAsync(body);
         await body.DrainAsync(end);
         body.Position = 0;

@@ -18,7 +18,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
     ];
 
     /// <summary>Deletes a player's scores in all events.</summary>
-    public void Forget(string userId) => _scores.Delete(userId);
+    public void DeleteScores(string userId) => _scores.Delete(userId);
 
     private static long GetEvent(Request request) => request.GetNumber("eventId", min: long.MinValue, max: long.MaxValue);
 
@@ -30,7 +30,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
             XPLevel = (int)request.GetNumber("xpLevel", max: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
-        host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
+        host.Get<AdministrationService>().RunIfRanked(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank(GetEvent(request), [entry])[0] };
     }
 

@@ -15,7 +15,7 @@ internal sealed class EventScoresTable
         (_database, _ranks) = (database, new RankIndex(database, "event_scores", "score", ranking: "event"));
         database.Upgrade(
             "event scores",
-            [new TableLimit("event_scores", "user", Rows: 20) { Oldest = "played" }, _ranks.Limit],
+            [new TableLimit("event_scores", "user", Rows: 20) { EvictionOrder = "played" }, _ranks.Limit],
             """
             CREATE TABLE event_scores (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,

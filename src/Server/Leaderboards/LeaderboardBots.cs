@@ -26,7 +26,7 @@ internal static class LeaderboardBots
 
     private static readonly IReadOnlyList<SimpleLeaderboardsEntry> WithFixedLevel =
     [
-        .. Neighbour.All.Where(neighbour => !neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.Level)),
+        .. Neighbour.All.Where(neighbour => !neighbour.LevelsUpWithPlayer).Select(neighbour => Create(neighbour, neighbour.Level)),
         .. Enumerable.Range(0, Count).Select(number => Create($"local-{number}", GetName(number), GetLevel(number), number)),
     ];
 
@@ -34,7 +34,7 @@ internal static class LeaderboardBots
     /// <param name="playerLevel">The level of the player who requests the leaderboard.</param>
     public static List<SimpleLeaderboardsEntry> Rank(int playerLevel) =>
     [
-        .. Neighbour.All.Where(neighbour => neighbour.KeepsUp).Select(neighbour => Create(neighbour, neighbour.GetLevel(playerLevel)))
+        .. Neighbour.All.Where(neighbour => neighbour.LevelsUpWithPlayer).Select(neighbour => Create(neighbour, neighbour.GetLevel(playerLevel)))
             .Concat(WithFixedLevel).OrderByDescending(entry => entry.TotalScore),
     ];
 
@@ -49,7 +49,7 @@ internal static class LeaderboardBots
             UserId = user,
             DisplayName = bot.DisplayName,
             PlayerLevel = bot.XPLevel,
-            CustomProfileData = Neighbour.Describe(1 + (number * 7 % 36), number, FindHost(user)!.Trouble),
+            CustomProfileData = Neighbour.Describe(1 + (number * 7 % 36), number, FindTownOwner(user)!.Emergencies),
         };
     }
 
@@ -57,14 +57,15 @@ internal static class LeaderboardBots
     /// The neighbour whose town is shown when this simulated player is visited. Neighbours have their own. Bots use that of a neighbour who
     /// levels up with the player, or of the neighbour whose level is nearest to theirs. Returns null for all other players.
     /// </summary>
-    public static Neighbour? FindHost(string user)
+    public static Neighbour? FindTownOwner(string user)
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour;
         if (WithFixedLevel.FirstOrDefault(entry => entry.UserId == user) is not { } bot)
             return null;
         Neighbour[] owners =
-            [.. Neighbour.All.Where(owner => owner.KeepsUp), Neighbour.All.Where(owner => !owner.KeepsUp).MinBy(owner => Math.Abs(owner.Level - bot.XPLevel))!];
+            [.. Neighbour.All.Where(owner => owner.LevelsUpWithPlayer), Neighbour.All.Where(owner => !owner.LevelsUpWithPlayer)
+                .MinBy(owner => Math.Abs(owner.Level - bot.XPLevel))!];
         return owners[GetNumber(user) % owners.Length];
     }
 
@@ -82,12 +83,12 @@ internal static class LeaderboardBots
     /// <param name="variation">A number that makes the scores of players with the same level differ.</param>
     private static SimpleLeaderboardsEntry Create(string id, string name, double level, int variation)
     {
-        var diligence = 0.8 + (variation * 37 % 41 / 100.0);
+        var factor = 0.8 + (variation * 37 % 41 / 100.0);
 
         // Players have no fully upgraded buildings at the first levels.
         var upgradeLevels = Math.Max(0, level - 4);
         var (upgradedKinds, upgradedBuildings, employees) = (
-            (int)(upgradeLevels * diligence), (int)(upgradeLevels * upgradeLevels * diligence / 5), (int)(level * level * diligence * 2.4) + (variation % 7));
+            (int)(upgradeLevels * factor), (int)(upgradeLevels * upgradeLevels * factor / 5), (int)(level * level * factor * 2.4) + (variation % 7));
         return new SimpleLeaderboardsEntry
         {
             UserId = id,

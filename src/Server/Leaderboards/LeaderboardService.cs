@@ -21,14 +21,14 @@ public sealed class LeaderboardService(GameHost host) : IService
         Route.ForPlayer("simpleLeaderboards/entriesCount", request => CreateMessage(GetRank(GetBots(request), long.MinValue))),
         Route.ForAdministrator("simpleLeaderboards/removeUserFromLeaderboard", request =>
         {
-            host.Get<AdministrationService>().Unrank(host.Get<AdministrationService>().GetNamedUser(request));
+            host.Get<AdministrationService>().ExcludeFromLeaderboards(host.Get<AdministrationService>().GetNamedUser(request));
             return new TavrinBaseAPIResponse();
         }),
         Route.ForAdministrator("simpleLeaderboards/leaderboardRebuild", Rebuild),
     ];
 
     /// <summary>Deletes a player's score.</summary>
-    public void Forget(string userId) => _scores.Delete(userId);
+    public void DeleteScore(string userId) => _scores.Delete(userId);
 
     private object Post(Request request)
     {
@@ -43,7 +43,7 @@ public sealed class LeaderboardService(GameHost host) : IService
             TertiaryScore = tertiary,
             TotalScore = LeaderboardsUtils.CalcTotalScore(primary, secondary, tertiary),
         };
-        host.Get<AdministrationService>().Rank(request.UserId, () => _scores.Set(entry));
+        host.Get<AdministrationService>().RunIfRanked(request.UserId, () => _scores.Set(entry));
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetBots(request), entry.TotalScore))[0] };
     }
 

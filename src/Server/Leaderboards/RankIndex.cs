@@ -14,11 +14,9 @@ internal sealed class RankIndex(Database database, string scores, string score, 
         "(SELECT column1 AS place FROM (VALUES (0), (4), (8), (12), (16), (20), (24), (28), (32), (36), (40), (44), (48), (52), (56), (60)))";
 
     /// <summary>The table with the counts needs no limit of its own, because each score adds sixteen rows at most.</summary>
-    public TableLimit Limit => TableLimit.Elsewhere($"{scores}_ladder");
+    public TableLimit Limit => TableLimit.LimitedElsewhere($"{scores}_ladder");
 
-    /// <summary>
-    /// The SQL that creates the table with the counts: a step for <see cref="Database.Upgrade"/>, after the one that creates the scores.
-    /// </summary>
+    /// <summary>The SQL that creates the table with the counts: a step for <see cref="Database.Upgrade"/>, after the one that creates the scores.</summary>
     public string Step =>
         $"""
         CREATE TABLE {scores}_ladder (

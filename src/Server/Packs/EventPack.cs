@@ -12,9 +12,7 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
 {
     private static readonly Dictionary<string, IReadOnlyList<(string Key, string Text)>> Texts = [];
 
-    /// <summary>
-    /// A number for the content of all packs. It changes with each change of the program, because the packs are embedded in it.
-    /// </summary>
+    /// <summary>A number for the content of all packs. It changes with each change of the program, because the packs are embedded in it.</summary>
     public static int Version { get; } = typeof(EventPack).Assembly.ManifestModule.ModuleVersionId.GetHashCode() & int.MaxValue;
 
     public static IReadOnlyList<EventPack> All { get; } = [.. EventFiles.ReadLines("packs.properties")

@@ -9,7 +9,7 @@ public sealed class PackService : IService
     {
     }
 
-    public IEnumerable<Route> Routes => [Route.ForAnyone($"/requestableassets/korv2/v{ContentVersion}/", GetFile) with { GivesFiles = true }];
+    public IEnumerable<Route> Routes => [Route.ForAnyone($"/requestableassets/korv2/v{ContentVersion}/", GetFile) with { ReturnsFiles = true }];
 
     private static object GetFile(Request request) => request.Path.Split('/') switch
     {

@@ -24,7 +24,7 @@ public sealed class ProfileService(GameHost host) : IService
     {
         if (Neighbour.Find(user) is { } neighbour)
             return neighbour.ToProfile(GetLevel(asker));
-        if (((isInList ? _profiles.FindBriefly(user) : _profiles.Find(user)) ?? LeaderboardBots.FindProfile(user)) is { } profile)
+        if (((isInList ? _profiles.FindForList(user) : _profiles.Find(user)) ?? LeaderboardBots.FindProfile(user)) is { } profile)
             return profile;
         return host.Get<AccountService>().Exists(user)
             ? new TavrinGameProfile { UserId = user, DisplayName = host.Get<AccountService>().GetDisplayName(user), PlayerLevel = 1 }
@@ -33,7 +33,7 @@ public sealed class ProfileService(GameHost host) : IService
 
     public int GetLevel(string user) => _profiles.FindLevel(user) ?? 1;
 
-    /// <summary>The player's buildings on which visitors find something.</summary>
+    /// <summary>The player's friend buildings, where visitors collect friend points.</summary>
     public IReadOnlyList<string> GetGuestBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
@@ -41,14 +41,14 @@ public sealed class ProfileService(GameHost host) : IService
     public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
 
     /// <summary>Adds data to the profile of a player, which counts as activity of that player.</summary>
-    public void Tell(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
+    public void AddData(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
     {
         var known = Find(user, user)!;
         _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, now.ToUnixTimeSeconds());
     });
 
     /// <summary>Adds data that other players have caused, such as likes. The player doesn't become active.</summary>
-    public void Count(string user, IReadOnlyDictionary<string, string> counted) => host.Database.Change(() =>
+    public void AddCounts(string user, IReadOnlyDictionary<string, string> counted) => host.Database.Change(() =>
     {
         if (_profiles.Find(user) is { } known)
             _profiles.SetData(user, Merge(known.CustomProfileData, counted, []));

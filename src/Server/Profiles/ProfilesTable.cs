@@ -3,7 +3,6 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>The profiles of players.</summary>
 internal sealed class ProfilesTable
 {
     // Twice as much as the longest data of the game, which lists twenty buildings for visitors.
@@ -19,7 +18,7 @@ internal sealed class ProfilesTable
         _database = database;
         database.Upgrade(
             "profiles",
-            [new TableLimit("profiles", "user", Rows: 1) { LongestText = 80_000 }],
+            [new TableLimit("profiles", "user", Rows: 1) { MaxTextBytes = 80_000 }],
             """
             CREATE TABLE profiles (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
@@ -39,10 +38,8 @@ internal sealed class ProfilesTable
 
     public TavrinGameProfile? Find(string user) => Find(user, "data");
 
-    /// <summary>
-    /// Finds a profile for a list. Its data is left out if it is longer than games make it, so that it can't fill the response.
-    /// </summary>
-    public TavrinGameProfile? FindBriefly(string user) => Find(user, $"CASE WHEN octet_length(data) <= {MaxBytesInList} THEN data ELSE '{{}}' END");
+    /// <summary>Finds a profile for a list. Its data is left out if it is longer than games make it, so that it can't fill the response.</summary>
+    public TavrinGameProfile? FindForList(string user) => Find(user, $"CASE WHEN octet_length(data) <= {MaxBytesInList} THEN data ELSE '{{}}' END");
 
     public int? FindLevel(string user) =>
         _database.Read<int?>("SELECT level FROM profiles WHERE user = $1", row => row.GetInt32(0), user).SingleOrDefault();

@@ -22,7 +22,7 @@ public sealed class PromotionService : IService
             "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
     }
 
-    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", HandleRequest) with { GivesFiles = true }];
+    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", HandleRequest) with { ReturnsFiles = true }];
 
     private object HandleRequest(Request request)
     {
@@ -57,7 +57,7 @@ public sealed class PromotionService : IService
         var report = request.GetJson<Dictionary<string, JsonElement>>("data");
         try
         {
-            return _reports.Keep(request, "promotion",
+            return _reports.Store(request, "promotion",
             [
                 .. from kind in (string[])["ads", "campaigns"]
                    where report.ContainsKey(kind)

@@ -14,21 +14,21 @@ internal sealed class DevicesTable
             // The device that plays the town is never deleted to make room for others.
             [new TableLimit("devices", "user", Rows: 50)
             {
-                Oldest = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END",
+                EvictionOrder = "CASE WHEN turn = 0 OR turn < (SELECT max(turn) FROM devices WHERE user = NEW.user) THEN turn END",
             }],
             """
             CREATE TABLE devices (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
                 device TEXT NOT NULL,
-                -- The newest save that came from there; until one did, ''.
+                -- The state id of the newest save that the device has sent; '' if it has sent none.
                 state TEXT NOT NULL,
-                -- Grows with each computer that takes the town over: the highest one has it. 0 for those that never did.
+                -- A number that grows each time that a device takes the town over. The device with the highest one plays it. 0 if it never did.
                 turn INTEGER NOT NULL,
                 PRIMARY KEY (user, device)
             ) WITHOUT ROWID
             """,
             """
-            -- Whether the player has done something there that isn't in that save yet.
+            -- Whether the device has changes that aren't in that save yet.
             ALTER TABLE devices ADD COLUMN has_news INTEGER NOT NULL DEFAULT 0
             """);
     }
@@ -57,20 +57,18 @@ internal sealed class DevicesTable
         .Any(holder => holder != device);
 
     /// <summary>Whether the player has changed the town on this device since its last save was sent.</summary>
-    public bool HasNews(string userId, string device) =>
+    public bool HasUnsentChanges(string userId, string device) =>
         _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device = $2 AND has_news", _ => true, userId, device).Count > 0;
 
     /// <summary>Whether the player has changed the town on other devices since their last saves were sent.</summary>
-    public bool HaveOthersNews(string userId, string device) =>
+    public bool HaveOthersUnsentChanges(string userId, string device) =>
         _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device <> $2 AND has_news", _ => true, userId, device).Count > 0;
 
-    /// <summary>
-    /// Remembers that this device has changes that it hasn't sent. Does nothing if another device has just taken the town over.
-    /// </summary>
-    public void AnnounceNews(string userId, string device) => _database.Write(
+    /// <summary>Remembers that this device has changes that it hasn't sent. Does nothing if another device has just taken the town over.</summary>
+    public void MarkUnsentChanges(string userId, string device) => _database.Write(
         "UPDATE devices SET has_news = 1 WHERE user = $1 AND device = $2 AND turn = (SELECT max(turn) FROM devices WHERE user = $1)", userId, device);
 
     /// <summary>Stops waiting for the changes of other devices.</summary>
-    public void ForgetNewsOfOthers(string userId, string device) =>
+    public void ClearUnsentChangesOfOthers(string userId, string device) =>
         _database.Write("UPDATE devices SET has_news = 0 WHERE user = $1 AND device <> $2", userId, device);
 }

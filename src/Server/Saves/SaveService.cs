@@ -7,10 +7,10 @@ namespace Harborside.Server;
 public sealed class SaveService(GameHost host) : IService
 {
     /// <summary>The maximum length of a save, compressed and in Base64: five times the largest that players can build.</summary>
-    public const int LongestTown = 1 << 20;
+    public const int MaxSaveLength = 1 << 20;
 
     /// <summary>The maximum size of a request with a save, in bytes. Forms encode some characters of Base64 as three.</summary>
-    public const int LongestForm = LongestTown + (LongestTown / 8);
+    public const int MaxFormBytes = MaxSaveLength + (MaxSaveLength / 8);
 
     // For each player: enough for a hundred of the largest saves that players can build.
     private const int MaxArchivedBytes = 24 << 20;
@@ -43,8 +43,8 @@ public sealed class SaveService(GameHost host) : IService
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
             return new TavrinBaseAPIResponse();
         }),
-        Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { LongestBody = LongestForm },
-        Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { LongestBody = LongestForm },
+        Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { MaxBodyBytes = MaxFormBytes },
+        Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { MaxBodyBytes = MaxFormBytes },
     ];
 
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
@@ -79,10 +79,10 @@ public sealed class SaveService(GameHost host) : IService
         if (device != "" && request.GetOptionalText("takeOver") == "True")
         {
             _devices.TakeOver(request.UserId, device);
-            host.Get<AccountService>().Keep(request);
-            if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersNews(request.UserId, device))
+            host.Get<AccountService>().ProtectSession(request);
+            if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersUnsentChanges(request.UserId, device))
                 return (new TavrinGetCloudStorageResponse { IsOnItsWay = true }, null);
-            _devices.ForgetNewsOfOthers(request.UserId, device);
+            _devices.ClearUnsentChangesOfOthers(request.UserId, device);
         }
         var newest = _saves.FindNewest(request.UserId)?.Number;
         var response = (newest == null ? NoSave : new()) with
@@ -100,10 +100,10 @@ public sealed class SaveService(GameHost host) : IService
     private TavrinKeepTurnResponse KeepTurn(Request request)
     {
         var (userId, device) = (request.UserId, request.GetText("deviceId"));
-        var (isPlayedElsewhere, hasNews) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasNews(userId, device));
-        if (!isPlayedElsewhere && !hasNews && HasNews(request))
-            _devices.AnnounceNews(userId, device);
-        return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasNews };
+        var (isPlayedElsewhere, hasUnsentChanges) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasUnsentChanges(userId, device));
+        if (!isPlayedElsewhere && !hasUnsentChanges && HasUnsentChanges(request))
+            _devices.MarkUnsentChanges(userId, device);
+        return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasUnsentChanges };
     }
 
     private TavrinCloudSaveData Describe(Request request, TavrinCloudSaveData save) => save with
@@ -119,25 +119,25 @@ public sealed class SaveService(GameHost host) : IService
         var seen = request.GetOptionalText("lastSeenSaveStateGuid");
         host.Database.Change(() =>
         {
-            host.Get<AccountService>().RefuseJoined(request.UserId);
+            host.Get<AccountService>().RefuseIfLinked(request.UserId);
             var newest = _saves.FindNewest(request.UserId)?.State;
 
             // The server has this save already: the last response got lost, or the player has changed nothing since.
             if (newest == save.SaveStateGuid)
             {
-                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasNews(request));
+                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasUnsentChanges(request));
                 return;
             }
-            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasNews(request.UserId, save.LastPushedDeviceId))
+            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasUnsentChanges(request.UserId, save.LastPushedDeviceId))
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
 
             // The first save counts for all that will be kept at the same time, so that the quota never refuses a later one.
             if (newest == null)
-                _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * LongestTown, request.Now);
+                _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * MaxSaveLength, request.Now);
             _saves.Add(request.UserId, save, payload);
-            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasNews(request));
+            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasUnsentChanges(request));
         });
         return new TavrinBaseAPIResponse();
     }
@@ -157,9 +157,9 @@ public sealed class SaveService(GameHost host) : IService
     {
         host.Database.Change(() =>
         {
-            host.Get<AccountService>().RefuseJoined(request.UserId);
+            host.Get<AccountService>().RefuseIfLinked(request.UserId);
             var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
-            if (count >= SavesTable.MostArchived || bytes + payload.Length > MaxArchivedBytes)
+            if (count >= SavesTable.MaxArchivedSaves || bytes + payload.Length > MaxArchivedBytes)
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "The archive is full");
             _uploadQuota.Add(request.Caller, payload.Length, request.Now);
             _saves.Archive(request.UserId, save, payload, request.Now);
@@ -168,7 +168,7 @@ public sealed class SaveService(GameHost host) : IService
     }
 
     // Whether the player has changed something on the device that isn't in this save yet.
-    private static bool HasNews(Request request) => request.GetOptionalText("hasNews") == "True";
+    private static bool HasUnsentChanges(Request request) => request.GetOptionalText("hasNews") == "True";
 
     private static (TavrinCloudSaveData Save, byte[] Payload) Read(Request request)
     {
@@ -183,7 +183,7 @@ public sealed class SaveService(GameHost host) : IService
         };
         try
         {
-            var payload = Convert.FromBase64String(request.GetText("saveGameBlob", LongestTown));
+            var payload = Convert.FromBase64String(request.GetText("saveGameBlob", MaxSaveLength));
 
             // A save that can't be unpacked must not replace a good one.
             if (TavrinStringCompression.Measure(payload) > 0)

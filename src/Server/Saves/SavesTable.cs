@@ -11,7 +11,7 @@ internal sealed class SavesTable
     public const int KeptSaves = 3;
 
     /// <summary>How many archived saves a player can have: more than anybody replaces in a month.</summary>
-    public const int MostArchived = 100;
+    public const int MaxArchivedSaves = 100;
 
     private const string MetadataColumns = "game_version, level, town, state, device, pushed";
     private const string Columns = $"{MetadataColumns}, payload";
@@ -25,9 +25,9 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MostArchived))
+            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MaxArchivedSaves))
             {
-                LongestText = 150, LongestBlob = SaveService.LongestTown, Due = "archived_until",
+                MaxTextBytes = 150, MaxBlobBytes = SaveService.MaxSaveLength, ExpiryColumn = "archived_until",
             }],
             """
             CREATE TABLE saves (
@@ -59,7 +59,7 @@ internal sealed class SavesTable
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2",
         ReadSave, userId, KeptSaves);
 
-    /// <summary>The one of the last saves that has this state.</summary>
+    /// <summary>Finds the save with this state among the last ones.</summary>
     public TavrinCloudSaveData? FindKept(string userId, string state) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL AND state = $2 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state).SingleOrDefault();

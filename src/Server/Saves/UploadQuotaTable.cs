@@ -16,10 +16,10 @@ internal sealed class UploadQuotaTable
         (_database, _maxBytes) = (host.Database, host.Options.MaxSaveBytesPerMonth);
         _database.Upgrade(
             "growth",
-            [TableLimit.Elsewhere("growth")],
+            [TableLimit.LimitedElsewhere("growth")],
             "CREATE TABLE growth (name TEXT PRIMARY KEY, forgotten INTEGER NOT NULL) WITHOUT ROWID",
             """
-            -- By which time: when the clock goes back, all of it does.
+            -- The time of the last change. If the clock was set back since then, the used amount is measured from here.
             ALTER TABLE growth ADD COLUMN counted INTEGER NOT NULL DEFAULT 0
             """,
             "CREATE INDEX growth_forgotten ON growth (forgotten)");

@@ -10,8 +10,8 @@ internal static class NeighbourTowns
     /// <param name="level">The level of that player.</param>
     public static TavrinVisitingData? Find(string user, int level)
     {
-        if (LeaderboardBots.FindHost(user) is not { } owner
-            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{owner.GetTown(level)}.town") is not { } town)
+        if (LeaderboardBots.FindTownOwner(user) is not { } owner
+            || typeof(NeighbourTowns).Assembly.GetManifestResourceStream($"neighbours/{owner.GetTownFile(level)}.town") is not { } town)
         {
             return null;
         }

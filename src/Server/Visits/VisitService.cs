@@ -8,7 +8,7 @@ public sealed class VisitService(GameHost host) : IService
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { LongestBody = SaveService.LongestForm },
+        Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { MaxBodyBytes = SaveService.MaxFormBytes },
         Route.ForPlayer("visiting/v1/getVisitingData", Get) with { ReturnsSaves = true },
         Route.ForPlayer("visiting/v1/addLike", request => Count(request, hasLiked: true)),
         Route.ForPlayer("visiting/v1/addUniqueVisit", request => Count(request, hasLiked: false)),
@@ -16,7 +16,7 @@ public sealed class VisitService(GameHost host) : IService
 
     private object Update(Request request)
     {
-        var islands = Unpack(request.GetText("visitingDataBlob", SaveService.LongestTown));
+        var islands = Unpack(request.GetText("visitingDataBlob", SaveService.MaxSaveLength));
         var data = new TavrinVisitingData
         {
             GameVersion = request.GetText("gameVersion"),
@@ -27,10 +27,10 @@ public sealed class VisitService(GameHost host) : IService
         host.Database.Change(() =>
         {
             if (!_visits.Exists(request.UserId))
-                _uploadQuota.Add(request.Caller, SaveService.LongestTown, request.Now);
+                _uploadQuota.Add(request.Caller, SaveService.MaxSaveLength, request.Now);
             _visits.Set(request.UserId, data, islands);
             if (profileData.Count > 0)
-                host.Get<ProfileService>().Tell(request.UserId, profileData, request.Now);
+                host.Get<ProfileService>().AddData(request.UserId, profileData, request.Now);
         });
         return new TavrinBaseAPIResponse();
     }
@@ -59,7 +59,7 @@ public sealed class VisitService(GameHost host) : IService
                     "Only visits to other players are counted");
             }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
-            profiles.Count(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
+            profiles.AddCounts(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
         });
         return new TavrinVisitingGameProfileResponse { GameProfile = profiles.Find(user, request.UserId) };
     }

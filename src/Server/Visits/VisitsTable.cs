@@ -11,7 +11,7 @@ internal sealed class VisitsTable
         database.Upgrade(
             "visits",
             [
-                new TableLimit("visits", "user", Rows: 1) { LongestBlob = SaveService.LongestTown }, new TableLimit("visitors", "visitor", Rows: 2000),
+                new TableLimit("visits", "user", Rows: 1) { MaxBlobBytes = SaveService.MaxSaveLength }, new TableLimit("visitors", "visitor", Rows: 2000),
                 new TableLimit("popularity", "user", Rows: 1),
             ],
             """
@@ -37,7 +37,7 @@ internal sealed class VisitsTable
             CREATE TRIGGER visitors_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visitors WHERE user = NEW.id OR visitor = NEW.id; END;
             """,
             """
-            -- Nobody counts all visitors whenever one comes.
+            -- The numbers of visits and likes, so that a visit doesn't have to count all rows of visitors.
             CREATE TABLE popularity (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
                 visits INTEGER NOT NULL,
@@ -61,9 +61,7 @@ internal sealed class VisitsTable
 
     public bool Exists(string user) => _database.Read("SELECT 1 FROM visits WHERE user = $1", _ => true, user).Count > 0;
 
-    /// <summary>
-    /// Adds a visitor, or a like of an earlier one. Returns how many players have visited these islands and how many like them.
-    /// </summary>
+    /// <summary>Adds a visitor, or a like of an earlier one. Returns how many players have visited these islands and how many like them.</summary>
     public (int Visits, int Likes) AddVisitor(string user, string visitor, bool hasLiked)
     {
         _database.Write(

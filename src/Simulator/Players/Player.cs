@@ -12,7 +12,7 @@ namespace Harborside.Simulator;
 /// </summary>
 public abstract partial class Player
 {
-    /// <summary>The diary entry for finishing all quests of a day.</summary>
+    /// <summary>The entry in the action log for finishing all quests of a day.</summary>
     public const string AllQuestsOfADay = "Dot's List";
 
     // The buildings that the tutorial requests in the first minutes, and when the player constructs them.

@@ -12,8 +12,8 @@ public sealed class ActionLog
     public void Note(DateTime time, string what, string detail = "") =>
         _entries.Add(new Entry(time, $"{what}{detail}", IsNew: _known.Add((what, detail)), IsDetail: detail != ""));
 
-    /// <param name="IsNew">Whether it happened for the first time.</param>
-    /// <param name="IsDetail">Whether it only adds to something that the player already has.</param>
+    /// <param name="IsNew">Whether the action happened for the first time.</param>
+    /// <param name="IsDetail">Whether the action only adds to something that the player already has.</param>
     public sealed record Entry(DateTime Time, string What, bool IsNew, bool IsDetail)
     {
         public bool IsHeadline => IsNew && !IsDetail;

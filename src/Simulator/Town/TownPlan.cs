@@ -56,7 +56,7 @@ internal sealed class TownPlan
     }
 
     /// <summary>Returns the best place for a building, and the road that must be built to it. Null if there is none.</summary>
-    public (GridIndex Index, IReadOnlyList<GridIndex> Street)? FindPlace(IBuildingProperties building)
+    public (GridIndex Index, IReadOnlyList<GridIndex> Road)? FindPlace(IBuildingProperties building)
     {
         if (building.CheckForRoad)
             MeasureDistancesToRoads();

@@ -84,7 +84,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         _ => Surface.Water,
     };
 
-    /// <summary>The surfaces of its land except beaches, the most common first.</summary>
+    /// <summary>The surfaces of the land except beaches, the most common first.</summary>
     public IReadOnlyList<Surface> Soils => _soils ??=
     [
         .. Enumerable.Range(0, SizeV).SelectMany(v => Enumerable.Range(0, SizeU).Select(u => this[u, v]))
@@ -94,7 +94,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
 
     public Surface Soil => Soils[0];
 
-    /// <summary>Whether it has more than twice as much beach as soil, like islets in shallow water.</summary>
+    /// <summary>Whether the island has more than twice as much beach as soil, like islets in shallow water.</summary>
     public bool IsSandy => Count(Surface.Beach) > 2 * Count(Soil);
 
     /// <summary>Whether a tile is land that can't be built on.</summary>
@@ -143,7 +143,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
         }
     }
 
-    /// <summary>Straight piers: their first tile, their length and direction.</summary>
+    /// <summary>The straight piers, each with its first tile, its length and its direction.</summary>
     public IEnumerable<(int U, int V, int Length, bool IsAlongU)> Piers =>
         from v in Enumerable.Range(0, SizeV)
         from u in Enumerable.Range(0, SizeU)

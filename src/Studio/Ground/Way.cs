@@ -9,7 +9,7 @@ public sealed class Way(float size, IReadOnlyList<Vector2> points)
 
     private readonly Vector2[] _curve = Smooth.Profile((points.Count - 1) * Parts, [.. points]);
 
-    /// <summary>Half its width in tiles, or its height.</summary>
+    /// <summary>Half the width of a stream in tiles, or the height of a dune.</summary>
     public float Size => size;
 
     public IReadOnlyList<Vector2> Points => points;

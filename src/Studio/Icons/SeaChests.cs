@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Studio;
 
 /// <summary>Materials of a treasure chest.</summary>
-/// <param name="Studs">Studs on its bands.</param>
+/// <param name="Studs">The studs on the bands.</param>
 /// <param name="Gem">Colour of the gem in its clasp.</param>
 public sealed record ChestLook(Material Body, Material Bands, Material Studs, uint Gem)
 {
@@ -12,7 +12,7 @@ public sealed record ChestLook(Material Body, Material Bands, Material Studs, ui
     public static readonly ChestLook Gold = new(Riveting.Sheets(0xFFBE24, 0.09f), Paint.Lacquer(0xB8342E), Paint.Metal(0xFFE08A), 0x5CE06A);
     public static readonly ChestLook Diamond = new(Paint.Lacquer(0x4CCFF0), Paint.Lacquer(0x6C3FD0), Paint.Metal(0xFFF2C8), 0xFF7AC8);
 
-    /// <summary>Whether it contains keys instead of gold.</summary>
+    /// <summary>Whether the chest contains keys instead of gold.</summary>
     public bool HoldsKeys { get; init; }
 }
 

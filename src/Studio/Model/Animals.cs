@@ -9,8 +9,8 @@ public static class Animals
     private static readonly FigureMaterial Beak = new(0xFF9A1E) { Gloss = 0.4f };
 
     /// <summary>A gull, 0.24 high: larger than life, so that players can see it in a queue.</summary>
-    /// <param name="turn">Degrees by which it looks to its left.</param>
-    /// <param name="bow">Degrees by which it lowers its head.</param>
+    /// <param name="turn">Degrees by which the animal looks to its left.</param>
+    /// <param name="bow">Degrees by which the animal lowers its head.</param>
     /// <param name="beak">How far the beak is open.</param>
     public static Mesh Gull(uint wings = 0x9FB2C6, float turn = 0, float bow = 0, float beak = 0) => Clay.Model(0.21f, figure =>
     {

@@ -6,7 +6,7 @@ public static class Cats
 {
     /// <summary>A cat that lies across u and faces it, 0.3 long; one paw and the tail hang down.</summary>
     /// <param name="wag">How far the tail has swung aside.</param>
-    /// <param name="rise">How high it holds its head.</param>
+    /// <param name="rise">How high the cat holds its head.</param>
     public static Mesh Lying(uint fur, float wag = 0, float rise = 0) => Clay.Model(0.20f, figure =>
     {
         var (material, white) = (new FigureMaterial(fur), new FigureMaterial(0xFFFFFF));

@@ -59,7 +59,7 @@ public static class Props
     }
 
     /// <summary>Adds the cloth of a flag.</summary>
-    /// <param name="wave">Phase of its waves, from 0 to 1.</param>
+    /// <param name="wave">The phase of the waves, from 0 to 1.</param>
     public static void Cloth(this Mesh mesh, Vector3 top, uint colour, float wave = 0)
     {
         for (var i = 0; i < 6; i++)

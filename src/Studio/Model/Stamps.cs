@@ -5,7 +5,7 @@ namespace Harborside.Studio;
 /// <summary>Postage stamps with white edges, to put on something white.</summary>
 public static class Stamps
 {
-    /// <summary>They show a chair, a heart, a lighthouse, the sun over the sea, a star and a gull.</summary>
+    /// <summary>Stamps with a chair, a heart, a lighthouse, the sun over the sea, a star and a gull.</summary>
     public static readonly Material[] All =
     [
         Print(0x2FA8B8, 0xFFE9B0, "M54 30h52v48h-52zM64 40v28h11v-28zM85 40v28h11v-28zM48 80h64v12h-64zM54 92h11v32h-11zM95 92h11v32h-11z"),

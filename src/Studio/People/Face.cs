@@ -33,10 +33,12 @@ public sealed record Face
 
     public float Blush { get; init; } = 1;
 
-    /// <summary>This and the following values go from 0 (none) to 1 (much).</summary>
+    /// <summary>From 0 (none) to 1 (many).</summary>
     public float Freckles { get; init; }
+
+    /// <summary>From 0 (none) to 1 (much).</summary>
     public float Stubble { get; init; }
 
-    /// <summary>Lines beside the mouth, at the eyes and on the forehead.</summary>
+    /// <summary>The depth of the lines beside the mouth, at the eyes and on the forehead, from 0 to 1.</summary>
     public float Age { get; init; }
 }

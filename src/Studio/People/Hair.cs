@@ -15,7 +15,7 @@ public sealed class Hair(Head head, uint colour)
 
     /// <summary>Adds short hair close to the head, combed towards a position. It gets thinner towards the face.</summary>
     /// <param name="line">Height of the hairline above the forehead: 0 is the middle of the head, 0.75 is usual.</param>
-    /// <param name="nape">Height of its lower edge behind, from where the edge rises to the temples.</param>
+    /// <param name="nape">The height of the hair's lower edge behind, from where the edge rises to the temples.</param>
     public Hair Cap(float line = 0.74f, float thick = 0.08f, float towardsRound = 180, float towardsUp = 60, float groove = 0.007f,
         float nape = -0.50f)
     {

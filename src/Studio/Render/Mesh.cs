@@ -63,7 +63,7 @@ public sealed partial class Mesh
 
     public Mesh Moved(Vector3 offset) => With(v => v with { Position = v.Position + offset });
 
-    /// <summary>Moves the middle of its base to the origin.</summary>
+    /// <summary>Moves the middle of the mesh's base to the origin.</summary>
     public Mesh Centred()
     {
         var (low, high) = (Corners.Aggregate(Vector3.Min), Corners.Aggregate(Vector3.Max));

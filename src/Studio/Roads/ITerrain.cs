@@ -7,7 +7,7 @@ namespace Harborside.Studio;
 /// </summary>
 public interface ITerrain
 {
-    /// <summary>Its lowest and greatest height; 0 is the ground of the island.</summary>
+    /// <summary>The smallest and the greatest height; 0 is the ground of the island.</summary>
     (float Low, float High) Heights { get; }
 
     /// <summary>Returns the height at a position, or NaN where the ground of the island is visible.</summary>

@@ -180,7 +180,7 @@ public sealed class PictureCacheTests : IDisposable
         screen.Camera.HalfHeight = 30;
         Assert.Equal(0x00FF00u, ShowUntil(screen, _ => sprite.Texture.MipLevel == 0).At(50, 30));
 
-        // At the size of a stamp, the full-size picture would look jagged.
+        // Drawn so small, the full-size picture would look jagged.
         screen.Camera.HalfHeight = 300;
         ShowUntil(screen, _ => sprite.Texture.MipLevel == 3);
     }

@@ -26,16 +26,16 @@ public sealed class BuiltInVideoTests
             var popup = (VideoPopup)stage.View.TopPopup!;
             var text = popup.Text.Text;
             Assert.True(texts.Add(text));
-            stage.Look.Show($"video-{video}-start");
+            stage.Window.Show($"video-{video}-start");
             for (var second = 0; second < 4; second++)
-                stage.Look.Frames(1, seconds: 0.9);
-            Assert.Equal(60, stage.Look.Application.TargetFrameRate);
-            stage.Look.Picture($"video-{video}");
+                stage.Window.Frames(1, seconds: 0.9);
+            Assert.Equal(60, stage.Window.Application.TargetFrameRate);
+            stage.Window.Picture($"video-{video}");
             if (video == 0)
                 popup.OnCloseClicked();
             for (var second = 0; second < 10 && results.Count == video; second++)
-                stage.Look.Frames(1, seconds: 1);
-            stage.Look.Frames(10, seconds: 0.1);
+                stage.Window.Frames(1, seconds: 1);
+            stage.Window.Frames(10, seconds: 0.1);
         }
         Assert.Equal([false, true, true, true, true, true], results);
         Assert.Equal(5, stage.Game.GameStats.NumberOfVideosWatched);
@@ -65,7 +65,7 @@ public sealed class BuiltInVideoTests
                 watched++;
             }
             Assert.False(videos.IsReady);
-            stage.Look.Frames(1, seconds: 3600);
+            stage.Window.Frames(1, seconds: 3600);
         }
         Assert.InRange(watched, 2, 12);
     }
@@ -77,7 +77,7 @@ public sealed class BuiltInVideoTests
         var (videos, tries, starts) = (new TestVideos(), 0, true);
         var button = new WatchVideoButton(stage.Game.PopupManager, "watch", () => ++tries > 0 && starts);
         button.Initialize(videos);
-        stage.Look.Put(button, 300, 300, 300, 76);
+        stage.Window.Put(button, 300, 300, 300, 76);
         Assert.True(button.Button.IsLive);
         Assert.Equal(("ad_not_available", 0), (Press(), tries));
 
@@ -89,12 +89,12 @@ public sealed class BuiltInVideoTests
 
         string? Press()
         {
-            stage.Look.Frames(2);
+            stage.Window.Frames(2);
             button.Button.Click();
-            stage.Look.Show($"video-button-{tries}");
+            stage.Window.Show($"video-button-{tries}");
             var message = (stage.Game.PopupManager.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName;
             stage.Game.PopupManager.CloseAllPopups();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             return message;
         }
     }
@@ -143,26 +143,26 @@ public sealed class BuiltInVideoTests
         var reward = level.GetLevelProperties(2)!.Reward.GetValue(CurrencyType.Cash);
         var cash = balance.GetValue(CurrencyType.Cash);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var offer = Assert.IsType<RewardedInterstitialPopup>(stage.View.TopPopup);
-        stage.Look.Show("video-for-level");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("video-for-level");
+        stage.Window.AssertTextsFit();
         if (isWatched)
         {
-            stage.Look.Frames(offer.Request!.RewardedInterstitialAdsManager.CountdownSeconds + 1, seconds: 1);
+            stage.Window.Frames(offer.Request!.RewardedInterstitialAdsManager.CountdownSeconds + 1, seconds: 1);
             Assert.IsType<VideoPopup>(stage.View.TopPopup);
-            Polling.Until(() => !offer.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
+            Polling.Until(() => !offer.IsOpen, () => stage.Window.Frames(1, seconds: 0.5));
         }
         else
         {
             offer.OnCloseClicked();
         }
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         Assert.Equal(cash + (isWatched ? reward * 3 / 2 : reward), balance.GetValue(CurrencyType.Cash));
         Assert.False(stage.Popups.IsPopupRequested<LevelUpPopupRequest>());
-        Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
+        Assert.False(stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp);
     }
 
     [Fact]
@@ -189,7 +189,7 @@ public sealed class BuiltInVideoTests
         var offers = stage.Game.Get<HUDVideoButtonManager>();
         stage.Await(() => offers.CurrentOffer != null);
         var amount = Localization.Integer(offers.CurrentOffer!.Reward.Value).Translate();
-        Assert.Contains(stage.Part<HUDVideoButtonView>().Object.GetInChildren<QVBText>(), text => text.Text == amount);
+        Assert.Contains(stage.FindHUDPart<HUDVideoButtonView>().Object.GetInChildren<QVBText>(), text => text.Text == amount);
     }
 
     [Fact]
@@ -199,13 +199,13 @@ public sealed class BuiltInVideoTests
         var offers = stage.Game.Get<HUDVideoButtonManager>();
         stage.Await(() => offers.CurrentOffer != null);
         offers.CurrentOffer!.WatchVideo();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<GenericPopup>(stage.View.TopPopup);
         stage.Game.Ads.AdProviderPool.VideoPlayer = null;
-        stage.Look.Press(popup.GenericPopupBody.LeftButton);
-        stage.Look.Show("video-gone");
+        stage.Window.Press(popup.GenericPopupBody.LeftButton);
+        stage.Window.Show("video-gone");
         Assert.Equal("ad_not_available", Assert.IsType<GenericPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).AnalyticsScreenName);
-        stage.Look.Press(popup.GenericPopupBody.LeftButton);
+        stage.Window.Press(popup.GenericPopupBody.LeftButton);
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
@@ -222,11 +222,11 @@ public sealed class BuiltInVideoTests
     {
         using var stage = new PopupStage();
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren);
-        var siren = stage.Look.Application.Scenes.FindAll<AudioSource>().Single(static source => source.Loop && source.Volume == 1);
+        var siren = stage.Window.Application.Scenes.FindAll<AudioSource>().Single(static source => source.Loop && source.Volume == 1);
         stage.Popups.RequestSinglePopup(new VideoPopupRequest(_ => { }));
         Assert.Equal(0, siren.Volume);
         stage.View.Object.Destroy();
-        stage.Look.Frames(1);
+        stage.Window.Frames(1);
         Assert.Equal(1, siren.Volume);
     }
 }

@@ -89,18 +89,18 @@ internal static class EveryFeaturePlaythrough
 
         for (var offer = 0; offer < 3; offer++)
         {
-            stage.Look.Frames(2, seconds: 50_000);
+            stage.Window.Frames(2, seconds: 50_000);
             stage.OfferCrane();
         }
         Open(stage, new CraneOfferPopupRequest(game.Get<CraneOfferManager>().CraneOffer!));
         var boat = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer).Product!;
-        stage.Look.Frames(1, seconds: 864_000);
+        stage.Window.Frames(1, seconds: 864_000);
         game.Get<IAPStore>().Purchase(boat);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2, seconds: 864_000);
+        stage.Window.Frames(2, seconds: 864_000);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(game.Get<OneTimeOfferManager>().TreasureChestOffer));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<IAPButton>().Single().Button.Click();
         var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.IsPlayerUnlockable)!;
         land.TryPurchase(land.GoldPrice);
@@ -114,7 +114,7 @@ internal static class EveryFeaturePlaythrough
         foreach (var isWatched in (bool[])[true, false])
         {
             videos.IsWatched = isWatched;
-            stage.Look.Frames(2, seconds: 50_000);
+            stage.Window.Frames(2, seconds: 50_000);
             stage.Popups.CloseAllPopups(instant: true);
             ads.VideoAds2Manager.ShowAd(null, VideoSource.DoubleDailyReward);
             ads.RewardedInterstitialManager.ShowAd(null, VideoSource.WheelOfFortuneExtraSpin);
@@ -122,18 +122,18 @@ internal static class EveryFeaturePlaythrough
             ads.InterstitialAdsManager.ShowAd();
         }
         for (var minute = 0; minute < 60 && stage.Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
-            stage.Look.Frames(1, seconds: 60);
+            stage.Window.Frames(1, seconds: 60);
         stage.Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
         stage.Popups.CloseAllPopups(instant: true);
     }
 
     private static void OpenLinks(PopupStage stage)
     {
-        var (game, application) = (stage.Game, stage.Look.Application);
+        var (game, application) = (stage.Game, stage.Window.Application);
         foreach (var type in Enum.GetValues<SocialMediaType>())
             SocialMediaLinks.OpenUrl(type);
         application.OpenLink("harborside:gift?code=late-but-here");
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         stage.Popups.CloseAllPopups(instant: true);
         game.GameServer.MABManager.OnReply("abgroup = 1a2b");
     }
@@ -145,10 +145,10 @@ internal static class EveryFeaturePlaythrough
         var presents = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
         stage.Popups.CloseAllPopups(instant: true);
         presents.OpenEventPopup();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         presents.Collect(presents.Milestones[0]);
-        stage.Look.Frames(3, seconds: 86400);
+        stage.Window.Frames(3, seconds: 86400);
         presents.CollectLastChanceReward();
     }
 
@@ -185,7 +185,7 @@ internal static class EveryFeaturePlaythrough
         Accept("notification_permission_request");
         game.WorldMap.ToggleWorldMap(visible: false);
         new RatingRequester(new StorageDictionary(), game, page: "https://harbor.example").OnGameStarted();
-        File.WriteAllText(Path.Combine(stage.Look.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
+        File.WriteAllText(Path.Combine(stage.Window.Application.DataFolder, "Server", "settings.properties"), "adjust_tokens = spring");
         stage.Model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());
         stage.Await(() => isDone);
         Accept("sinple_rating_request");
@@ -202,7 +202,7 @@ internal static class EveryFeaturePlaythrough
         void EnterTown()
         {
             game.IslandsManager.CloseCurrentIsland();
-            stage.Look.Frames(2);
+            stage.Window.Frames(2);
             game.IslandsManager.OpenIsland(IslandId.IslandA);
         }
 
@@ -214,16 +214,16 @@ internal static class EveryFeaturePlaythrough
                 begin?.Invoke();
                 game.Get<TutorialManager>().QuitTutorial();
                 game.Get<DialogManager>().ActiveDialog?.SkipDialog();
-                stage.Look.Frames(2, seconds);
+                stage.Window.Frames(2, seconds);
                 if (seconds > 60)
                     game.DailyProgressManager.Rewards.First(reward => reward.State is DailyRewardState.Pending)?.Collect();
-                stage.Look.Frames(2);
+                stage.Window.Frames(2);
                 game.CurrenciesTrader.CurrentOffer?.SetOfferViewed();
                 game.CurrenciesTrader.CurrentOffer?.Purchase(earnSource: null);
                 if (stage.Popups.TopPopupRequest is not { } top)
                     continue;
                 (stage.View.TopPopup as CollectVideoMultipliedRewardPopup)?.CollectButton.Click();
-                stage.Look.Frames(1);
+                stage.Window.Frames(1);
                 (top as GenericPopupRequest)?.LeftButton?.Action?.Invoke();
                 stage.Popups.ClosePopup(top);
             }
@@ -240,9 +240,9 @@ internal static class EveryFeaturePlaythrough
     private static void Open(PopupStage stage, PopupRequest request)
     {
         stage.Popups.RequestSinglePopup(request);
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
     }
 
     /// <summary>Ends each video at once.</summary>

@@ -84,7 +84,7 @@ public sealed class AdministrationTests : IDisposable
         var player = _client.SignIn("Guest");
         Assert.Equal("Owner", player.DisplayName);
         Assert.True(player.MarkedAsCheater);
-        administration.Rank(player.UserId, () => Assert.Fail("A cheater was put on the leaderboard"));
+        administration.RunIfRanked(player.UserId, () => Assert.Fail("A cheater was put on the leaderboard"));
         Assert.False(administration.IsAdministrator(player.UserId));
         Assert.Equal("Owner", administration.Appoint("Guest"));
         Assert.True(administration.IsAdministrator(player.UserId));

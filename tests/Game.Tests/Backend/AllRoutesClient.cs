@@ -111,7 +111,8 @@ internal sealed class AllRoutesClient : IDisposable
         foreach (var limit in Database.Limits.Where(limit => limit.Player != null))
         {
             var rows = Database.Read($"SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = $1", row => row.GetInt32(0), _player).Single();
-            Fill(limit, limit.Rows - rows, "$1", isKey => isKey ? "'player ' || n" : "'player ' || (1 + n % 100)", $"printf('%-{limit.LongestText - 10}s', n)");
+            Fill(
+                limit, limit.Rows - rows, "$1", isKey => isKey ? "'player ' || n" : "'player ' || (1 + n % 100)", $"printf('%-{limit.MaxTextBytes - 10}s', n)");
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class EveryRouteTests
         Assert.Equal(
             [], replies.Where(reply => reply.Status is not (HttpStatusCode.OK or (HttpStatusCode)418)).Select(reply => $"{reply.Route.Path} {reply.Status}"));
         Assert.All(replies.Where(reply => reply.Route.ReturnsSaves), reply => Assert.Matches("/(cloudsaving|visiting)/", reply.Route.Path));
-        Assert.All(replies.Where(reply => reply.Bytes > Response.Largest), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.GivesFiles));
+        Assert.All(replies.Where(reply => reply.Bytes > Response.MaxBytes), reply => Assert.True(reply.Route.ReturnsSaves || reply.Route.ReturnsFiles));
     }
 
     [Fact]

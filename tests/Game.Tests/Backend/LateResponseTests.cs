@@ -15,7 +15,7 @@ public sealed class LateResponseTests
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
         using var log = new LogCapture();
         archive.Click();
@@ -33,7 +33,7 @@ public sealed class LateResponseTests
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
         archive.Click();
         stage.Popups.CloseAllPopups(instant: true);
@@ -62,7 +62,7 @@ public sealed class LateResponseTests
         var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
         stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
         stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var popup = stage.View.TopPopup!.Object;
         popup.GetInChildren<InputField>().Single().Text = "NOBODY";
         var send = popup.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Ask" }, ..]);

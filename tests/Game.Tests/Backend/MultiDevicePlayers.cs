@@ -55,8 +55,8 @@ public sealed class MultiDevicePlayers : IDisposable
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
     }
 
-    /// <inheritdoc cref="TestTime.Away"/>
-    public void Minimise(TimeSpan time) => _time.Away(time);
+    /// <inheritdoc cref="TestTime.Minimise"/>
+    public void Minimise(TimeSpan time) => _time.Minimise(time);
 
     /// <summary>Simulates input. The game counts changes of the save as the player's progress only after some input.</summary>
     public void SimulateInput()
@@ -86,7 +86,7 @@ public sealed class MultiDevicePlayers : IDisposable
     }
 
     /// <summary>Minimises the game for some time. Meanwhile, the player signs in and plays on a new computer.</summary>
-    public void PlayElsewhere(string name, TimeSpan time, Action<MultiDevicePlayers> play) => _time.Away(time, () =>
+    public void PlayElsewhere(string name, TimeSpan time, Action<MultiDevicePlayers> play) => _time.Minimise(time, () =>
     {
         // The second game needs another thread, because each thread has one Application.Current.
         Task.Factory.StartNew(Play, TaskCreationOptions.LongRunning).Wait();

@@ -36,14 +36,14 @@ public sealed class ServerClockTests : IDisposable
         foreach (var file in files)
         {
             var rows = new TableRows(file);
-            foreach (var limit in file.Limits.Where(limit => limit.Due != null))
+            foreach (var limit in file.Limits.Where(limit => limit.ExpiryColumn != null))
             {
                 for (var row = 0; row < (limit.Player == null ? 25 : Math.Min(limit.Rows, 25)); row++)
                     rows.Add(limit, TableRows.Mallory, due: (_clock.GetUtcNow() + (Years / 2)).ToUnixTimeSeconds());
             }
         }
         var all = FindFilled();
-        Assert.Equal(files.SelectMany(file => file.Limits).Count(limit => limit.Due != null), all.Count);
+        Assert.Equal(files.SelectMany(file => file.Limits).Count(limit => limit.ExpiryColumn != null), all.Count);
 
         await RunAsync(hours: 30);
         _clock.Jump(Years);
@@ -58,7 +58,8 @@ public sealed class ServerClockTests : IDisposable
 
         List<string> FindFilled() =>
         [
-            .. files.SelectMany(file => file.Limits.Where(limit => limit.Due != null && file.Read($"SELECT 1 FROM {limit.Table} LIMIT 1", _ => true).Count > 0)
+            .. files.SelectMany(file => file.Limits.Where(
+                limit => limit.ExpiryColumn != null && file.Read($"SELECT 1 FROM {limit.Table} LIMIT 1", _ => true).Count > 0)
                 .Select(limit => limit.Table)),
         ];
     }

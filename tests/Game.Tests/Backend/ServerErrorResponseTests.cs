@@ -196,7 +196,7 @@ public sealed class ServerErrorResponseTests : IDisposable
             ("cloudsaving/v2/archiveCloudSave", CreatePush("c", seen: "b")), ("cloudsaving/v2/getCloudSave", ""),
             ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
         ];
-        var damaged = requests.SelectMany(request => ByteCorruptor.Of(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
+        var damaged = requests.SelectMany(request => ByteCorruptor.CreateDamagedCopies(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
             .Select((form, number) => (request.EndPoint, Form: Encoding.Latin1.GetString(form), Number: number)));
         await Parallel.ForEachAsync(damaged, new ParallelOptions { MaxDegreeOfParallelism = 8 }, async (request, _) =>
         {

@@ -223,7 +223,7 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     private static Task<IDisposable> EnterAsync(ConcurrencyLimiter limiter, string address, string player = "") =>
-        limiter.EnterAsync(Caller.Of(IPAddress.Parse(address)).As(player), TestContext.Current.CancellationToken);
+        limiter.EnterAsync(Caller.Of(IPAddress.Parse(address)).WithPlayer(player), TestContext.Current.CancellationToken);
 
     private static string ReadStatus(Socket connection)
     {

@@ -223,15 +223,15 @@ public sealed class ServerLimitTests : IDisposable
     {
         var reports = 0;
         var (disk, reserve) = (new DiskSpaceGuard(_server.GetPath("."), _ => reports++), new FileInfo(_server.GetPath("reserve")));
-        Assert.True(disk.IsPlenty());
+        Assert.True(disk.HasSpaceForLargeRequests());
         var kept = reserve.Length;
         for (var signIn = 0; signIn < 100; signIn++)
-            Assert.True(disk.GiveUp());
+            Assert.True(disk.ReleaseReserve());
         reserve.Refresh();
         Assert.InRange(reserve.Length, kept / 2, kept - 1);
         Assert.Equal(1, reports);
 
-        Assert.True(disk.IsPlenty());
+        Assert.True(disk.HasSpaceForLargeRequests());
         reserve.Refresh();
         Assert.Equal(kept, reserve.Length);
     }
@@ -242,12 +242,12 @@ public sealed class ServerLimitTests : IDisposable
         const string from = "93.184.7.1", scores = "api/harborside/simpleLeaderboards/postscore",
             score = "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1";
         var wilma = await _clients.SignUpAsync("Wilma", from);
-        _server.Host.Disk.Measure = () => 1 << 20;
+        _server.Host.Disk.MeasureFreeSpace = () => 1 << 20;
         Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync(scores, score, from, wilma));
         Assert.Equal(HttpStatusCode.InsufficientStorage, await _clients.SendAsync("consent/", Consent, from));
         wilma = await _clients.SignInAsync("Wilma", from);
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("api/harborside/cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", from, wilma));
-        _server.Host.Disk.Measure = () => 1 << 30;
+        _server.Host.Disk.MeasureFreeSpace = () => 1 << 30;
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(scores, score, from, wilma));
     }
 

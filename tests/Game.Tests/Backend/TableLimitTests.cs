@@ -46,7 +46,7 @@ public sealed class TableLimitTests : IDisposable
                 "SELECT name FROM pragma_table_info($1) WHERE type IN ('TEXT', 'BLOB')", row => (limit, row.GetString(0)), limit.Table)))
             {
                 Assert.Throws<RequestRefusedException>(
-                    () => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.LongestText, limit.LongestBlob) + 1))));
+                    () => rows.Add(limit, TableRows.Wilma, text: (text, new string('x', Math.Max(limit.MaxTextBytes, limit.MaxBlobBytes) + 1))));
             }
         }
     }
@@ -138,6 +138,6 @@ public sealed class TableLimitTests : IDisposable
             }
         }
         Assert.Equal(limit.Rows, rows.Count(limit, TableRows.Mallory));
-        Assert.Equal(limit.Oldest != null || limit.Rows == 1 ? 0 : 10, refused);
+        Assert.Equal(limit.EvictionOrder != null || limit.Rows == 1 ? 0 : 10, refused);
     }
 }

@@ -49,7 +49,7 @@ internal sealed class TableRows
                 var (name, _) when name == text?.Column => text.Value.Text,
                 var (name, _) when name == owner && parents.GetValueOrDefault(name) is "players" => player is Mallory ? 1 : 2,
                 var (name, _) when name == owner => player,
-                var (name, _) when name == limit.Due => due ?? _number,
+                var (name, _) when name == limit.ExpiryColumn => due ?? _number,
                 (_, "INTEGER") => _number,
                 var (name, _) when parents.ContainsKey(name) => $"p{1 + (_number % PlayerCount)}",
                 _ => (object)$"{_number}",

@@ -414,7 +414,7 @@ public sealed class TwoComputersTests : IDisposable
         Server.CloudStorage.PickCloud(GetArchiveEntries().Single() with
         {
             GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
-        }, isFromDrawer: true);
+        }, isFromArchive: true);
         Loader.LoadScene(new GameSceneRequest(Model));
         _players.PlayUntil(() => !Loader.IsLoading);
         Assert.Equal(cash, Cash);
@@ -557,9 +557,9 @@ public sealed class TwoComputersTests : IDisposable
         Model.StorageController.Save();
     }
 
-    private static long GetCash(TavrinCloudSaveData town)
+    private static long GetCash(TavrinCloudSaveData save)
     {
-        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town.GamePayloadBase64), out var root));
+        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root));
         return root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Get("Cash", 0L);
     }
 

@@ -7,14 +7,14 @@ public sealed class AccessoryTests : IDisposable
 {
     private readonly TestTime _time = new();
 
-    // The studio paints it in four colours.
+    // Has pictures in four colours, which are its accessories.
     private readonly TestBuilding _cottage = new("cottage");
     private readonly AccessoryIndexRegistrar _registrar = new();
 
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void The_next_copy_looks_like_none_that_the_player_has()
+    public void Next_copy_of_a_building_gets_an_unused_colour()
     {
         Assert.Equal(4, AccessoryUtilities.GetAccessoryGroupCount(_cottage));
         var usages = Enumerable.Range(0, 4).Select(index => new AccessoryIndexUsage(_cottage, index)).ToList();
@@ -30,7 +30,7 @@ public sealed class AccessoryTests : IDisposable
     }
 
     [Fact]
-    public void A_building_with_one_look_has_no_variations()
+    public void Building_with_a_single_picture_has_no_accessories()
     {
         var office = new TestBuilding("postOffice");
         Assert.Equal((0, -1, -1), (

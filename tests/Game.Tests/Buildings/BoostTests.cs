@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class BoostTests
 {
     [Fact]
-    public void Landmarks_add_up_and_each_counts_once()
+    public void Boosts_of_landmarks_add_up_and_each_landmark_counts_once()
     {
         var grid = new BoostGrid();
         var changed = new List<GridIndex>();
@@ -19,7 +19,7 @@ public sealed class BoostTests
         Assert.Equal(0, grid.GetBoostInArea(Area(8, 8, 3)));
         Assert.Equal(4 + 9, changed.Count);
 
-        // Only what is new or gone has changed.
+        // The event is raised only for tiles that the landmark newly covers or no longer covers.
         changed.Clear();
         grid.SetBoost("a", Area(6, 5, 2), 10);
         Assert.Equal([new(6, 4), new(6, 5), new(4, 4), new(4, 5)], changed);
@@ -33,7 +33,7 @@ public sealed class BoostTests
     }
 
     [Fact]
-    public void Whole_figures_are_rounded_up_and_money_to_the_nearest()
+    public void Boosted_numbers_are_rounded_up_but_boosted_currencies_to_the_nearest()
     {
         Assert.Equal((11, 7), (BoostGrid.ApplyBoostPercentage(7, 50), BoostGrid.ApplyBoostPercentage(7, 0)));
         var cash = new Currencies(Currency.CashCurrency(7));
@@ -41,7 +41,7 @@ public sealed class BoostTests
     }
 
     [Fact]
-    public void A_landmark_boosts_its_neighbours_while_it_is_in_use()
+    public void Landmark_boosts_its_neighbours_until_it_is_demolished()
     {
         using var city = new TestCity();
         var (office, cottage) = (city.Build<CommunityBuilding>("postOffice", 3, 4), city.Build<ResidentialBuilding>("cottage", 7, 4));
@@ -64,7 +64,7 @@ public sealed class BoostTests
     }
 
     [Fact]
-    public void What_falls_offers_no_homes_and_jobs_whatever_happens_beside_it()
+    public void Buildings_under_demolition_add_no_housing_or_jobs_when_a_landmark_beside_them_is_upgraded()
     {
         using var city = new TestCity();
         var lighthouse = city.Build<LandmarkBuilding>("lighthouse", 5, 4);

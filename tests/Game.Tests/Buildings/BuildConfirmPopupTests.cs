@@ -15,10 +15,10 @@ public sealed class BuildConfirmPopupTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Counters_lead_to_the_shop_only_while_nothing_is_being_placed()
+    public void Plus_signs_of_the_currency_bars_open_the_shop_only_while_no_building_is_being_placed()
     {
         var cash = _driver.FindAll<CurrencyBarView>().First(bar => bar.CurrencyType is CurrencyType.Cash);
-        _driver.Hold("cottage", Currency.CashCurrency(0));
+        _driver.StartPlacing("cottage", Currency.CashCurrency(0));
         _driver.Picture("placing-without-plus-signs");
         _driver.Click(cash.PlusButton);
         Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
@@ -28,7 +28,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
         _driver.Click(cash.PlusButton);
         Assert.IsType<ShopPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
 
-        // The shop hides the whole counter, and with it the plus sign.
+        // The shop hides the whole bar and with it the plus sign, so both must be back afterwards.
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Frames(60);
         Assert.True(Assert.Single(cash.Object.GetInChildren<HUDRegion>()).IsVisible);
@@ -37,7 +37,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
     [Fact]
     public void Player_without_the_keys_for_a_building_is_told_where_to_get_them()
     {
-        _driver.Hold("cottage", new Currency(CurrencyType.SilverKey, 50));
+        _driver.StartPlacing("cottage", new Currency(CurrencyType.SilverKey, 50));
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Picture("placing-without-keys");
         Assert.True(HUDHint.IsAnyOpen);
@@ -102,7 +102,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
         _driver.Frames(120);
         Assert.True(land.Unlocked);
 
-        // What the player gets for buying land comes first.
+        // The popups with the rewards for the land open first.
         while (_driver.Game.PopupManager.TopPopupRequest is { } other and not BuildConfirmPopupRequest)
         {
             _driver.Game.PopupManager.ClosePopup(other);

@@ -30,7 +30,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void A_building_is_paid_and_begun_when_the_player_confirms()
+    public void Building_is_paid_for_and_under_construction_when_the_player_confirms()
     {
         var cash = _city.Get(CurrencyType.Cash);
         Start("cottage", 2, 4);
@@ -45,7 +45,7 @@ public sealed class BuildingBuilderTests : IDisposable
     [InlineData(2, 5, 2, 4)]
     [InlineData(-1, 3, 7, 6)]
     [InlineData(12, 1, 7, 1)]
-    public void The_preview_stands_on_the_nearest_free_land(int u, int v, int foundU, int foundV)
+    public void Preview_starts_at_the_nearest_free_position(int u, int v, int foundU, int foundV)
     {
         Start("cottage", u, v);
         Assert.Equal(new GridIndex(foundU, foundV), _preview!.Area.Index);
@@ -53,7 +53,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void Without_water_of_his_own_the_player_sees_some_that_is_for_sale()
+    public void Without_water_of_their_own_the_player_is_shown_water_that_is_for_sale()
     {
         Start("houseboat", 2, 4);
         Assert.False(_preview!.CanPlace);
@@ -61,7 +61,7 @@ public sealed class BuildingBuilderTests : IDisposable
         Builder.FinishProcess(building => built = building);
         Assert.Null(built);
 
-        // Where trees and rocks leave room is left to chance: it may lie across two blocks.
+        // Trees and rocks are placed at random, so the free position may lie across two blocks.
         foreach (var index in _preview.Area.Indices)
         {
             var sea = _city.Island.ExpansionManager.GetBlockForWorldIndex(index)!;
@@ -73,7 +73,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void Decorations_follow_one_after_the_other_and_are_ready_at_once()
+    public void Decorations_are_placed_one_after_the_other_and_need_no_construction_time()
     {
         Start("flowerBed", 0, 0, duration: 0);
         Builder.FinishProcess();
@@ -84,7 +84,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void What_follows_goes_on_in_the_row_of_the_last_two()
+    public void Next_decoration_continues_the_row_of_the_last_two()
     {
         Start("flowerBed", 0, 0, duration: 0);
         Builder.FinishProcess();
@@ -109,7 +109,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void Decoration_that_follows_one_in_a_distant_free_place_stands_beside_it()
+    public void Decoration_after_one_in_a_distant_free_position_is_suggested_beside_it()
     {
         foreach (var tile in new GridArea(new GridIndex(7, 2), new GridSize(8, 3)).Indices.Where(static tile => tile.V > 0 || tile.U > 1))
             _city.Place<DecorationBuilding>("flowerBed", tile.U, tile.V);
@@ -122,7 +122,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void A_house_is_followed_by_another_only_if_the_player_wants_one()
+    public void Building_is_followed_by_a_second_one_only_if_the_player_wants_another()
     {
         Start("cottage", 2, 4);
         Builder.FinishProcess(wantsAnother: true);
@@ -132,7 +132,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void A_long_press_moves_a_building_and_its_own_tiles_are_free()
+    public void Long_press_moves_a_building_which_may_overlap_its_old_tiles()
     {
         var office = _city.Build<CommunityBuilding>("postOffice", 3, 4);
         office.OnLongPressed();
@@ -147,7 +147,7 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void Who_hires_no_crane_builds_nothing()
+    public void Nothing_is_built_until_the_player_hires_the_missing_crane()
     {
         _city.Place<CommercialBuilding>("hotel", 2, 2);
         _city.Place<CommercialBuilding>("hotel", 5, 2);

@@ -7,7 +7,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>What the game data must keep as a whole. Each building by itself is checked by its rules.</summary>
+/// <summary>Checks how the buildings in the game data relate to each other. The validator checks each building by itself.</summary>
 public sealed class BuildingDataTests
 {
     private static readonly Properties Properties = new(TestEconomy.GameData);
@@ -16,15 +16,15 @@ public sealed class BuildingDataTests
         Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings);
 
     [Fact]
-    public void Every_level_has_something_new_to_buy()
+    public void Every_level_unlocks_something_in_the_shop()
     {
-        var news = Enumerable.Range(1, Properties.Get<XPLevelsProperties>().MaxLevel)
+        var newBuildings = Enumerable.Range(1, Properties.Get<XPLevelsProperties>().MaxLevel)
             .ToDictionary(level => level, level => Shop.Count(building => building.UnlockLevels.Contains(level)));
-        Assert.DoesNotContain(news, level => level.Value < (level.Key <= 10 ? 3 : 1));
+        Assert.DoesNotContain(newBuildings, level => level.Value < (level.Key <= 10 ? 3 : 1));
     }
 
     [Fact]
-    public void Each_of_the_first_levels_pays_for_something_that_nobody_had_before()
+    public void Reward_of_each_early_level_pays_for_a_building_that_the_level_unlocks()
     {
         for (var level = 2; level <= 6; level++)
         {
@@ -35,7 +35,7 @@ public sealed class BuildingDataTests
     }
 
     [Fact]
-    public void What_costs_more_or_comes_later_never_gives_less()
+    public void More_expensive_decorations_and_later_shops_never_give_less()
     {
         var small = Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Decoration)
             .Cast<DecorationBuildingProperties>()
@@ -43,23 +43,23 @@ public sealed class BuildingDataTests
         AssertPairs(small, (cheap, dear) => cheap.BaseConstructionCost.Value < dear.BaseConstructionCost.Value,
             (cheap, dear) => cheap.HappinessPerLevel[0] < dear.HappinessPerLevel[0]);
 
-        // Quick ones pay less at a time, and those for gold may be ahead of their time.
+        // Shops with shorter cycles pay less each time, and rarer ones may pay more than their level suggests, so these pairs don't count.
         AssertPairs(Shop.OfType<CommercialBuildingProperties>().ToList(),
             (old, fresh) => old.Size == fresh.Size && old.UnlockLevels[0] < fresh.UnlockLevels[0]
                 && old.ProfitDurationSeconds <= fresh.ProfitDurationSeconds && old.BuildingRarity <= fresh.BuildingRarity,
             (old, fresh) => old.ProfitPerLevel[0].GetValue(CurrencyType.Cash) <= fresh.ProfitPerLevel[0].GetValue(CurrencyType.Cash));
     }
 
-    /// <summary>Whoever saves his gold for an island comes there some levels before all others.</summary>
+    /// <param name="level">The level at which a player who saves gold can reach an island with this ground, before most others do.</param>
     [Theory]
     [InlineData(SurfaceType.Sand, 11)]
     [InlineData(SurfaceType.Rock | SurfaceType.Mud, 20)]
     [InlineData(SurfaceType.Snow, 27)]
-    public void An_island_that_opens_has_several_things_to_buy_for_its_own_ground(SurfaceType ground, int level) =>
+    public void Shop_has_several_buildings_for_the_ground_of_an_island_when_it_can_be_reached(SurfaceType ground, int level) =>
         Assert.InRange(Shop.Count(building => (building.SurfaceType & ~ground) == 0 && building.UnlockLevels[0] <= level), 5, int.MaxValue);
 
     [Fact]
-    public void A_new_player_can_pay_for_a_home_a_shop_and_a_post_office()
+    public void New_player_can_afford_a_cottage_a_cafe_and_a_post_office()
     {
         var prices = new[] { "cottage", "cornerCafe", "postOffice" }
             .Sum(key => Properties.BuildingPropertiesList.GetBuildingProperties(key)!.BaseConstructionCost.Value);
@@ -67,12 +67,12 @@ public sealed class BuildingDataTests
     }
 
     [Fact]
-    public void Rare_decorations_have_an_order() => Assert.Equal(
+    public void Rare_decorations_have_consecutive_unlock_indices() => Assert.Equal(
         Enumerable.Range(1, 8),
         Properties.BuildingPropertiesList.RareDecorationBuildingPropertiesList.Select(decoration => decoration.UnlockIndex).Order());
 
     [Fact]
-    public void Broken_buildings_are_told_with_their_rule()
+    public void Validator_reports_each_broken_rule_of_a_building()
     {
         string[] lines =
         [
@@ -106,8 +106,9 @@ public sealed class BuildingDataTests
     private static void AssertPairs<T>(IReadOnlyList<T> buildings, Func<T, T, bool> isPair, Func<T, T, bool> isFair)
         where T : BuildingProperties
     {
-        foreach (var one in buildings)
+        foreach (var building in buildings)
             Assert.All(
-                buildings.Where(other => isPair(one, other)), other => Assert.True(isFair(one, other), $"{other.BaseKey} gives less than {one.BaseKey}"));
+                buildings.Where(other => isPair(building, other)),
+                other => Assert.True(isFair(building, other), $"{other.BaseKey} gives less than {building.BaseKey}"));
     }
 }

@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class BuildingPropertyLinesTests
 {
     [Fact]
-    public void A_shop_tells_what_its_staff_earns_and_what_the_next_level_and_landmarks_add()
+    public void Profit_of_a_building_is_shown_with_the_gains_from_its_next_level_and_from_landmarks()
     {
         using var city = new TestCity();
         var bakery = city.Build<CommercialBuilding>("bakery", 3, 4);
@@ -27,7 +27,7 @@ public sealed class BuildingPropertyLinesTests
     [Theory]
     [InlineData("harbourTerrace", "2")]
     [InlineData("cottage", null)]
-    public void What_takes_more_than_one_crane_says_so_before_it_is_bought(string key, string? cranes)
+    public void Need_for_several_cranes_is_shown_before_the_purchase(string key, string? cranes)
     {
         using var city = new TestCity();
         var offer = BuildingPropertyLines.CollectBuildingPropertyLines(city[key], building: null, BuildingObtainSource.ShopCash);

@@ -15,7 +15,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_opens_a_finished_building_and_brings_its_experience_once()
+    public void Click_opens_a_finished_building_and_gives_its_experience_once()
     {
         var cottage = _city.Place<ResidentialBuilding>("cottage", 0, 4);
         Assert.Equal((BuildingState.Constructing, 1), (cottage.State, _city.World.Cranes.OccupiedCraneCount));
@@ -34,7 +34,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void An_upgrade_is_thanked_for_at_once_and_goes_on_while_the_game_is_closed()
+    public void Reward_for_an_upgrade_is_given_at_once_and_the_upgrade_continues_while_the_game_is_closed()
     {
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
         home.StartUpgrade(home.TimedUpgradeCost, instant: false);
@@ -44,7 +44,7 @@ public sealed class BuildingTests : IDisposable
 
         _city.World.Reload();
         Assert.True(_city.Find<ResidentialBuilding>(0, 4).IsUpgrading);
-        _city.World.Economy.Time.Away(TimeSpan.FromHours(1));
+        _city.World.Economy.Time.Minimise(TimeSpan.FromHours(1));
         _city.Pass(1);
         home = _city.Find<ResidentialBuilding>(0, 4);
         Assert.Equal((false, 1), (home.IsUpgrading, home.CurrentLevel));
@@ -60,9 +60,9 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void No_way_to_an_upgrade_costs_more_gold_than_having_it_at_once()
+    public void Gold_for_missing_cash_or_for_a_speedup_never_exceeds_the_price_of_an_instant_upgrade()
     {
-        // The most expensive one to wait for.
+        // One of the most expensive timed upgrades.
         var wheel = _city.Build<Building>("bigWheel", 2, 4);
         var price = wheel.InstantUpgradeCost.Value;
         _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
@@ -75,7 +75,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_building_that_leaves_gives_up_its_crane_and_its_place()
+    public void Building_that_is_demolished_or_stored_releases_its_crane_and_leaves_the_island()
     {
         var (cottage, cafe) = (_city.Build<ResidentialBuilding>("cottage", 0, 4), _city.Build<CommercialBuilding>("cornerCafe", 1, 4));
         cottage.StartUpgrade(cottage.TimedUpgradeCost, instant: false);
@@ -96,7 +96,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_for_an_upgrade_is_never_put_away()
+    public void Building_cannot_be_stored_during_an_upgrade()
     {
         var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
         cafe.StartUpgrade(cafe.TimedUpgradeCost, instant: false);
@@ -105,13 +105,13 @@ public sealed class BuildingTests : IDisposable
         Assert.True(cafe.MoveToWarehouse());
         Assert.Equal(1, Assert.Single(_city.World.Warehouse.StoredBuildings).Level);
 
-        // A second window may still offer it.
+        // A second popup may still offer to store it.
         Assert.False(cafe.MoveToWarehouse());
         Assert.Single(_city.World.Warehouse.StoredBuildings);
     }
 
     [Fact]
-    public void The_chair_stays()
+    public void Indestructible_building_cannot_be_demolished()
     {
         var chair = _city.Place<DecorationBuilding>("actingChair", 0, 0, instant: true);
         Assert.False(chair.StartDemolishing(instant: true));
@@ -122,7 +122,7 @@ public sealed class BuildingTests : IDisposable
     [InlineData("postOffice", 4, 4, true)]
     [InlineData("postOffice", 4, 3, false)]
     [InlineData("flowerBed", 0, 0, true)]
-    public void A_road_must_touch_a_side_of_those_that_need_one(string key, int u, int v, bool hasRoad)
+    public void Road_must_touch_a_side_of_a_building_that_needs_one(string key, int u, int v, bool hasRoad)
     {
         var building = _city.Place<Building>(key, u, v, instant: true);
         Assert.Equal(hasRoad, building.HasRoad);
@@ -131,7 +131,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_street_that_is_relaid_cuts_nobody_off()
+    public void Building_stays_connected_while_a_path_is_drawn_over_its_road()
     {
         var cottage = _city.Build<ResidentialBuilding>("cottage", 3, 4);
         var changes = 0;
@@ -146,7 +146,7 @@ public sealed class BuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_corner_is_no_side()
+    public void Road_at_the_corner_of_a_building_does_not_connect_it()
     {
         foreach (var road in _city.Island.Roads.Where(road => road.Area.Index.U < 4).ToList())
             road.Destroy();

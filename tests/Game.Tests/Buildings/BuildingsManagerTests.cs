@@ -21,7 +21,7 @@ public sealed class BuildingsManagerTests : IDisposable
     public void Dispose() => _city.Dispose();
 
     [Fact]
-    public void Each_unlock_level_allows_one_copy_for_cash()
+    public void Each_unlock_level_allows_one_more_copy_for_cash_and_further_copies_cost_gold()
     {
         var fishCounter = _city["fishCounter"];
         Assert.Equal(LockedUntilLevel2, _manager.GetBuildingUnlockStatus(fishCounter));
@@ -44,7 +44,7 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_row_of_houses_ends_with_the_copies_or_the_money()
+    public void Second_copy_is_offered_only_if_it_is_unlocked_and_affordable()
     {
         var (cottage, price) = (_city["cottage"], _city["cottage"].BaseConstructionCost);
         Assert.False(_manager.CanBuyTwo(cottage, price));
@@ -52,7 +52,7 @@ public sealed class BuildingsManagerTests : IDisposable
         Assert.True(_manager.CanBuyTwo(cottage, price));
         Assert.False(_manager.CanBuyTwo(cottage, Currency.CashCurrency(_city.Get(CurrencyType.Cash))));
 
-        // Where the shop has no others for gold, a gift takes the place of one.
+        // If the shop sells no further copies for gold, a gift counts as one of the allowed copies.
         var strict = Create(new StorageDictionary(), "cashBuildingsForGoldAfterMaxEnabled = false");
         Assert.True(strict.CanBuyTwo(cottage, price));
         Build("cottage", 1, BuildingObtainSource.Gift);
@@ -62,14 +62,14 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Without_gold_for_more_a_common_building_waits_for_the_next_level()
+    public void Without_further_copies_for_gold_a_common_building_is_locked_until_the_next_level()
     {
         var manager = Create(new StorageDictionary(), "cashBuildingsForGoldAfterMaxEnabled = false");
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         Assert.Equal(LockedUntilLevel2, manager.GetBuildingUnlockStatus(_city["cottage"]));
         Assert.True(manager.CanBeBought(_city["flowerBed"]));
 
-        // The next level brings one more, and a gift takes its place.
+        // The next level allows one more copy, and a gift counts as one.
         _city.World.Economy.Earn(CurrencyType.XP, 100);
         Assert.True(manager.CanBeBought(_city["cottage"]));
         Build("cottage", 1, BuildingObtainSource.Gift);
@@ -77,7 +77,7 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_carried_a_house_for_a_while_sees_its_new_price_before_he_pays()
+    public void Price_that_changes_while_the_player_places_a_building_is_shown_before_it_is_paid()
     {
         var (cottage, builder) = (_city["cottage"], _city.Island.BuildingBuilder);
         var price = _manager.GetConstructionCost(cottage);
@@ -121,7 +121,7 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_for_less_than_a_building_costs()
+    public void Instant_construction_is_never_cheaper_than_speeding_up()
     {
         var (cottage, boat) = (_city["cottage"], _city["iceCreamBoat"]);
         Assert.Equal(
@@ -132,7 +132,7 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Rare_decorations_are_dug_up_one_after_the_other()
+    public void Rare_decorations_are_unlocked_in_order_with_shovels()
     {
         _city.World.Economy.Earn(CurrencyType.XP, 400);
         Assert.True(_manager.TryGetFirstLockedRareDecoration(out var first));
@@ -154,7 +154,7 @@ public sealed class BuildingsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_counts_what_the_player_has_not_seen()
+    public void Shop_counts_the_buildings_that_the_player_has_not_seen()
     {
         var changes = 0;
         _manager.ViewedShopBuildingHistoryChangedEvent += () => changes++;

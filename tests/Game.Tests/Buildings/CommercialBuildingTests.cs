@@ -15,7 +15,7 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.Build<ResidentialBuilding>("cottage", 0, 4);
         _cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
         _properties = (CommercialBuildingProperties)_cafe.BuildingProperties;
-        // With a full staff a new cycle begins.
+        // Collects the first profit once all employees are there, so that the next cycle begins with all of them.
         _city.PassUntil(() => _cafe.Employees == _cafe.MaxEmployees && _cafe.ProfitCollectBehaviour != null);
         _cafe.OnPressed();
     }
@@ -27,7 +27,7 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_next_profit_begins_when_the_last_one_is_taken()
+    public void Next_profit_cycle_begins_when_the_player_collects_the_profit()
     {
         var available = new List<bool>();
         _cafe.AvailableProfitChangedEvent += profit => available.Add(profit != null);
@@ -48,18 +48,18 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void Where_profit_waits_no_time_is_left()
+    public void Remaining_time_is_zero_while_profit_waits()
     {
         PassCycle();
         Assert.Equal(("Pays in", "0 s"), (Describe().NameText.Translate(), Describe().AmountText!.Translate()));
-        _city.World.Economy.Log.Take(); // Texts tell how they were found.
+        _city.World.Economy.Log.Take(); // Looking up texts writes to the log.
 
         BuildingPropertyLine Describe() =>
             BuildingPropertyLines.GetPropertyLine(BuildingProperty.TimeUntilProfit, _properties, _cafe, _cafe.BuildingObtainSource)!;
     }
 
     [Fact]
-    public void Time_stands_still_without_a_road()
+    public void Profit_timer_stops_without_a_road()
     {
         _city.Pass(30);
         _city.Island.Roads.ToList().ForEach(road => road.Destroy());
@@ -70,7 +70,7 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void Profit_waits_in_the_save()
+    public void Profit_that_waits_is_saved()
     {
         PassCycle();
         _city.World.Reload();
@@ -83,7 +83,7 @@ public sealed class CommercialBuildingTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_stores_or_tears_down_a_building_gets_the_profit_that_waits_there(bool isStored)
+    public void Storing_or_demolishing_a_building_pays_out_the_profit_that_waits(bool isStored)
     {
         PassCycle();
         var (cash, profit) = (_city.Get(CurrencyType.Cash), _cafe.ProfitCollectBehaviour!.Profit.GetValue(CurrencyType.Cash));
@@ -92,9 +92,9 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_half_staffed_building_earns_half()
+    public void Profit_is_proportional_to_the_number_of_employees()
     {
-        // Three people live for a bakery with more jobs than that.
+        // Three people live in the cottage, but the bakery has more jobs.
         var bakery = _city.Build<CommercialBuilding>("bakery", 4, 4);
         _cafe.StartDemolishing(instant: true);
         _city.Pass(((CommercialBuildingProperties)bakery.BuildingProperties).ProfitDurationSeconds + 60);
@@ -104,18 +104,18 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void An_upgrade_that_ended_long_ago_has_earned_already()
+    public void Profit_is_ready_if_an_upgrade_ended_long_ago()
     {
         _city.Pass(30);
         _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: false);
         Assert.Null(_cafe.ProfitCollectBehaviour);
-        _city.World.Economy.Time.Away(TimeSpan.FromHours(2));
+        _city.World.Economy.Time.Minimise(TimeSpan.FromHours(2));
         _city.Pass(2);
         Assert.Equal((1, true), (_cafe.CurrentLevel, _cafe.ProfitCollectBehaviour is { CanCollect: true }));
     }
 
     [Fact]
-    public void An_upgrade_begins_a_whole_new_day()
+    public void Instant_upgrade_restarts_the_profit_timer()
     {
         _city.Pass(40);
         _cafe.StartUpgrade(_cafe.InstantUpgradeCost, instant: true);
@@ -124,7 +124,7 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_conversion_pays_out_what_waits_and_comes_in_ten_parts()
+    public void Currency_conversion_pays_out_the_profit_that_waits_and_is_collected_in_ten_parts()
     {
         var bank = _city.Build<CommercialBuilding>("piggyBank", 4, 4);
         _city.PassUntil(() => bank.Employees > 0);
@@ -149,7 +149,7 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.World.Economy.Time.Pass(1);
         Assert.Equal(experience + (3 * conversion.ToCurrency.Value / 10), _city.Get(CurrencyType.XP));
 
-        // Whoever holds on gets all the rest.
+        // Holding the button collects all remaining parts.
         bank.OnPressDown(Vector2.Zero);
         _city.PassUntil(() => !bank.IsCollecting);
         bank.OnPressUp();
@@ -157,7 +157,7 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_division_leaves_over_makes_one_more_part()
+    public void Remainder_of_the_division_becomes_one_more_part()
     {
         var profit = new MultiTapProfitCollectBehaviour(
             new Currencies(Currency.CashCurrency(95)), CurrenciesEarnedReason.CurrencyConversion, 10);

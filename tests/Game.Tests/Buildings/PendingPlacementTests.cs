@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>The player takes a house along, where nothing is drawn.</summary>
+/// <summary>Placements that are interrupted because the player buys land or draws a road first. Runs without graphics.</summary>
 public sealed class PendingPlacementTests : IDisposable
 {
     private readonly TestWorld _world = new();
@@ -22,10 +22,10 @@ public sealed class PendingPlacementTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void It_is_in_his_hand_again_when_he_has_bought_land_for_it(bool buys)
+    public void Placement_continues_only_if_the_player_buys_the_land_for_it(bool buys)
     {
         var land = _world.Home.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
-        _world.Islands.PendingPlacement.TakeToLand(Cottage, _world.Home, land);
+        _world.Islands.PendingPlacement.ContinueAfterBuyingLand(Cottage, _world.Home, land);
         _world.Economy.Time.Frames(5);
         Assert.IsType<BuyExpansionPopupRequest>(Popups.TopPopupRequest);
         if (buys)
@@ -36,14 +36,14 @@ public sealed class PendingPlacementTests : IDisposable
     }
 
     [Fact]
-    public void What_he_has_placed_on_the_way_is_not_in_his_hand_again()
+    public void Building_that_was_placed_in_the_meantime_is_not_placed_again()
     {
         var warehouse = _world.Warehouse;
         warehouse.SaveBuilding(
             _world.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, accessoryIndex: -1, level: 0, isNew: true,
             BuildingObtainSource.Gift, earnSource: null);
         var won = warehouse.NewBuildings[0];
-        _world.Islands.PendingPlacement.TakeToStreet(Take(), _world.Home, new GridArea(new GridIndex(5, 5), GridSize.One));
+        _world.Islands.PendingPlacement.ContinueAfterBuildingRoad(Take(), _world.Home, new GridArea(new GridIndex(5, 5), GridSize.One));
         _world.Home.RoadBuilder.CurrentProcess!.Cancel();
         Popups.CloseAllPopups();
         _world.Home.BuildingBuilder.StartBuilding(Take(), new GridIndex(1, 4), moveCameraToTarget: false);
@@ -57,16 +57,16 @@ public sealed class PendingPlacementTests : IDisposable
     }
 
     [Fact]
-    public void Where_it_shall_stand_is_known_until_the_street_to_it_is_drawn()
+    public void Planned_area_is_kept_until_the_player_stops_drawing_the_road_to_it()
     {
-        var (carrier, place) = (_world.Islands.PendingPlacement, new GridArea(new GridIndex(5, 5), GridSize.One));
-        carrier.TakeToStreet(Cottage, _world.Home, place);
+        var (placement, place) = (_world.Islands.PendingPlacement, new GridArea(new GridIndex(5, 5), GridSize.One));
+        placement.ContinueAfterBuildingRoad(Cottage, _world.Home, place);
         _world.Economy.Time.Frames(5);
-        Assert.Equal(place, carrier.Place);
+        Assert.Equal(place, placement.Place);
         _world.Home.RoadBuilder.CurrentProcess!.Cancel();
         Popups.CloseAllPopups();
         _world.Economy.Time.Frames(5);
-        Assert.Null(carrier.Place);
+        Assert.Null(placement.Place);
         Assert.IsType<BuildConfirmPopupRequest>(Popups.TopPopupRequest);
     }
 }

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>Someone holds a house for which an island has no room.</summary>
+/// <summary>What the game offers when the island has no room for the building that the player wants to place.</summary>
 public sealed class PlacementAlternativesTests : IDisposable
 {
     private readonly GameDriver _driver = new();
@@ -20,7 +20,7 @@ public sealed class PlacementAlternativesTests : IDisposable
     [Theory]
     [InlineData(IslandId.IslandB)]
     [InlineData(IslandId.IslandC)]
-    public void It_is_in_his_hand_on_the_island_that_has_some(IslandId full)
+    public void Placement_continues_on_another_island_that_has_room(IslandId full)
     {
         Islands.GetIsland(full)!.StartUnlocking(Currency.Invalid, instant: true);
         Islands.OpenIsland(full);
@@ -30,7 +30,7 @@ public sealed class PlacementAlternativesTests : IDisposable
             cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         _driver.Frames(60);
 
-        // Where there is grass on land for sale he has looked for a place already.
+        // If land for sale has suitable ground, the preview is shown there first, and a button of its popup opens the question about the other island.
         if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } confirm)
             _driver.Click(confirm.PlaceButton);
         _driver.Picture($"elsewhere-{full}");
@@ -43,7 +43,7 @@ public sealed class PlacementAlternativesTests : IDisposable
     [Theory]
     [InlineData("cottage", "room_after_something")]
     [InlineData("scarfHouse", "unavailable_surface")]
-    public void Where_all_land_is_his_something_has_to_go_first_if_there_is_such_ground(string building, string answer)
+    public void Player_who_owns_all_land_is_told_to_remove_something_or_that_the_island_lacks_the_right_ground(string building, string answer)
     {
         var island = Islands.GetIsland(IslandId.IslandA)!;
         while (island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(block => block.CanPurchase) is { } land)

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>The meadow of a rich player, with a street along its sixth row.</summary>
+/// <summary>A small home island with a road along its sixth row, and a player who can afford buildings.</summary>
 internal sealed class TestCity : IDisposable
 {
     public const int StreetRow = 5;
@@ -30,7 +30,7 @@ internal sealed class TestCity : IDisposable
 
     public void Dispose() => World.Dispose();
 
-    /// <summary>Builds it, in no time unless told otherwise, and opens it.</summary>
+    /// <summary>Places a building without construction time and opens it with a click.</summary>
     public T Build<T>(string key, int u, int v)
         where T : Building
     {
@@ -49,7 +49,7 @@ internal sealed class TestCity : IDisposable
         return Assert.IsType<T>(placed, exactMatch: false);
     }
 
-    /// <summary>The building that stands there, also after the game was loaded again.</summary>
+    /// <summary>Finds the building on a tile, also after the game was loaded again.</summary>
     public T Find<T>(int u, int v)
         where T : Building =>
         Assert.IsType<T>(Island.IsometricGrid.GetGridObject(new GridIndex(u, v)));
@@ -61,7 +61,7 @@ internal sealed class TestCity : IDisposable
             World.Economy.Time.Pass(1);
     }
 
-    /// <summary>Lets a few minutes pass at most.</summary>
+    /// <summary>Lets time pass until the condition is true, at most five minutes.</summary>
     public void PassUntil(Func<bool> condition)
     {
         for (var second = 0; second < 300 && !condition(); second++)
@@ -69,7 +69,7 @@ internal sealed class TestCity : IDisposable
         Assert.True(condition());
     }
 
-    /// <summary>The popup on top, which is closed.</summary>
+    /// <summary>Closes the popup on top and returns its request.</summary>
     public T TakePopup<T>()
         where T : PopupRequest
     {

@@ -10,24 +10,24 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class WarehousePopupTests
 {
     [Fact]
-    public void A_building_is_found_among_others_and_placed()
+    public void Stored_building_can_be_found_with_a_filter_and_placed()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery", "fountain", "cottage");
         var popup = Open(stage);
-        stage.Look.Show("warehouse-stored");
+        stage.Window.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
-        // None of them has a level to tell of.
+        // None of them has been upgraded, so no level is shown.
         Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Label.Object.IsActiveInScene);
 
-        stage.Look.Press(popup.FilterView.FilterButton);
-        stage.Look.Show("warehouse-filter");
-        stage.Look.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
+        stage.Window.Press(popup.FilterView.FilterButton);
+        stage.Window.Show("warehouse-filter");
+        stage.Window.Press(popup.FilterView.Toggles.First(toggle => toggle.Button.Texts[0].Text == "Shops")!);
         Assert.Equal(["Doughnut Bakery"], GetNames(popup));
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal((false, true), (popup.FilterView.IsOpen, popup.IsOpen));
-        stage.Look.Press(GetItems(popup).First()!.PlaceButton);
+        stage.Window.Press(GetItems(popup).First()!.PlaceButton);
         Assert.Equal("bakery", Assert.IsType<BuildConfirmPopup>(stage.View.TopPopup).Request!.BuildingBuilderRequest.BuildingProperties.BaseKey);
         Assert.Single(stage.Popups.OpenedPopupRequests);
     }
@@ -35,7 +35,7 @@ public sealed class WarehousePopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_was_won_takes_a_crane_and_its_time_or_gold(bool waits)
+    public void Building_from_a_reward_needs_a_crane_and_time_or_gold(bool waits)
     {
         using var driver = new GameDriver();
         var game = driver.Game;
@@ -59,64 +59,64 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
-    public void Whoever_says_yes_gets_one_more_place()
+    public void Each_confirmed_purchase_adds_one_slot()
     {
         using var stage = new PopupStage();
         var game = stage.Model.Game!;
         game.Balance.EarnCurrencies(Currency.CashCurrency(100_000), CurrenciesEarnedReason.CheatMenu);
         Store(stage, "bakery");
         var popup = Open(stage);
-        Assert.Equal("1 of 1 places are taken", popup.Places.Text);
+        Assert.Equal("1 of 1 places are taken", popup.SlotsText.Text);
         for (var slot = 0; slot < 2; slot++)
         {
-            stage.Look.Press(GetItems(popup).Last()!.UnlockButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton);
-            stage.Look.Frames(60);
+            stage.Window.Press(GetItems(popup).Last()!.UnlockButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton);
+            stage.Window.Frames(60);
         }
-        Assert.Equal("1 of 3 places are taken", popup.Places.Text);
+        Assert.Equal("1 of 3 places are taken", popup.SlotsText.Text);
         Assert.Equal(2, game.BuildingWarehouseManager.VacantUnlockedSlots);
     }
 
     [Fact]
-    public void A_full_warehouse_takes_nothing_more()
+    public void Full_warehouse_accepts_no_more_buildings()
     {
         using var stage = new PopupStage();
         Store(stage, "bakery");
         stage.Place("cottage").OnPressed();
-        stage.Look.Frames(20);
-        stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
-        stage.Look.Frames(20);
-        stage.Look.Show("warehouse-full");
+        stage.Window.Frames(20);
+        stage.Window.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton);
+        stage.Window.Frames(20);
+        stage.Window.Show("warehouse-full");
         Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
     [Fact]
-    public void Digits_open_the_tabs_that_are_there()
+    public void Number_keys_select_among_the_visible_tabs()
     {
         using var stage = new PopupStage();
         var popup = Open(stage);
         popup.TabController.ToggleVisibility(BuildingWarehouseTab.Rewarded, visible: false);
         popup.TabController.SelectTab(BuildingWarehouseTab.Rewarded);
-        stage.Look.Application.Events.Focus.Control = null;
-        stage.Look.Press(Key.One);
+        stage.Window.Application.Events.Focus.Control = null;
+        stage.Window.Press(Key.One);
         Assert.Equal(BuildingWarehouseTab.Stored, popup.TabController.SelectedTabId);
     }
 
     [Fact]
-    public void Enter_takes_nothing_that_has_scrolled_away()
+    public void Enter_does_not_place_a_building_that_has_scrolled_out_of_view()
     {
         using var stage = new PopupStage();
         var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);
         Store(stage, [.. shops.Select(static shop => shop.BaseKey)]);
         var popup = Open(stage);
-        stage.Look.Application.Events.Focus.Control = GetItems(popup).First().PlaceButton;
+        stage.Window.Application.Events.Focus.Control = GetItems(popup).First().PlaceButton;
         foreach (var seen in (ReadOnlySpan<float>)[1, 0.99f])
         {
             Assert.InRange(popup.StoredList.Position.Y, 0, seen);
-            stage.Look.Press(Key.PageDown);
-            stage.Look.Frames(60);
-            stage.Look.Press(Key.Enter);
+            stage.Window.Press(Key.PageDown);
+            stage.Window.Frames(60);
+            stage.Window.Press(Key.Enter);
             Assert.Same(popup, stage.View.TopPopup);
         }
     }
@@ -135,9 +135,9 @@ public sealed class WarehousePopupTests
     private static BuildingWarehousePopup Open(PopupStage stage)
     {
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var popup = Assert.IsType<BuildingWarehousePopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
+        stage.Window.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
         return popup;
     }
 

@@ -15,7 +15,7 @@ public sealed class WarehouseTests : IDisposable
     public void Dispose() => _city.Dispose();
 
     [Fact]
-    public void Slots_are_for_sale_until_there_are_no_more()
+    public void Slots_can_be_bought_until_none_is_locked()
     {
         var (slots, cash) = (new List<int>(), _city.Get(CurrencyType.Cash));
         Warehouse.SlotUnlockedEvent += slots.Add;
@@ -34,7 +34,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void A_building_comes_back_as_it_went()
+    public void Building_from_the_warehouse_keeps_its_level_and_its_accessory()
     {
         var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
         cafe.SetAccessoryIndex(2);
@@ -51,7 +51,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void Flowers_are_placed_in_a_row()
+    public void Equal_decorations_from_the_warehouse_are_placed_one_after_the_other()
     {
         const string key = "flowerBed";
         for (var index = 0; index < 3; index++)
@@ -66,7 +66,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void A_save_keeps_the_newest_first_and_leaves_out_what_no_longer_exists()
+    public void Saved_warehouse_lists_the_newest_building_first_and_unknown_ones_are_skipped()
     {
         Save("cottage", isNew: true);
         Save("flowerBed", isNew: true);
@@ -80,7 +80,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void Filters_tell_what_would_still_show_something()
+    public void Filters_offer_only_options_that_match_some_building()
     {
         foreach (var key in new[] { "cottage", "cottage", "beachParasol", "flowerBed", "flowerBed", "lighthouse", "houseboat" })
             Save(key, isNew: true);
@@ -106,7 +106,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void What_was_won_has_to_be_built()
+    public void Building_from_a_reward_needs_its_construction_time()
     {
         Save("hospital", isNew: true);
         var won = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings).FilteredAndGroupedBuildings.Single();
@@ -114,7 +114,7 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_was_shown_is_no_longer_new()
+    public void Only_buildings_that_were_shown_are_no_longer_new()
     {
         Save("cottage", isNew: true);
         Save("flowerBed", isNew: true);

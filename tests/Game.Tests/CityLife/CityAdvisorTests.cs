@@ -18,7 +18,7 @@ public sealed class CityAdvisorTests : IDisposable
     [InlineData(2000, 1120, 20, BuildingType.Commercial, "1,100 people have nothing to do. *")]
     [InlineData(2000, 100, 101, BuildingType.Residential, "1 job is free. *")]
     [InlineData(101, 100, 100, BuildingType.Residential, "It is so nice here that people want to stay. *")]
-    public void The_most_urgent_need_comes_first(int happiness, int housing, int jobs, BuildingType types, string text)
+    public void Advice_is_about_the_most_urgent_need(int happiness, int housing, int jobs, BuildingType types, string text)
     {
         var state = _world.Economy.State;
         state.AddGlobalHappiness(happiness - state.GlobalHappiness.Value);
@@ -40,7 +40,7 @@ public sealed class CityAdvisorTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_praised_that_lies_in_the_ground()
+    public void City_advisor_never_recommends_rare_decorations_which_must_be_dug_up()
     {
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(30)), CurrenciesEarnedReason.UnitTest);

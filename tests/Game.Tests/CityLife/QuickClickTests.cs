@@ -30,12 +30,12 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(0)]
     public void Quick_clicks_open_all_finished_buildings_even_behind_a_ribbon_that_is_disappearing(int frames)
     {
-        var houses = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
+        var buildings = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
         _driver.Frames(60);
-        foreach (var house in houses.AsEnumerable().Reverse())
-            Press(_driver.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(house), 0)), frames);
-        _driver.Frames(houses.Count);
-        Assert.All(houses, house => Assert.Equal(BuildingState.Normal, house.State));
+        foreach (var building in buildings.AsEnumerable().Reverse())
+            Press(_driver.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(building), 0)), frames);
+        _driver.Frames(buildings.Count);
+        Assert.All(buildings, building => Assert.Equal(BuildingState.Normal, building.State));
     }
 
     [Fact]
@@ -46,8 +46,8 @@ public sealed class QuickClickTests : IDisposable
         _driver.Frames(60);
         Press(_driver.PointOn(closed));
         Press(_driver.PointOn(open));
-        var window = _driver.Find<BuildingPopup>();
-        window.OnCloseClicked();
+        var popup = _driver.Find<BuildingPopup>();
+        popup.OnCloseClicked();
         _driver.Frames(60);
 
         var next = Build("cottage", 41, 39);
@@ -65,11 +65,11 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(true)]
     public void Building_is_picked_up_only_by_a_long_press(bool isInterrupted)
     {
-        var (house, popups, input) = (Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
+        var (building, popups, input) = (Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
         var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
-        house.FinishConstruction(isNewBuilding: false);
+        building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
-        var place = _driver.PointOn(house);
+        var place = _driver.PointOn(building);
         _driver.Down(place);
         _driver.Frames();
         input.ToggleInput(speech, isInterrupted);
@@ -96,14 +96,14 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(1, 8)]
     public void Double_click_on_a_building_opens_its_popup_once(int finger, int frames)
     {
-        var house = Build("cottage", 33, 39);
-        house.FinishConstruction(isNewBuilding: false);
+        var building = Build("cottage", 33, 39);
+        building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
 
-        // At the side, where no window covers it.
+        // At the side, where the popup doesn't cover it.
         _driver.Camera.CameraPosition += new Vector2(250, 0);
         _driver.Frames(30);
-        var place = _driver.PointOn(house);
+        var place = _driver.PointOn(building);
         for (var click = 0; click < 2; click++, _driver.Frames(frames))
         {
             _driver.Down(place, finger);
@@ -118,14 +118,14 @@ public sealed class QuickClickTests : IDisposable
     [Fact]
     public void Popup_that_opens_during_a_long_press_keeps_the_building_in_place()
     {
-        var (house, popups) = (Build("cottage", 33, 39), _driver.Game.PopupManager);
-        house.FinishConstruction(isNewBuilding: false);
+        var (building, popups) = (Build("cottage", 33, 39), _driver.Game.PopupManager);
+        building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
-        _driver.Down(_driver.PointOn(house));
+        _driver.Down(_driver.PointOn(building));
         _driver.Frames();
         popups.RequestSinglePopup(new SettingsPopupRequest());
         _driver.Frames(60);
-        _driver.Up(_driver.PointOn(house));
+        _driver.Up(_driver.PointOn(building));
         _driver.Find<SettingsPopup>().OnCloseClicked();
         _driver.Frames(30);
         Assert.False(popups.IsShowingPopup);
@@ -139,7 +139,7 @@ public sealed class QuickClickTests : IDisposable
     {
         const string key = "flowerBed";
         _driver.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
-        _driver.Hold(key, new Currency(type, 10), allowBuildMore: true);
+        _driver.StartPlacing(key, new Currency(type, 10), allowBuildMore: true);
         var confirm = _driver.PointOn(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
         Press(confirm, frames: pause);
@@ -154,16 +154,16 @@ public sealed class QuickClickTests : IDisposable
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,20000,Gold,100"), CurrenciesEarnedReason.UnitTest);
         game.CraneManager.StartTracking("busy", double.MaxValue, game.CraneManager.AvailableCraneCount, isUsingTemporaryCrane: false);
-        _driver.Hold("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
+        _driver.StartPlacing("cottage", Currency.CashCurrency(5000), durationSeconds: 60);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Enter });
         _driver.Frames(60);
         Assert.Single(game.PopupManager.OpenedPopupRequests.OfType<CraneHireBuyPopupRequest>());
     }
 
-    private Vector2 MiddleOfRibbon(Building house)
+    private Vector2 MiddleOfRibbon(Building building)
     {
-        var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(house)!;
+        var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;
         var ribbon = view.Object.Get<OverlayLink>()!.OverlayParent.Object.GetInChildren<OpeningBannerOverlay>().Single().Banner;
         return ribbon.ToWorld(ribbon.Rect.Centre);
     }

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.CityLife;
 
 public sealed class RoadsGridTests
 {
-    /// <summary>The ways across the tile in the middle of the second row.</summary>
+    /// <summary>The paths across the tile in the middle of the second row, by the sides where they begin and end.</summary>
     [Theory]
     [InlineData("|RRR", WalkerType.Car, "NW>SE SE>NW")]
     [InlineData("|RRR", WalkerType.Boat, "")]
@@ -21,7 +21,7 @@ public sealed class RoadsGridTests
     [InlineData(" R|R>R", WalkerType.Car, "NW>NE NW>SE NE>SE")]
     [InlineData(" W|RBR| W", WalkerType.Boat, "NE>SW SW>NE")]
     [InlineData(" P|RXR| P", WalkerType.Pedestrian, "NE>SW SW>NE NW>SE SE>NW")]
-    public void Traffic_crosses_a_tile_where_it_can_go_on(string map, WalkerType walkerType, string expected)
+    public void Paths_lead_across_a_tile_where_traffic_can_continue(string map, WalkerType walkerType, string expected)
     {
         using var roads = new TestRoads(map);
         var paths = roads.Grid.GetPathsAtIndex(new GridIndex(1, 1), walkerType);
@@ -33,7 +33,7 @@ public sealed class RoadsGridTests
     }
 
     [Fact]
-    public void Changed_roads_change_the_ways_around_them()
+    public void Changed_roads_update_the_paths_around_them()
     {
         using var roads = new TestRoads("RR");
         Assert.Equal(2, roads.Grid.GetSpawnableIndices(WalkerType.Car).Count);
@@ -50,7 +50,7 @@ public sealed class RoadsGridTests
     }
 
     [Fact]
-    public void Nobody_appears_on_a_tile_that_leads_nowhere()
+    public void Walkers_do_not_appear_on_a_tile_without_connections()
     {
         using var roads = new TestRoads("R RR");
         Assert.Equal([2, 3], roads.Grid.GetSpawnableIndices(WalkerType.Pedestrian).Select(index => index.U).Order());
@@ -61,7 +61,7 @@ public sealed class RoadsGridTests
     [InlineData(WalkerPathType.Rounded)]
     [InlineData(WalkerPathType.Sidewalk)]
     [InlineData(WalkerPathType.Centered)]
-    public void Every_way_goes_on_where_the_last_one_ended(WalkerPathType type)
+    public void Path_begins_where_the_path_on_the_previous_tile_ended(WalkerPathType type)
     {
         var here = new GridIndex(4, 4);
         foreach (var side in DirectionExtensions.OrdinalDirections)
@@ -86,7 +86,7 @@ public sealed class RoadsGridTests
     }
 
     [Fact]
-    public void Whoever_is_on_a_tile_is_seen_there_before_the_house_behind_and_behind_the_one_before()
+    public void Walker_is_drawn_between_the_building_behind_it_and_the_one_in_front_of_it()
     {
         var tile = new GridIndex(2, 3);
         var asset = RoadPathAssetCollection.GetPathAsset(WalkerPathType.Sidewalk, Direction.NW, Direction.SE)!;

@@ -21,7 +21,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
     public void Dispose() => _roads.Dispose();
 
     [Fact]
-    public void Presents_come_first_while_there_are_some()
+    public void Balloons_contain_presents_while_the_presents_event_runs()
     {
         _roads.World.Presents.Change(GameplayEventState.Enabled);
         Pass(9);
@@ -42,16 +42,16 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
     }
 
     [Fact]
-    public void An_island_has_only_so_many_balloons()
+    public void Number_of_balloons_on_an_island_is_limited()
     {
-        // Nobody looks at the island, so none of them flies away.
+        // The island isn't shown, so the balloons don't expire.
         Pass(5400);
         Assert.Equal(Properties.MaxBalloons, Carriers.Count);
         Assert.DoesNotContain(Carriers, walker => walker.WalkerBalloon is PresentWalkerBalloon);
     }
 
     [Fact]
-    public void A_full_wave_takes_its_last_presents_along()
+    public void Remaining_presents_disappear_when_enough_of_a_wave_were_collected()
     {
         _roads.World.Presents.Change(GameplayEventState.Enabled);
         for (var taken = 0; taken < Properties.PresentWaveMaxCollect; taken++)

@@ -47,7 +47,7 @@ public sealed class WalkerBalloonTests : IDisposable
     [InlineData(WalkerBalloonType.Cash, CurrencyType.Cash, 49, 49)]
     [InlineData(WalkerBalloonType.XP, CurrencyType.XP, 10, 15)]
     [InlineData(WalkerBalloonType.SilverKey, CurrencyType.SilverKey, 20, 20)]
-    public void A_balloon_pays_once(WalkerBalloonType type, CurrencyType currency, int draw, int amount)
+    public void Balloon_gives_its_reward_once(WalkerBalloonType type, CurrencyType currency, int draw, int amount)
     {
         var balloon = Create(type);
         var before = _city.Get(currency);
@@ -64,21 +64,21 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_brings_something_can_be_caught()
+    public void Walker_with_a_balloon_slows_down_while_the_pointer_is_near()
     {
         var kind = World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
         var speed = walker.Speed;
         walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
         Assert.Equal(speed, walker.Speed);
-        walker.IsAwaited = true;
+        walker.IsPointerNear = true;
         Assert.InRange(walker.Speed, speed / 10, speed / 3);
         walker.OnClicked();
         Assert.Equal(speed, walker.Speed);
     }
 
     [Fact]
-    public void Experience_grows_with_level_and_events()
+    public void Experience_from_a_balloon_grows_with_the_level_and_the_multiplier_of_events()
     {
         var properties = _properties.AllWalkerBalloonProperties.OfType<XPWalkerBalloonProperties>().Single();
         using var random = new ScriptedRandom(59, 30, 10);
@@ -87,12 +87,12 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void Balloons_of_a_group_wait_until_others_have_gone()
+    public void Number_of_balloons_of_a_group_is_limited_until_some_expire()
     {
         var balloons = new[] { WalkerBalloonType.Cash, WalkerBalloonType.XP }.Select(Create).ToList();
         balloons.ForEach(balloon => balloon.Carry());
 
-        // Also while the player looks at another island.
+        // Balloons count as soon as a walker carries them, even while the player looks at another island.
         Assert.False(Create(WalkerBalloonType.SilverKey).IsAvailable);
         balloons.ForEach(balloon => balloon.Shown());
         _city.Pass(61);
@@ -101,7 +101,7 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void A_type_of_balloon_comes_again_after_minutes_of_play()
+    public void Balloon_type_is_available_again_after_some_minutes_of_play()
     {
         var properties = CreateProperties(minutesAfterClick: 3, minutesAfterShow: 1);
         var factory = new WalkerBalloonFactory(new StorageDictionary(), CreateDependencies(), properties);
@@ -132,7 +132,7 @@ public sealed class WalkerBalloonTests : IDisposable
     [InlineData(WalkerBalloonType.Community, ShopMenuTabs.Community)]
     [InlineData(WalkerBalloonType.Residential, ShopMenuTabs.Residential)]
     [InlineData(WalkerBalloonType.Unemployed, ShopMenuTabs.Commercial)]
-    public void Somebody_says_what_the_island_needs(WalkerBalloonType type, ShopMenuTabs tab)
+    public void Balloon_tells_what_the_island_needs_and_leads_to_the_shop(WalkerBalloonType type, ShopMenuTabs tab)
     {
         var state = _city.Island.IslandState;
         state.AddHousing(state.Happiness - state.Housing);
@@ -155,7 +155,7 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void A_home_to_upgrade_is_shown_until_it_is_gone()
+    public void Balloon_that_suggests_an_upgrade_expires_when_the_building_is_demolished()
     {
         Assert.False(Create(WalkerBalloonType.Upgrade).IsAvailable);
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
@@ -173,7 +173,7 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void Presents_come_in_waves_until_enough_are_taken()
+    public void Presents_come_in_waves_until_enough_are_collected()
     {
         var storage = new StorageDictionary();
         var waves = new PresentWalkerBalloonWaveController(storage, World.Presents, _properties);

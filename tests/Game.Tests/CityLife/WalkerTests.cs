@@ -16,7 +16,7 @@ public sealed class WalkerTests
     [InlineData("PPPMM", 0, 1, 0)]
     [InlineData("WWWWWWWW|WWWW", 0, 0, 0)]
     [InlineData("WWWWWWWW|WWWWW", 0, 0, 1)]
-    public void An_island_has_as_many_walkers_as_its_roads_can_take(string map, int cars, int people, int boats)
+    public void Number_of_walkers_depends_on_the_number_of_roads(string map, int cars, int people, int boats)
     {
         using var roads = new TestRoads(map);
         var walkers = roads.Island.WalkerSpawnerManager;
@@ -30,7 +30,7 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Torn_up_roads_lose_their_walkers_and_returning_players_see_new_faces()
+    public void Walkers_disappear_with_their_roads_and_some_are_replaced_when_the_island_opens()
     {
         using var roads = new TestRoads(Row + Row + "RRRRR");
         var agents = roads.Island.RoadAgentManager;
@@ -39,7 +39,7 @@ public sealed class WalkerTests
         var removed = new List<RoadAgent>();
         agents.RoadAgentRemovedEvent += removed.Add;
         roads.Island.OpenIsland();
-        // One of three cars and two of seven people.
+        // One of three cars and two of seven people are replaced.
         Assert.Equal((3, 10), (removed.Count, agents.RoadAgents.Count));
         Assert.Equal(removed, before.Except(agents.RoadAgents), (a, b) => removed.Contains(b));
 
@@ -53,7 +53,7 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Some_walkers_come_and_go_with_a_building()
+    public void Some_walkers_exist_only_while_their_building_does()
     {
         using var city = new TestCity();
         city.Island.RoadsGrid.RefreshWalkerPaths();
@@ -95,7 +95,7 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Boats_vanish_below_bridges_and_cars_where_a_one_way_street_ends()
+    public void Boats_are_hidden_below_bridges_and_cars_disappear_at_the_end_of_a_one_way_road()
     {
         using var roads = new TestRoads("WWF||>>>");
         var agents = new Dictionary<WalkerType, RoadAgent>();
@@ -118,7 +118,7 @@ public sealed class WalkerTests
         Assert.Equal([agents[WalkerType.Boat]], roads.Island.RoadAgentManager.RoadAgents);
     }
 
-    /// <summary>Streets, and seeds with which cars used to meet there.</summary>
+    /// <summary>Maps of roads, and random seeds with which cars used to collide there.</summary>
     [Theory]
     [InlineData("RRRRRR|     R|     R|     R", 25)]
     [InlineData("RRRRRR|     R|     R|     R", 54)]
@@ -138,7 +138,7 @@ public sealed class WalkerTests
             foreach (var car in cars)
                 car.Update();
             driven += before.DistanceTo(cars[0].Position);
-            // They appear anywhere, also in each other's way.
+            // Cars may appear in each other's way, so collisions at the beginning don't count.
             if (frame > 1000)
                 crashes += cars.Count(car => !car.Path!.IsStraight
                     && cars.Any(other => other.Path!.Index == car.Path.Index && other.Path.EntryDirection != car.Path.EntryDirection));
@@ -148,7 +148,7 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Those_who_are_in_no_hurry_rest_now_and_then_in_their_own_way()
+    public void Walkers_alternate_between_their_own_behaviours_such_as_walking_and_sitting()
     {
         using var roads = new TestRoads("PPPP");
         var kinds = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey is "grandpaSoon" or "capBoy");
@@ -177,7 +177,7 @@ public sealed class WalkerTests
     }
 
     [Fact]
-    public void Nobody_sits_down_where_he_crosses_a_street()
+    public void Walkers_never_rest_where_they_cross_a_road()
     {
         using var roads = new TestRoads("RRRRR|  R|  R|PPXPP|  R");
         var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
@@ -200,18 +200,18 @@ public sealed class WalkerTests
         Assert.DoesNotContain(new GridIndex(2, 3), seats);
     }
 
-    /// <summary>Straight streets, and the side from which a car is seen on them.</summary>
+    /// <summary>Straight one-way roads, and the direction of a car on them in quarter turns.</summary>
     [Theory]
     [InlineData("v|v|v|v|v", 0)]
     [InlineData("<<<<<", 1)]
     [InlineData("^|^|^|^|^", 2)]
     [InlineData(">>>>>", 3)]
-    public void Cars_head_where_they_drive(string map, int side)
+    public void Cars_face_the_direction_in_which_they_drive(string map, int side)
     {
         using var roads = new TestRoads(map);
         var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var car = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
-        // The first tile, and the only way across it.
+        // Random numbers for the tile where the car appears, and for its path across the tile.
         using (new ScriptedRandom(map[0] is '>' or 'v' ? 0 : 4, 0))
             Assert.True(car.TryMoveToRandomPath());
         for (var frame = 0; frame < 60; frame++)

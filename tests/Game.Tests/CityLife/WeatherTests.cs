@@ -37,7 +37,7 @@ public sealed class WeatherTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Weather_begins_with_a_level_and_changes_by_chance()
+    public void Weather_begins_at_a_level_and_changes_at_random()
     {
         var weather = Load(new StorageDictionary());
         var changes = 0;
@@ -45,18 +45,18 @@ public sealed class WeatherTests : IDisposable
         Assert.Null(weather.CurrentState);
         Assert.Null(Load(new StorageDictionary(), IslandId.IslandD).CurrentState);
 
-        // Which state, and for how long; then the next one.
+        // Random numbers for the state and its duration, then for the next state.
         using var random = new ScriptedRandom(3.5f, 55, 1, 150);
         ReachSecondLevel();
         Assert.Equal(("rain", 1, _timing.GameTime), (weather.CurrentState!.BaseKey, changes, weather.StateStartTime));
         _economy.Time.Pass(54);
         Assert.Equal(1, changes);
         _economy.Time.Pass(2);
-        Assert.Equal(("sun", 2, 0), (weather.CurrentState.BaseKey, changes, random.Left));
+        Assert.Equal(("sun", 2, 0), (weather.CurrentState.BaseKey, changes, random.RemainingCount));
     }
 
     [Fact]
-    public void Saved_weather_goes_on_for_the_rest_of_its_time()
+    public void Saved_weather_continues_for_its_remaining_time()
     {
         ReachSecondLevel();
         StorageDictionary storage;
@@ -73,7 +73,7 @@ public sealed class WeatherTests : IDisposable
     }
 
     [Fact]
-    public void One_kind_of_weather_fades_out_while_the_next_fades_in()
+    public void Weather_fades_out_while_the_next_one_fades_in()
     {
         ReachSecondLevel();
         using var random = new ScriptedRandom(3.5f, 55, 1, 150);
@@ -96,11 +96,11 @@ public sealed class WeatherTests : IDisposable
     }
 
     [Fact]
-    public void Every_weather_of_the_game_can_be_seen()
+    public void Every_weather_in_the_game_data_has_a_style()
     {
         var weather = new Properties(TestEconomy.GameData).Get<WeatherManagerProperties>();
         var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
-        // Newcomers arrive in the thick fog, which never comes back, and help their friends by firelight.
+        // These two never appear by chance: the fog at the beginning of the game, and the night of a fire in a friend's town.
         Assert.Equal(WeatherStyles.Keys.Order(), keys.Append("thickFog").Append("fireNight").Order());
     }
 

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.CityLife;
 public sealed class WildlifeTests
 {
     [Fact]
-    public void Boats_keep_off_land_and_ice_and_where_somebody_may_build()
+    public void Boats_stay_away_from_shores_ice_and_tiles_where_the_player_can_build()
     {
         using var time = new TestTime();
         foreach (var setup in IslandSetupReader.LoadAll())
@@ -34,7 +34,7 @@ public sealed class WildlifeTests
     }
 
     [Fact]
-    public void Picnics_make_room_for_houses()
+    public void Picnics_disappear_when_their_tiles_are_needed_for_buildings()
     {
         using var city = new TestCity();
         for (var u = 0; u < 8; u++)

@@ -23,7 +23,7 @@ public sealed class GameStateTests : IDisposable
         Assert.Equal((5, 297), (_state.MinutesPlayedInThisSession, _state.SecondsPlayedInThisSession));
         Assert.Equal((5, 1), (_state.TotalMinutesPlayed.Value, _state.TotalFiveMinuteSessions.Value));
 
-        _time.Away(TimeSpan.FromHours(8));
+        _time.Minimise(TimeSpan.FromHours(8));
         _time.Pass(70);
         Assert.Equal((7, 1), (_state.TotalMinutesPlayed.Value, _state.TotalFiveMinuteSessions.Value));
     }

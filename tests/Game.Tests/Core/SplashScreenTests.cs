@@ -12,13 +12,13 @@ public sealed class SplashScreenTests
     public void Splash_screen_is_shown_after_a_long_absence_if_no_new_session_begins(string changes, double secondsAway, bool isExpected)
     {
         using var stage = new PopupStage(changes: changes);
-        stage.Look.Away(secondsAway);
+        stage.Window.Minimise(secondsAway);
         Assert.Equal(isExpected, IsCovered());
         if (isExpected)
-            stage.Look.Show("splash");
-        stage.Look.Frames(150);
+            stage.Window.Show("splash");
+        stage.Window.Frames(150);
         Assert.False(IsCovered());
 
-        bool IsCovered() => stage.Look.Root.GetInChildren<SplashScreenAnimationView>().Any();
+        bool IsCovered() => stage.Window.Root.GetInChildren<SplashScreenAnimationView>().Any();
     }
 }

@@ -132,7 +132,7 @@ public sealed class StartTests : IDisposable
         game.PopupManager.CloseAllPopups(instant: true);
         _time.Pass(3600);
         var isOpened = false;
-        game.Get<InterruptionQueue>().Await(() => isOpened = true);
+        game.Get<InterruptionQueue>().Add(() => isOpened = true);
 
         // The player has just closed a popup, so the waiting one would open in a few frames.
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
@@ -144,7 +144,7 @@ public sealed class StartTests : IDisposable
         game.PopupManager.PopupOpenedEvent += _ => isOpened = true;
         _time.Frames(3);
         Assert.False(isOpened);
-        _time.Away(TimeSpan.FromHours(1));
+        _time.Minimise(TimeSpan.FromHours(1));
         _time.AwaitScene("Game");
         Assert.NotSame(game, ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game);
         Assert.False(isOpened);

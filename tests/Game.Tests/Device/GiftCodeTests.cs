@@ -26,11 +26,11 @@ public sealed class GiftCodeTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             stage.Popups.RequestSinglePopup(new GiftCodePopupRequest());
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             var popup = Assert.IsType<GiftCodePopup>(stage.View.TopPopup);
             popup.Code.Text = code;
             popup.TakeButton.Click();
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             return new[] { "link_invalid_or_expired", "gift_code_redeemed" }.FirstOrDefault(
                 reason => popup.Message.LocalizedString!.Translate() == Localization.Key(reason).Translate());
         }

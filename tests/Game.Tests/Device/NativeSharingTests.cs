@@ -24,14 +24,14 @@ public sealed class NativeSharingTests
 
         void Share(string messageKey)
         {
-            stage.Look.PointAt(sharing);
+            stage.Window.PointAt(sharing);
             sharing.Click();
             Assert.All(buttons, button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
             var text = Localization.Key(messageKey).Translate();
-            Polling.Until(IsMessageShown, () => stage.Look.Frames(1));
+            Polling.Until(IsMessageShown, () => stage.Window.Frames(1));
 
             // The tooltip of the button must not replace the message.
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             Assert.True(IsMessageShown());
             Assert.All(buttons, button => Assert.Equal(1, button.Object.Get<CanvasGroup>()!.Alpha));
 
@@ -51,7 +51,7 @@ public sealed class NativeSharingTests
     private static LevelUpPopup OpenLevel(PopupStage stage)
     {
         stage.Popups.RequestSinglePopup(new LevelUpPopupRequest(stage.Game.XPLevel, stage.Game.XPLevel.GetLevelProperties(5)!));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         return Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
     }
 }

@@ -56,7 +56,7 @@ public sealed class NotificationTests : IDisposable
             if (Current == first)
                 Assert.Equal(["1", $"{200 * 86400}"], scheduled.Select(notification => notification.Text).Where(text => int.TryParse(text, out _)));
             _time.Application.OpenLink(FindCranes());
-            _time.Away(later);
+            _time.Minimise(later);
             Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
             _time.Frames(2);
             Assert.Empty(_time.Application.Desktop.Scheduled);

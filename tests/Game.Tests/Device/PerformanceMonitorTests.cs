@@ -49,13 +49,13 @@ public sealed class PerformanceMonitorTests
         using var stage = new PopupStage();
         var (monitor, properties) = (stage.Game.PerformanceMonitor, stage.Game.Properties.Get<PerformanceMonitorProperties>());
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
-        stage.Look.Show("backdrop-fine");
+        stage.Window.Show("backdrop-fine");
         var backdrop = stage.View.ModalBackground.Object.GetInChildren<Backdrop>().Single();
         PlaySlowly();
         Assert.Equal((false, false), (stage.Game.IslandsManager.WeatherSystemPerformanceListener.IsFeatureActive, backdrop.IsCoarse));
         PlaySlowly();
         Assert.True(backdrop.IsCoarse);
-        stage.Look.Show("backdrop-coarse");
+        stage.Window.Show("backdrop-coarse");
 
         void PlaySlowly()
         {

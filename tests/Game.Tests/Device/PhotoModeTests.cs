@@ -10,22 +10,22 @@ public sealed class PhotoModeTests
     public void Photo_contains_no_interface_and_is_shown_before_it_is_shared()
     {
         using var stage = new PopupStage();
-        var toggle = stage.Part<HUDPhotoModeToggle>();
+        var toggle = stage.FindHUDPart<HUDPhotoModeToggle>();
         toggle.Button.Click();
-        stage.Look.Frames(40);
+        stage.Window.Frames(40);
         var popup = Assert.IsType<PhotoModePopup>(stage.View.TopPopup);
-        stage.Look.Picture("photo-mode");
+        stage.Window.Picture("photo-mode");
         popup.Shutter.Click();
-        stage.Look.Frames(30);
-        stage.Look.Press(popup.Discard);
-        stage.Look.Press(popup.Shutter);
-        stage.Look.Frames(30);
-        stage.Look.Show("photo-preview");
+        stage.Window.Frames(30);
+        stage.Window.Press(popup.Discard);
+        stage.Window.Press(popup.Shutter);
+        stage.Window.Frames(30);
+        stage.Window.Show("photo-preview");
         Assert.False(Directory.Exists(NativeSharing.Folder));
-        stage.Look.Press(popup.Share);
-        Polling.Until(() => popup.Folder.IsLive, () => stage.Look.Frames(1));
-        stage.Look.Frames(30);
-        stage.Look.Show("photo-taken");
+        stage.Window.Press(popup.Share);
+        Polling.Until(() => popup.Folder.IsLive, () => stage.Window.Frames(1));
+        stage.Window.Frames(30);
+        stage.Window.Show("photo-taken");
 
         var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
         // There is no town in this test, so a photo without the interface has only one colour.
@@ -33,7 +33,7 @@ public sealed class PhotoModeTests
         Assert.False(photo.ContainsAnyExcept(photo[0]));
 
         toggle.Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.Null(stage.View.TopPopup);
     }
 

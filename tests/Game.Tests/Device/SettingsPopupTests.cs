@@ -16,17 +16,27 @@ public sealed class SettingsPopupTests
         foreach (var next in new[] { SettingsTabs.Community, SettingsTabs.Settings })
         {
             stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             var popup = Assert.IsType<SettingsPopup>(stage.View.TopPopup);
             Assert.Equal($"settings_{last}", popup.AnalyticsScreenName);
-            stage.Look.Show($"settings-{last}");
+            stage.Window.Show($"settings-{last}");
             Assert.False(popup.TabController.GetTab(SettingsTabs.MoreGames)!.Object.IsActive);
             Assert.Equal(last, Assert.Single(popup.Object.GetInChildren<SettingsPopupContentBase>(), content => content.IsLive).Tab);
-            stage.Look.Press(popup.TabController.GetTab(next)!);
+            stage.Window.Press(popup.TabController.GetTab(next)!);
             popup.OnCloseClicked();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             last = next;
         }
+    }
+
+    [Fact]
+    public void Player_who_is_not_signed_in_is_asked_for_the_code_of_the_other_computer()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
+        stage.Window.Frames(60);
+        stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Linking.Object.GetInChildren<QVBButton>().Single().Click();
+        Assert.IsType<LinkUseCodePopupRequest>(stage.Popups.TopPopupRequest);
     }
 
     [Fact]
@@ -40,15 +50,15 @@ public sealed class SettingsPopupTests
         stage.Await(() => isReady);
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var account = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single();
         AssertFit("settings-account");
         account.Linking.Object.GetInChildren<QVBButton>().Single().Click();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         AssertFit("settings-linking");
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!, instant: true);
         account.Deletion.Object.GetInChildren<QVBButton>().Single().Click();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         AssertFit("settings-deletion");
 
         void AssertFit(string name)
@@ -56,8 +66,8 @@ public sealed class SettingsPopupTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Show($"{name}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.Window.Show($"{name}-{culture.Identifier}");
+                stage.Window.AssertTextsFit();
             }
         }
     }
@@ -84,8 +94,8 @@ public sealed class SettingsPopupTests
         stage.Await(() => stage.Game.GameServer.CrossPromo!.Banners.Count == 3);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.MoreGames));
-        stage.Look.Frames(60);
-        stage.Look.Show("settings-other-games");
+        stage.Window.Frames(60);
+        stage.Window.Show("settings-other-games");
         var games = stage.View.TopPopup!.Object.GetInChildren<PromotedGame>().ToList();
         Assert.Equal([true, true, false], games.Select(game => game.Ad!.IsViewed));
     }

@@ -69,7 +69,7 @@ public sealed class UserTests : IDisposable
         var user = new User(new StorageDictionary(), new SecretStore());
         _time.Pass(60);
         user.ApplicationPaused(true);
-        _time.Away(TimeSpan.FromHours(2));
+        _time.Minimise(TimeSpan.FromHours(2));
         user.ApplicationPaused(false);
         _time.Pass(30);
         Assert.Equal(90, new User(user.Serialize(), new SecretStore()).GetTotalSecondsPlayed(), tolerance: 1);

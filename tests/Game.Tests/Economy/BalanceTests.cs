@@ -19,7 +19,7 @@ public sealed class BalanceTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Experience_stops_at_the_highest_level()
+    public void Experience_beyond_the_highest_level_becomes_silver_keys()
     {
         _economy.Earn(CurrencyType.XP, 390);
         _economy.Earn(CurrencyType.XP, 50);
@@ -34,7 +34,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void Only_known_currencies_are_credited()
+    public void Only_positive_amounts_of_registered_currencies_are_added()
     {
         Balance.EarnCurrencies(Currencies.Parse("Cash,5,Present,3,Gold,-1"), CurrenciesEarnedReason.UnitTest);
         Assert.Equal(["changed {[Cash, 5]}", "earned {[Cash, 5],[Present, 3],[Gold, -1]}"], _events);
@@ -49,7 +49,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void Currencies_of_an_event_end_with_it()
+    public void Currency_of_an_event_is_saved_and_disappears_when_the_event_deregisters_it()
     {
         Balance.RegisterCurrency(CurrencyType.Present);
         _economy.Earn(CurrencyType.Present, 3);
@@ -64,7 +64,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void A_price_is_paid_as_a_whole()
+    public void Several_prices_are_paid_together()
     {
         _economy.Earn(CurrencyType.Cash, 100);
         _economy.Earn(CurrencyType.Gold, 5);
@@ -80,7 +80,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void Missing_cash_is_offered_for_sale()
+    public void Player_without_enough_cash_can_pay_in_gold()
     {
         var answers = new List<bool>();
         _economy.Earn(CurrencyType.Cash, 100);
@@ -92,14 +92,14 @@ public sealed class BalanceTests : IDisposable
         request.Pay(_economy.Popups, Balance, new Currencies("Gold", 7));
         Assert.Equal([true], answers);
 
-        // He has been answered, and pays no second time.
+        // The purchase is complete, so another payment has no effect.
         _economy.Earn(CurrencyType.Gold, 7);
         request.Pay(_economy.Popups, Balance, new Currencies("Gold", 7));
         Assert.Equal((1, 7), (answers.Count, Balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]
-    public void What_is_gone_while_the_player_finds_the_money_costs_nothing()
+    public void Purchase_is_cancelled_if_the_item_is_gone_before_the_player_has_enough_cash()
     {
         var (answers, isThere) = (new List<bool>(), true);
         Balance.SpendCurrencies(Currency.CashCurrency(150), CurrenciesSpentReason.Expansion, answers.Add, () => isThere);
@@ -125,7 +125,7 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
-    public void What_is_not_for_sale_is_refused()
+    public void Purchase_fails_if_a_currency_is_unknown_or_missing_and_not_for_sale()
     {
         var answers = new List<bool>();
         Balance.SpendCurrencies(Currencies.Parse("Gold,5,SilverKey,2"), CurrenciesSpentReason.KeyDeals, answers.Add, static () => true);

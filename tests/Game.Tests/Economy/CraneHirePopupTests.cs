@@ -13,65 +13,65 @@ public sealed class CraneHirePopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_no_free_crane_hires_one_or_waits(bool hires)
+    public void Player_without_enough_free_cranes_can_hire_one_or_wait(bool hires)
     {
         using var stage = new PopupStage();
         var game = stage.Model.Game!;
         var (answers, refusals) = (new List<Currency>(), 0);
         game.CraneManager.CraneHireCanceledEvent += () => refusals++;
         game.CraneManager.CheckCraneAvailable(answers.Add, onCancel: null, requiredCranes: 9);
-        stage.Look.Frames(40);
+        stage.Window.Frames(40);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
 
-        // Some are free, which is why he would ask.
-        var words = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains(words, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
-        stage.Look.Press(hires ? popup.HireButton : popup.WaitButton);
+        // The popup explains why the free cranes aren't enough.
+        var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
+        stage.Window.Press(hires ? popup.HireButton : popup.WaitButton);
         Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
     [Fact]
-    public void Nothing_is_built_before_the_player_answers_and_a_crane_that_came_back_costs_nothing()
+    public void Crane_popup_stays_open_until_the_player_answers_and_hiring_is_free_if_a_crane_has_returned()
     {
         using var stage = new PopupStage();
         var answers = new List<Currency>();
-        stage.Popups.RequestInActiveSequence(stage.AskForCrane("cottage", answers.Add));
-        stage.Look.Frames(20);
+        stage.Popups.RequestInActiveSequence(stage.CreateCraneRequest("cottage", answers.Add));
+        stage.Window.Frames(20);
         var popup = Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup);
-        stage.Look.Frames(2, seconds: 3600);
+        stage.Window.Frames(2, seconds: 3600);
         Assert.Equal((0, true), (answers.Count, popup.IsOpen));
-        stage.Look.Press(popup.HireButton);
+        stage.Window.Press(popup.HireButton);
         Assert.Equal([Currency.Invalid], answers);
     }
 
-    /// <param name="isLate">Whether the offer's time runs out while he looks at it.</param>
+    /// <param name="isLate">Whether the time of the offer runs out while the player looks at it.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_refuses_too_often_is_offered_a_crane_that_stays(bool isLate)
+    public void Player_who_often_refuses_to_hire_cranes_is_offered_a_permanent_one(bool isLate)
     {
         using var stage = new PopupStage();
         var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
-        stage.Rest();
+        stage.WaitForInterruptionQueue();
         for (var refusal = 1; refusal <= needed; refusal++)
         {
             Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
             game.CraneManager.CheckCraneAvailable(_ => { }, onCancel: null, requiredCranes: 9);
             Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup).WaitButton.Click();
-            stage.Look.Frames(20);
+            stage.Window.Frames(20);
         }
 
         var popup = Assert.IsType<CraneOfferPopup>(stage.View.TopPopup);
         var price = Assert.IsType<CraneOfferCurrency>(game.Get<CraneOfferManager>().CraneOffer).Price.Value;
         if (isLate)
-            stage.Look.Frames(2, seconds: 86400);
+            stage.Window.Frames(2, seconds: 86400);
         popup.CurrencyButton.Button.Click();
         popup.CurrencyButton.Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.Equal((cranes + 1, gold - price), (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold)));
         Assert.False(stage.Popups.IsShowingPopup);
         Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
@@ -80,7 +80,7 @@ public sealed class CraneHirePopupTests
     [Theory]
     [InlineData(23, true)]
     [InlineData(25, false)]
-    public void The_offer_goes_on_while_the_game_is_closed(double hours, bool isLeft)
+    public void Crane_offer_lasts_a_day_even_while_the_game_is_closed(double hours, bool isLeft)
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -91,7 +91,7 @@ public sealed class CraneHirePopupTests
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
 
-        // Until then it opens at each start, as soon as the player is left alone.
+        // While the offer lasts, its popup opens after each start, as soon as the interruption queue allows it.
         game.PopupManager.CloseAllPopups(instant: true);
         time.Frames(2);
         time.Pass(game.Properties.Get<InterruptionQueueProperties>().Rest);
@@ -99,7 +99,7 @@ public sealed class CraneHirePopupTests
     }
 
     [Fact]
-    public void The_last_offer_comes_by_boat()
+    public void Last_crane_offer_is_a_product_of_the_store()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();

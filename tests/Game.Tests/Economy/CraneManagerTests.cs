@@ -14,7 +14,7 @@ public sealed class CraneManagerTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void A_build_occupies_cranes_until_its_end()
+    public void Construction_occupies_cranes_until_it_ends()
     {
         _cranes.AddCranes(2);
         _cranes.StartTracking("tower", _timing.GameTime + 100, 1, isUsingTemporaryCrane: false);
@@ -31,7 +31,7 @@ public sealed class CraneManagerTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_free_crane_the_player_is_asked()
+    public void Player_is_asked_to_hire_a_crane_if_none_is_free()
     {
         var events = new List<string>();
         _cranes.CraneHireCanceledEvent += () => events.Add("cancelled");
@@ -46,7 +46,7 @@ public sealed class CraneManagerTests : IDisposable
     }
 
     [Fact]
-    public void Temporary_cranes_expire_also_while_the_game_is_closed()
+    public void Temporary_cranes_expire_even_while_the_game_is_closed()
     {
         var changes = new List<(int, string)>();
         _cranes.TempCraneCountChangedEvent += (delta, currency) => changes.Add((delta, currency));
@@ -67,7 +67,7 @@ public sealed class CraneManagerTests : IDisposable
     }
 
     [Fact]
-    public void Idle_temporary_cranes_send_reminders()
+    public void Unused_temporary_cranes_cause_notifications()
     {
         Assert.Empty(_cranes.GetNotifications());
         _cranes.AddTemporaryCranes(1, CurrencyType.Crane12h);

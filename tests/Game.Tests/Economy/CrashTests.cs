@@ -22,20 +22,20 @@ public sealed class CrashTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Whatever_the_player_pays_for_and_unwraps_is_still_his_after_a_crash()
+    public void Everything_that_the_player_has_bought_or_unwrapped_survives_a_crash()
     {
         foreach (var name in new[] { CurrencyType.SilverKey, CurrencyType.Token })
             _game.Balance.EarnCurrencies(new Currency(name, 199), CurrenciesEarnedReason.UnitTest);
 
-        Keep(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
-        Keep(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
-        Keep(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
-        Keep(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
-        Keep(() => Take<ReceiveRewardPopupRequest>(_ => { }));
-        Keep(Wheel.NormalSpin);
-        Keep(() => Wheel.CollectReward(earnSource: null));
-        Keep(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
-        Keep(() =>
+        AssertKeptAfterCrash(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
+        AssertKeptAfterCrash(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
+        AssertKeptAfterCrash(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
+        AssertKeptAfterCrash(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
+        AssertKeptAfterCrash(() => Take<ReceiveRewardPopupRequest>(_ => { }));
+        AssertKeptAfterCrash(Wheel.NormalSpin);
+        AssertKeptAfterCrash(() => Wheel.CollectReward(earnSource: null));
+        AssertKeptAfterCrash(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
+        AssertKeptAfterCrash(() =>
         {
             _game.Balance.SpendCurrencies(_game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
             var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
@@ -45,8 +45,10 @@ public sealed class CrashTests : IDisposable
         });
     }
 
-    /// <summary>Lets something happen. A moment later the program is killed, and everything must be as it was.</summary>
-    private void Keep(Action payout)
+    /// <summary>
+    /// Runs an action that changes what the player owns, kills the program a moment later, and checks that nothing is lost.
+    /// </summary>
+    private void AssertKeptAfterCrash(Action payout)
     {
         var before = Describe();
         payout();
@@ -73,19 +75,19 @@ public sealed class CrashTests : IDisposable
         _game.PopupManager.ClosePopup(request);
     }
 
-    /// <summary>What the player has, and what still waits for him.</summary>
+    /// <summary>Lists what the player owns and the rewards that they haven't collected yet.</summary>
     private string Describe() => string.Join(
         "\n",
         [
             .. new[] { "Cash", "Gold", "XP", "SilverKey", "GoldKey", "DiamondKey", "Token" }.Select(name => $"{name} {_game.Balance.GetValue(name)}"),
             .. _game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name),
             .. _game.Get<KeyDealsManager>().KeyDeals.Select(deal => $"{deal.BuildingProperties.BaseKey} {deal.Purchased}"),
-            .. GetUnwrapped().Select(reward => $"{reward.Currencies}").Order(),
+            .. GetUncollectedRewards().Select(reward => $"{reward.Currencies}").Order(),
             $"wheel {Wheel.PendingReward?.VideoReward.Currency}",
         ]);
 
-    // After a crash they come one after the other, in an order of their own.
-    private List<Reward> GetUnwrapped()
+    // After a crash, the popups with the rewards open one after the other, in a different order.
+    private List<Reward> GetUncollectedRewards()
     {
         List<Reward> rewards = [];
         _game.PopupManager.IsPopupRequested<PopupRequest>(request =>
@@ -110,7 +112,7 @@ public sealed class CrashTests : IDisposable
         _game = _model.StartGame();
         _time.Root.Add(new AutoSaver()).Initialize(_model.StorageController);
 
-        // Gifts come first.
+        // Closes the popups of free gifts, which open before those of paid rewards.
         while (_game.PopupManager.TopPopupRequest is { } gift && GetPaidReward(gift) == null)
             _game.PopupManager.ClosePopup(gift);
     }

@@ -16,7 +16,7 @@ public sealed class CurrenciesTests : IDisposable
     [InlineData(-5, 0.5, RoundingMethod.None, -2)]
     [InlineData(long.MaxValue, 2, RoundingMethod.Nearest, long.MaxValue)]
     [InlineData(long.MinValue, 2, RoundingMethod.Nearest, long.MinValue)]
-    public void Amounts_are_rounded_as_told_and_never_overflow(long value, decimal factor, RoundingMethod method, long expected) =>
+    public void Product_is_rounded_with_the_given_method_and_never_overflows(long value, decimal factor, RoundingMethod method, long expected) =>
         Assert.Equal(expected, Currency.Multiply(value, factor, method));
 
     [Fact]
@@ -27,14 +27,14 @@ public sealed class CurrenciesTests : IDisposable
     }
 
     [Fact]
-    public void A_discounted_price_is_at_least_1()
+    public void Discounted_price_is_at_least_1()
     {
         Assert.Equal(Currency.GoldCurrency(1), Currency.GoldCurrency(1).ApplyDiscount(0.2m));
         Assert.Equal(Currency.CashCurrency(0), Currency.CashCurrency(0).ApplyDiscount(null));
     }
 
     [Fact]
-    public void A_currency_is_known_by_its_exact_name()
+    public void Currency_is_recognized_only_by_its_exact_name()
     {
         Assert.Equal(Currency.Invalid, Currency.Parse("empty"));
         Assert.Equal(new Currency(" Gold", -5), Currency.Parse(" Gold, -5"));
@@ -56,7 +56,7 @@ public sealed class CurrenciesTests : IDisposable
     [InlineData("[]", "{}")]
     [InlineData("Cash,5,Gold", "Input string 'Cash,5,Gold' does not contain an even amount of entries.")]
     [InlineData("Cash,five", "The second value of an entry could not be parsed to long: five.")]
-    public void Sets_are_read_from_the_game_data(string text, string expected)
+    public void Currencies_are_parsed_from_the_game_data(string text, string expected)
     {
         try
         {
@@ -69,7 +69,7 @@ public sealed class CurrenciesTests : IDisposable
     }
 
     [Fact]
-    public void Sets_are_read_from_products_of_the_shop()
+    public void Currencies_are_parsed_from_products_of_the_store()
     {
         Assert.True(Currencies.TryParseStoreProductString("Gold=100&Cash=5", out var currencies));
         Assert.Equal("{[Gold, 100],[Cash, 5]}", currencies.ToString());
@@ -92,7 +92,7 @@ public sealed class CurrenciesTests : IDisposable
     }
 
     [Fact]
-    public void Changes_keep_the_order()
+    public void Calculations_keep_the_order_of_the_currencies()
     {
         var set = Currencies.Parse("Cash,10,XP,3,Gold,-1");
         Assert.Same(set, set.Multiply(CurrencyType.Token, 2));

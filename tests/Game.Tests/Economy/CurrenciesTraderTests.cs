@@ -51,27 +51,27 @@ public sealed class CurrenciesTraderTests : IDisposable
     [InlineData(1250, 1200)]
     [InlineData(123456, 120000)]
     [InlineData(-123, -100)]
-    public void Amounts_are_round(decimal amount, long expected) =>
+    public void Amounts_in_offers_are_round_numbers(decimal amount, long expected) =>
         Assert.Equal(expected, CurrenciesTraderOfferGenerator.RoundCurrencyAmount(amount));
 
     [Fact]
-    public void Offers_follow_from_what_is_too_much_and_what_is_missing()
+    public void Trader_asks_for_excess_currencies_and_offers_missing_ones()
     {
         _economy.Earn(CurrencyType.GoldKey, 6);
         _economy.Earn(CurrencyType.SilverKey, 120);
         Assert.Empty(CollectOffers());
 
-        // 300 too many; half of them are asked for, whole or split over tokens.
+        // The player has 300 silver keys too many. The trader asks for half of their value, in silver keys alone or together with tokens.
         _economy.Earn(CurrencyType.SilverKey, 280);
         Assert.Equal(["{[SilverKey, 150]} -> {[GoldKey, 20]}", "{[SilverKey, 80],[Token, 750]} -> {[GoldKey, 50]}"], CollectOffers());
 
-        // 6 gold keys are missing. The player owns less silver than the smallest price.
+        // 6 gold keys are missing. The player has fewer silver keys than the smallest price.
         _economy.Balance.SpendCurrencies(Currencies.Parse("SilverKey,380,GoldKey,2"), CurrenciesSpentReason.UnitTest);
         Assert.Equal(["{[SilverKey, 30]} -> {[GoldKey, 3]}", "{[SilverKey, 30],[Token, 300]} -> {[GoldKey, 20]}"], CollectOffers());
     }
 
     [Fact]
-    public void Without_land_for_his_tent_he_leads_to_it()
+    public void While_the_land_of_the_trader_is_locked_his_popup_leads_to_it()
     {
         var (trader, isLed) = (Load(new StorageDictionary()), false);
         _economy.Earn(CurrencyType.XP, 100);
@@ -82,7 +82,7 @@ public sealed class CurrenciesTraderTests : IDisposable
     }
 
     [Fact]
-    public void The_trader_comes_and_goes()
+    public void Trader_returns_with_a_new_offer_some_time_after_the_last_one_was_accepted()
     {
         _economy.Earn(CurrencyType.GoldKey, 10);
         var trader = Load(new StorageDictionary());
@@ -92,7 +92,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         _level.EarnLevelUpReward(2, () => { });
         Assert.Equal(CurrenciesTrader.UnlockStateType.Unlocked, trader.UnlockState);
 
-        // Nothing suits the player yet.
+        // The player has nothing that the trader wants yet.
         _economy.Time.Frames(2);
         Assert.Null(trader.CurrentOffer);
         trader.ShowOffer(() => { });
@@ -134,7 +134,7 @@ public sealed class CurrenciesTraderTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_once_a_day_meets_the_trader_each_time()
+    public void Trader_has_an_offer_for_a_player_who_starts_the_game_once_a_day()
     {
         _economy.Earn(CurrencyType.GoldKey, 10);
         _economy.Earn(CurrencyType.SilverKey, 400);

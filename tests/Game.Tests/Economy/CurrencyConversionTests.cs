@@ -39,7 +39,7 @@ public sealed class CurrencyConversionTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Conversions_open_with_a_level_and_events_add_their_own()
+    public void Currency_conversions_are_unlocked_by_a_level_and_events_add_their_own()
     {
         Assert.Empty(_manager.AvailableConversions);
         _economy.Earn(CurrencyType.XP, 100);
@@ -54,7 +54,7 @@ public sealed class CurrencyConversionTests : IDisposable
     }
 
     [Fact]
-    public void Gold_helps_when_the_videos_of_the_day_are_used_up()
+    public void Conversion_can_be_sped_up_with_gold_when_the_videos_of_the_day_are_used_up()
     {
         var process = Start(new Currencies("XP", 1));
         Assert.Equal((true, false), (process.CanSpeedupWithVideo, process.CanSpeedUpWithCurrency));

@@ -41,7 +41,7 @@ public sealed class DailyProgressTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void The_row_of_rewards_never_ends()
+    public void There_is_always_another_daily_reward_ahead()
     {
         Assert.Equal(1, _daily.CurrentDay);
         Assert.IsType<DailyProgressPopupRequest>(_economy.Popups.TopPopupRequest);
@@ -51,7 +51,7 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_video_raises_a_reward_and_no_second_tap_pays_it_again()
+    public void Video_doubles_a_daily_reward_and_a_second_click_does_not_pay_it_again()
     {
         var reward = _daily.Rewards[0];
         Assert.Equal("Gold:12", $"{reward.Reward.Currency}");
@@ -67,7 +67,7 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_that_was_left_is_paid_the_next_day()
+    public void Uncollected_daily_reward_is_paid_on_the_next_day()
     {
         var left = _daily.Rewards[0];
         _economy.Popups.CloseAllPopups();
@@ -78,7 +78,7 @@ public sealed class DailyProgressTests : IDisposable
         left.Collect();
         Assert.Equal(12, _economy.Balance.GetValue(CurrencyType.Gold));
 
-        // However long the player stays away, one day begins.
+        // However long the player stays away, only one day is added.
         var save = _daily.Serialize();
         _economy.Time.Restart(later: 5 * Day);
         _daily = Load(save);
@@ -87,7 +87,7 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_film_that_runs_at_midnight_brings_its_share()
+    public void Video_that_runs_past_midnight_still_doubles_the_reward()
     {
         var reward = _daily.Rewards[0];
         reward.Collect();
@@ -101,7 +101,7 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_that_was_left_keeps_the_window_away_for_one_day_only()
+    public void After_an_uncollected_reward_the_daily_popup_is_skipped_for_one_day_only()
     {
         _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
         _economy.Popups.CloseAllPopups();
@@ -115,7 +115,7 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_for_what_was_promised_when_presents_were_rarer()
+    public void Saved_rewards_come_closer_if_new_game_data_gives_rewards_more_often()
     {
         _economy.Popups.CloseAllPopups();
         _daily = Load(_daily.Serialize(), DailyData.Replace("Increment = 7", "Increment = 1", StringComparison.Ordinal));
@@ -123,34 +123,34 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void A_part_of_a_level_is_worth_what_the_level_is_on_its_day()
+    public void Reward_of_half_a_level_is_recalculated_for_the_current_level()
     {
         var reward = new DailyProgressReward(
             new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         var promised = reward.Reward.MultipliedCurrency.Value;
         _economy.Earn(CurrencyType.XP, 200);
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Revalue();
+        reward.Recalculate();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
 
-        // Whoever has reached the last level gets keys.
+        // At the highest level, the reward becomes silver keys.
         _economy.Earn(CurrencyType.XP, 1_000_000);
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Revalue();
+        reward.Recalculate();
         Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
 
     [Fact]
-    public void Reminders_come_shortly_before_the_player_does()
+    public void Notifications_come_shortly_before_the_player_usually_starts_the_game()
     {
-        Assert.Equal([10, 23.75], GetReminders());
+        Assert.Equal([10, 23.75], GetNotificationHours());
         _daily.Rewards[0].Collect();
         ((CollectVideoMultipliedRewardPopupRequest)_economy.Popups.TopPopupRequest!).OnCollect!();
-        Assert.Equal([23.75, 34], GetReminders());
+        Assert.Equal([23.75, 34], GetNotificationHours());
     }
 
     [Fact]
-    public void The_usual_time_comes_from_the_first_start_of_each_day()
+    public void Usual_time_is_computed_from_the_first_start_of_each_day()
     {
         _economy.Time.Restart(later: TimeSpan.FromHours(2));
         Track();
@@ -165,7 +165,7 @@ public sealed class DailyProgressTests : IDisposable
         Assert.Equal(today.AddDays(1).AddHours(23.5), Track().GetMedianDailyFirstAppOpenUTC());
     }
 
-    private IEnumerable<double> GetReminders() => _daily.GetNotifications().Select(notification => notification.Seconds / 3600.0);
+    private IEnumerable<double> GetNotificationHours() => _daily.GetNotifications().Select(notification => notification.Seconds / 3600.0);
 
     private DailyFirstAppOpenTracker Track()
     {

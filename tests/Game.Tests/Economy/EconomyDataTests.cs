@@ -20,7 +20,7 @@ public sealed class EconomyDataTests : IDisposable
     [InlineData("reward2.reward = Gold,16", "reward2.reward = Gold,0", "dailyProgress.reward2.reward: must be at least 2: Gold:0")]
     [InlineData("randomStreakRewards = [", "randomStreakRewards = []#", "dailyProgress.randomStreakRewards: is empty")]
     [InlineData("stackSize = 7", "stackSize = 0", "dailyFirstAppOpenTracker.stackSize: must be at least 1")]
-    public void Bad_data_is_told_with_its_key_and_the_rule(string good, string bad, string fault)
+    public void Validator_reports_the_key_and_the_broken_rule(string good, string bad, string fault)
     {
         var data = Resources.Content.ReadText("Properties/korv2.objects.properties")!;
         Assert.Contains(good, data);

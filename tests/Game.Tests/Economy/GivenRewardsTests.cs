@@ -19,13 +19,16 @@ using GameSession = Harborside.Game.Core.Game;
 namespace Harborside.Game.Tests.Economy;
 
 /// <summary>
-/// What is given stays given. Everything that the game can give and that waits for the player is won here, and the game ends in every way
-/// before he takes it, while he does, and after.
+/// Checks that no reward is lost or paid twice. For each kind of reward, the game ends in every possible way before, while and after the
+/// player collects it.
 /// </summary>
 public sealed class GivenRewardsTests
 {
-    /// <summary>How each is won. To add one, win it here; if it takes more than closing its window, say so in <see cref="TakeNext"/>.</summary>
-    private static readonly Dictionary<string, Action<GivenRewardsTests>> Gifts = new()
+    /// <summary>
+    /// How the player gets each kind of reward. Add new kinds here. If collecting one takes more than closing its popup, extend <see
+    /// cref="CollectNext"/>.
+    /// </summary>
+    private static readonly Dictionary<string, Action<GivenRewardsTests>> Rewards = new()
     {
         ["cranes for a beginner"] = test => test._model.StorageController.Save(),
         ["server"] = test =>
@@ -38,7 +41,7 @@ public sealed class GivenRewardsTests
             test._time.Application.OpenLink("harborside:gift?code=late-but-here");
             test._time.Frames();
         },
-        ["film"] = test => test.WatchOffer(),
+        ["video"] = test => test.WatchOfferedVideo(),
         ["coming back"] = test =>
         {
             test.Game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
@@ -48,7 +51,7 @@ public sealed class GivenRewardsTests
         {
             WeeklyChallengesTests.StartWeek(test.Game, "target = 20");
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
-            test.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!.Leave();
+            test.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!.EndIfWon();
         },
         ["pack of gold"] = test => test.Buy(test.Game.Get<ShopManager>().GoldBundles[0].ActiveProduct),
         ["pack with a chest"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("chest_silver")!),
@@ -71,18 +74,18 @@ public sealed class GivenRewardsTests
         },
         ["level"] = test => test.Game.Balance.EarnCurrencies(
             Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.BuildingCollect),
-        ["parcels"] = test =>
+        ["presents event"] = test =>
         {
             EventStarter.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
         },
-        ["chest on the passing island"] = test => test.LandOnPassingIsland().ForEach(chest => chest.EarnRewardWithPopup()),
-        ["chest left on the passing island"] = test =>
+        ["chest on the event island"] = test => test.UnlockEventIsland().ForEach(chest => chest.EarnRewardWithPopup()),
+        ["chest left on the event island"] = test =>
         {
-            test.LandOnPassingIsland();
+            test.UnlockEventIsland();
             test.Restart(TimeSpan.FromDays(6));
         },
-        ["left by the version before"] = test => test.ChangeSave(game =>
+        ["pending in an older version"] = test => test.ChangeSave(game =>
         {
             var gold = new Reward(Currency.GoldCurrency(3));
             game.GetStorageDict("ServerGifts").Set("Undelivered", gold);
@@ -93,7 +96,7 @@ public sealed class GivenRewardsTests
         }),
     };
 
-    // The game has just ended, and goes on.
+    // The ways in which the game can end and start again.
     private static readonly Action<GivenRewardsTests>[] Endings =
     [
         test => test.Crash(),
@@ -106,7 +109,7 @@ public sealed class GivenRewardsTests
     private Model _model = null!;
     private bool _isSaving;
 
-    public static TheoryData<string> Names => [.. Gifts.Keys];
+    public static TheoryData<string> Names => [.. Rewards.Keys];
 
     private GameSession Game => _model.Game!;
 
@@ -116,24 +119,24 @@ public sealed class GivenRewardsTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void What_was_won_is_paid_once_whenever_the_game_ends(string name)
+    public void Reward_is_paid_once_whenever_and_however_the_game_ends(string name)
     {
-        var expected = Play(Gifts[name]);
-        Assert.NotEqual(Play(_ => { }, takesGifts: false), expected);
-        Assert.Equal(expected, Play(Gifts[name], Endings));
+        var expected = Play(Rewards[name]);
+        Assert.NotEqual(Play(_ => { }, collects: false), expected);
+        Assert.Equal(expected, Play(Rewards[name], Endings));
     }
 
-    private string Play(Action<GivenRewardsTests> win, Action<GivenRewardsTests>[]? endings = null, bool takesGifts = true)
+    private string Play(Action<GivenRewardsTests> getReward, Action<GivenRewardsTests>[]? endings = null, bool collects = true)
     {
         using (_time = new TestTime(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc)))
         {
-            var dice = GameRandom.Shared;
-            ThrowDice();
+            var random = GameRandom.Shared;
+            ResetRandom();
             try
             {
                 Start();
                 TestTutorials.SkipBeginning(Game);
-                win(this);
+                getReward(this);
                 var step = 0;
                 do
                 {
@@ -141,33 +144,33 @@ public sealed class GivenRewardsTests
                         end(this);
                     Assert.InRange(++step, 1, 50);
                 }
-                while (takesGifts && TakeNext());
+                while (collects && CollectNext());
                 return Describe();
             }
             finally
             {
-                GameRandom.Shared = dice;
+                GameRandom.Shared = random;
             }
         }
     }
 
-    /// <summary>The player takes the next thing. False when nothing is left.</summary>
-    private bool TakeNext()
+    /// <summary>Collects the next reward. Returns false if none is left.</summary>
+    private bool CollectNext()
     {
-        ThrowDice();
+        ResetRandom();
         if (Popups.TopPopupRequest == null && !OpenNext())
             return false;
         switch (Popups.TopPopupRequest)
         {
             case null:
                 return true;
-            case CollectVideoMultipliedRewardPopupRequest prize:
-                prize.OnCollect!();
+            case CollectVideoMultipliedRewardPopupRequest doubling:
+                doubling.OnCollect!();
                 break;
-            case EndOfEventPopupRequest goodbye:
-                goodbye.CloseCallback?.Invoke();
+            case EndOfEventPopupRequest endOfEvent:
+                endOfEvent.CloseCallback?.Invoke();
 
-                // Nobody loses anything who hears it again after a crash.
+                // The game doesn't save here, because this popup may open again after a crash. In this test it would open forever.
                 Game.SaveSoon();
                 break;
         }
@@ -175,22 +178,22 @@ public sealed class GivenRewardsTests
         return true;
     }
 
-    // What is drawn now is the same whatever came before.
-    private static void ThrowDice() => GameRandom.Shared = new GameRandom(5);
+    // Makes the next random numbers the same, whatever has happened before.
+    private static void ResetRandom() => GameRandom.Shared = new GameRandom(5);
 
-    /// <summary>What waits elsewhere than in a window.</summary>
+    /// <summary>Opens a reward that doesn't wait in a popup, such as the one of the wheel. Returns false if there is none.</summary>
     private bool OpenNext()
     {
         var (level, wheel) = (Game.XPLevel, Game.Get<WheelOfFortune>());
-        var parcel = Game.Get<PresentsEventManager>().CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
+        var milestoneToCollect = Game.Get<PresentsEventManager>().CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
         if (level.LastRewardedLevel < level.Level)
             Popups.RequestSinglePopup(new LevelUpPopupRequest(level, level.GetLevelProperties(level.LastRewardedLevel + 1)!));
         else if (Game.Get<EventIslandEventManager>().CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
             chest.EarnRewardWithPopup();
         else if (wheel.PendingReward != null)
             wheel.CollectReward(earnSource: null);
-        else if (parcel != null)
-            Game.Get<PresentsEventManager>().CurrentEvent!.Collect(parcel);
+        else if (milestoneToCollect != null)
+            Game.Get<PresentsEventManager>().CurrentEvent!.Collect(milestoneToCollect);
         else
             return false;
         return true;
@@ -206,7 +209,7 @@ public sealed class GivenRewardsTests
                 ?? [],
         ]);
 
-    private void WatchOffer()
+    private void WatchOfferedVideo()
     {
         var adProvider = new ManualAdProvider();
         Game.Ads.AdProviderPool.VideoPlayer = adProvider;
@@ -223,7 +226,7 @@ public sealed class GivenRewardsTests
         Game.Get<IAPStore>().Purchase(product);
     }
 
-    private List<ExpansionChest> LandOnPassingIsland()
+    private List<ExpansionChest> UnlockEventIsland()
     {
         EventIslandSimulation.Announce(Game);
         _time.Frames(2);
@@ -246,7 +249,7 @@ public sealed class GivenRewardsTests
         _time.Frames(2);
     }
 
-    // Whatever must not be lost has asked for this save itself.
+    // Doesn't save: the game itself must have requested a save for everything that mustn't be lost.
     private void Crash()
     {
         _time.Await(() => !_model.StorageController.IsSaveRequested && !_isSaving);
@@ -268,14 +271,14 @@ public sealed class GivenRewardsTests
         _time.Frames(2);
     }
 
-    // The town comes from the server, as on another computer.
+    // Changes the save and loads it from the server, as on another computer.
     private void ChangeSave(Action<StorageDictionary> change)
     {
         _model.StorageController.Save();
         _model.StopGame();
-        var town = _model.StorageController.GetSavedCloudStorage()();
-        change(town.GetStorageDict(StorageController.GameRootKey));
-        _model.StorageController.LoadCloudStorage(StorageController.StorageToString(town));
+        var cloudSave = _model.StorageController.GetSavedCloudStorage()();
+        change(cloudSave.GetStorageDict(StorageController.GameRootKey));
+        _model.StorageController.LoadCloudStorage(StorageController.StorageToString(cloudSave));
         _model.StartGame();
         _time.Frames(2);
     }

@@ -13,13 +13,13 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class OfferTests
 {
     [Fact]
-    public void A_building_for_keys_is_paid_once_and_others_come_later()
+    public void Building_of_a_key_deal_is_paid_for_once_and_new_deals_come_after_two_days()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
         var deals = game.Get<KeyDealsManager>().KeyDeals;
 
-        // The largest may find no room.
+        // The smallest building, because a large one may not fit.
         var deal = deals.MinBy(deal => deal.BuildingProperties.Size.Magnitude)!;
         var keys = deal.Price with { Value = deal.Price.Value + 1 };
         game.Balance.EarnCurrencies(keys, CurrenciesEarnedReason.UnitTest);
@@ -32,7 +32,7 @@ public sealed class OfferTests
         builder.FinishProcess();
         Assert.Equal(1, game.Balance.GetValue(deal.Price.Name));
 
-        // The same ones are there after a restart.
+        // The deals are the same after a restart.
         var before = Describe(game);
         Assert.Equal(3, before.Distinct().Count());
         Assert.Equal(deals.Select(other => other == deal), before.Select(known => known.Purchased));
@@ -46,7 +46,7 @@ public sealed class OfferTests
         Assert.Equal(1, changes);
         Assert.All(Describe(game), known => Assert.False(known.Purchased));
 
-        // Whoever can't wait pays, and whoever can't pay gets nothing.
+        // The player can pay for new deals at once, but only with enough gold.
         game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
         game.Balance.SpendCurrencies(
             Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
@@ -60,13 +60,13 @@ public sealed class OfferTests
         ];
     }
 
-    /// <summary>Keys are scarce, so none is asked for what anybody can pay in cash within the first weeks.</summary>
+    /// <summary>Keys are scarce, so they must not be asked for buildings that players can pay for in cash within the first weeks.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
     [InlineData(15)]
     [InlineData(45)]
-    public void Keys_buy_only_what_is_special_and_whoever_pays_for_others_gets_others(int level)
+    public void Key_deals_contain_only_special_buildings_and_new_deals_contain_other_ones(int level)
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -85,7 +85,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Beginners_are_offered_one_pack_after_the_other_and_each_once()
+    public void Starter_packs_are_offered_one_after_the_other_and_each_only_once()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -94,7 +94,7 @@ public sealed class OfferTests
         var first = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal("first", first.Id);
 
-        // It stays over a restart, and whoever lets it go is offered the next one some levels later.
+        // The offer survives a restart. After it has expired, the next pack is offered some levels later.
         time.Restart(TimeSpan.FromDays(1));
         game = new Model().StartGame();
         var loaded = game.Get<StarterPackManager>().ActiveStarterPack!;
@@ -106,7 +106,7 @@ public sealed class OfferTests
         var second = game.Get<StarterPackManager>().ActiveStarterPack!;
         Assert.Equal("second", second.Id);
 
-        // Whoever takes it is left alone until he has another level.
+        // After a purchase, nothing is offered until the player reaches the level of the next pack.
         game.Get<IAPStore>().Purchase(second.StoreProduct!);
         game.PopupManager.CloseAllPopups(instant: true);
         Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
@@ -117,25 +117,25 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void A_pack_for_beginners_opens_by_itself_when_they_are_left_alone()
+    public void Popup_of_a_starter_pack_opens_by_itself_when_no_other_popup_or_tutorial_is_ahead()
     {
         using var stage = new PopupStage();
         Reach(stage.Game, stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel);
         Assert.False(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
 
-        // Others may have their turn before.
+        // Other popups and tutorials may come first.
         for (var turn = 0; turn < 8 && stage.Popups.TopPopupRequest is not StarterPackPopupRequest; turn++)
         {
             stage.Game.Get<TutorialManager>().QuitTutorial();
             stage.Popups.CloseAllPopups(instant: true);
-            stage.Look.Frames(2);
-            stage.Look.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
+            stage.Window.Frames(2);
+            stage.Window.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
         }
         Assert.IsType<StarterPackPopupRequest>(stage.Popups.TopPopupRequest);
     }
 
     [Fact]
-    public void Who_declines_a_building_gets_more_off_the_next_one()
+    public void Next_discount_is_larger_after_the_player_has_declined_a_building()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -155,7 +155,7 @@ public sealed class OfferTests
         }
         Assert.Equal(offered.Count, offered.Distinct().Count());
 
-        // Without gold he is led to the shop and keeps the offer; with gold he has the building and the next one costs more again.
+        // Without enough gold, the offer stays. With gold, the player gets the building once, and the next discount is the smallest again.
         Assert.True(offer.CanDealBeOffered(20));
         var building = offer.BuildingProperties!;
         game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
@@ -170,7 +170,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Each_chest_is_offered_in_its_turn_and_nobody_who_just_took_something_is_asked()
+    public void Treasure_chests_are_offered_in_turn_but_not_soon_after_a_purchase()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -188,7 +188,7 @@ public sealed class OfferTests
         Assert.False(offer.CanDealBeOffered(11));
         time.Pass(TimeSpan.FromDays(2.5));
 
-        // He may be asked again, but the boat with the gold chest takes three days.
+        // The pause after a purchase is over, but the gold chest arrives in the store only after three days.
         Assert.False(offer.CanDealBeOffered(11));
         time.Pass(TimeSpan.FromDays(0.5));
         Assert.True(offer.CanDealBeOffered(11));

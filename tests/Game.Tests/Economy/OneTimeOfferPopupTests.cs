@@ -9,23 +9,23 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class OneTimeOfferPopupTests
 {
     [Fact]
-    public void The_last_of_several_levels_ends_with_an_offer_that_is_left_only_after_a_question()
+    public void One_time_offer_opens_after_the_last_of_several_levels_and_asks_before_it_is_declined()
     {
         using var stage = new PopupStage(1280, 720);
         var (game, properties) = (stage.Game, stage.Game.Properties.Get<OneTimeOfferProperties>());
         var level = properties.Building.MinimumLevelRequired + 1;
         ReachTwoLevels(stage, level);
 
-        for (var feast = 0; feast < 2; feast++)
+        for (var celebration = 0; celebration < 2; celebration++)
         {
-            stage.Look.Frames(180);
+            stage.Window.Frames(180);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.False(stage.Popups.IsPopupRequested<OneTimeOfferPopupRequest>());
             popup.OnCloseClicked();
         }
-        stage.Look.Picture("offer-comes");
-        stage.Look.Frames(60);
-        stage.Look.Show("offer");
+        stage.Window.Picture("offer-comes");
+        stage.Window.Frames(60);
+        stage.Window.Show("offer");
         var offer = Assert.IsType<OneTimeOfferBuilding>(Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).OneTimeOffer);
         Assert.True(offer.DiscountedPrice.Value > game.Balance.GetValue(CurrencyType.Gold));
 
@@ -39,11 +39,11 @@ public sealed class OneTimeOfferPopupTests
 
         void Answer(bool stays)
         {
-            stage.Look.Press(Key.Escape);
-            stage.Look.Show($"question-{stays}");
+            stage.Window.Press(Key.Escape);
+            stage.Window.Show($"question-{stays}");
             var question = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody;
-            stage.Look.Press(stays ? question.RightButton : question.LeftButton);
-            stage.Look.Frames(30);
+            stage.Window.Press(stays ? question.RightButton : question.LeftButton);
+            stage.Window.Frames(30);
         }
     }
 
@@ -54,16 +54,19 @@ public sealed class OneTimeOfferPopupTests
         ReachTwoLevels(stage, level: 20);
         for (var celebration = 0; celebration < 2; celebration++)
         {
-            stage.Look.Frames(240);
+            stage.Window.Frames(240);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var chest = Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
         stage.Popups.ClosePopup(chest);
         Assert.IsType<OneTimeOfferPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
     }
 
-    /// <summary>The rewards of the last two levels still wait. The player has too little gold for a building that is offered once.</summary>
+    /// <summary>
+    /// Reaches a level. The rewards of the last two levels are still uncollected, and the player can't afford the building of the one-time
+    /// offer.
+    /// </summary>
     private static void ReachTwoLevels(PopupStage stage, int level)
     {
         var game = stage.Game;

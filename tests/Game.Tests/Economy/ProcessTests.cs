@@ -13,7 +13,7 @@ public sealed class ProcessTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void A_process_runs_its_time_also_while_the_game_is_closed()
+    public void Process_continues_while_the_game_is_closed()
     {
         var process = new TimingProcess(_timing, 100);
         _economy.Time.Pass(50);
@@ -26,7 +26,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_moves_the_end()
+    public void Pause_postpones_the_end_of_a_process()
     {
         var process = new TimingProcess(_timing, 100);
         var changes = 0;
@@ -55,7 +55,7 @@ public sealed class ProcessTests : IDisposable
     [InlineData("[5,10|60,40]", 0, 1, 1)]
     [InlineData("[60,40|5,10]", 1, 4, 40)]
     [InlineData("[]", 1, 4, 1)]
-    public void The_price_follows_the_time_left(string buckets, decimal multiplier, double minutes, long price)
+    public void Price_of_a_speedup_depends_on_the_remaining_time(string buckets, decimal multiplier, double minutes, long price)
     {
         var multipliers = new MultiplierProperties(TestEconomy.ParseGroup(
             string.Create(CultureInfo.InvariantCulture, $"multipliers.UpspeedGoldCost = {multiplier}")));
@@ -64,7 +64,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void Gold_ends_a_process_once()
+    public void Speedup_for_gold_is_paid_once_and_completes_the_process()
     {
         var completed = 0;
         var process = Start(seconds: 100);
@@ -85,7 +85,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_looks_for_gold_for_long_sees_the_lower_price_before_he_pays()
+    public void Price_that_drops_while_the_player_gets_gold_is_shown_before_it_is_paid()
     {
         var process = Start(seconds: 400);
         process.PaidSpeedup();
@@ -100,7 +100,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void Videos_halve_the_time_left()
+    public void Video_halves_the_remaining_time()
     {
         var process = Start(seconds: 100);
         Assert.False(process.VideoHalfTime());

@@ -26,7 +26,7 @@ public sealed class RewardDistributorTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Everything_in_a_reward_goes_to_its_place()
+    public void Currencies_buildings_and_roads_of_a_reward_are_given()
     {
         Distribute(_distributor);
         var reward = new Reward(Currencies.Parse("Cash,100,XP,10,Present,5"), [House], [RoadType.River]);
@@ -38,7 +38,7 @@ public sealed class RewardDistributorTests : IDisposable
     }
 
     [Fact]
-    public void What_was_not_paid_when_the_game_ended_is_paid_at_the_next_start()
+    public void Reward_that_was_pending_when_the_game_ended_is_paid_at_the_next_start()
     {
         AddCash(1);
         AddCash(2);
@@ -52,7 +52,7 @@ public sealed class RewardDistributorTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_may_bring_about_another_one()
+    public void Listener_can_add_a_reward_while_another_one_is_paid()
     {
         var paid = new List<long>();
         _economy.Balance.CurrenciesEarnedEvent += (currencies, _) =>
@@ -68,7 +68,7 @@ public sealed class RewardDistributorTests : IDisposable
     }
 
     [Fact]
-    public void Some_currencies_stand_for_something_else()
+    public void Cranes_and_levels_that_are_earned_as_currencies_are_converted()
     {
         _economy.Earn(CurrencyType.Crane, 3);
         Distribute(_distributor);
@@ -79,14 +79,14 @@ public sealed class RewardDistributorTests : IDisposable
         Assert.Equal("Gold:10", $"{_economy.Balance.GetCurrency(CurrencyType.Gold)}");
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
 
-        // Beyond the last level there are keys for them.
+        // At the highest level, levels become silver keys.
         _economy.Earn(CurrencyType.XP, 250);
         _economy.Balance.EarnCurrencies(Currencies.Parse("LevelUp,1,LevelPercentage,50"), CurrenciesEarnedReason.UnitTest);
         Assert.Equal(150, _economy.Balance.GetValue(CurrencyType.SilverKey));
     }
 
     [Fact]
-    public void A_chest_is_kept_until_it_can_be_opened()
+    public void Treasure_chest_is_kept_until_it_can_be_opened()
     {
         Distribute(_distributor);
         _economy.Earn(CurrencyType.SilverTreasureChest, 2);

@@ -13,7 +13,7 @@ public sealed class RewardTests : IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public void Rewards_add_up_and_are_taken_away()
+    public void Rewards_can_be_added_and_subtracted()
     {
         var house = new Reward(House);
         var reward = new Reward(Currencies.Parse("Cash,100,Gold,-5,XP,0")) + house + new Reward(House) + new Reward(RoadType.River);
@@ -24,7 +24,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_survives_the_loss_of_a_building()
+    public void Saved_reward_is_loaded_without_buildings_that_no_longer_exist()
     {
         var save = new Reward([Currency.GoldCurrency(5)], [House, new TestBuilding("gone")], [RoadType.Path]).Serialize();
         Assert.Equal("[Currencies: {[Gold, 5]}], [Buildings: house], [Roads: Path]", $"{new Reward(save, Buildings)}");
@@ -39,7 +39,7 @@ public sealed class RewardTests : IDisposable
     [InlineData("RNone", "", "Parse error: Couldn't find road with name: None. This value was passed on from the server.")]
     [InlineData("R1", "", "Parse error: Couldn't find road with name: 1. This value was passed on from the server.")]
     [InlineData("Bhut", "", "Parse error: Couldn't find building with name: hut. This value was passed on from the server.")]
-    public void Gifts_of_a_server_are_taken_as_far_as_they_make_sense(string text, string expected, params string[] log)
+    public void Valid_parts_of_a_gift_from_the_server_are_accepted(string text, string expected, params string[] log)
     {
         Assert.Equal(expected, $"{RewardParser.ParseFromServer(text, Buildings)}");
         Assert.Equal(log, _log.Take());

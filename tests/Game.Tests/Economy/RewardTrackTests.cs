@@ -26,12 +26,12 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     private readonly List<string> _reports = [];
 
     [Fact]
-    public void Milestones_are_reached_by_gains_and_stay_reached()
+    public void Milestones_are_reached_by_earning_and_stay_reached_after_spending()
     {
         using var economy = new TestEconomy();
         var distributor = new RewardDistributor(new StorageDictionary(), economy.Buildings);
         economy.Earn(CurrencyType.Token, 40);
-        var track = Begin(economy.Balance, distributor, economy.Buildings);
+        var track = StartTrack(economy.Balance, distributor, economy.Buildings);
         Assert.Equal([10L, 25, 50], track.Milestones.Select(milestone => milestone.Milestone));
 
         economy.Earn(CurrencyType.Token, 30);
@@ -43,7 +43,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         Assert.Equal(2 / 3f, track.ProgressPercentage);
         Assert.Same(track.Milestones[1], track.GetMostRelevantMilestone());
 
-        // It goes on after the next start, whatever was spent meanwhile.
+        // Progress continues after a restart, even if the currency was spent in between.
         track.SetLastShowProgress(0.5f);
         track.SetLastShowProgress(0.4f);
         track.Release();
@@ -62,27 +62,27 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     }
 
     [Fact]
-    public void The_view_goes_on_from_what_was_seen_last()
+    public void Progress_bar_continues_from_the_progress_that_was_last_shown()
     {
         using var stage = new PopupStage();
-        var (game, look) = (stage.Game, stage.Look);
-        var track = Begin(game.Balance, game.RewardDistributor, game.Properties.BuildingPropertiesList);
+        var (game, window) = (stage.Game, stage.Window);
+        var track = StartTrack(game.Balance, game.RewardDistributor, game.Properties.BuildingPropertiesList);
         Earn(18);
         Collect(track, 0);
         track.SetLastShowProgress(0.2f);
         var pressed = new List<RewardTrackMilestone>();
         var view = new RewardTrackView();
-        look.Put(view, 60, 60, 1100, 320);
+        window.Put(view, 60, 60, 1100, 320);
         view.Initialize(track, pressed.Add, TextStyleType.None);
         Assert.Equal(0.2f, view.ShownProgress);
-        look.Frames(60, seconds: 0.1);
-        look.Show("reward-track");
+        window.Frames(60, seconds: 0.1);
+        window.Show("reward-track");
         Assert.Equal((track.ProgressPercentage, track.ProgressPercentage), (view.ShownProgress, track.LastShownProgressPercentage));
 
-        look.Press(view.Milestones[1].BalloonButton);
+        window.Press(view.Milestones[1].BalloonButton);
         view.SelectMilestone(track.Milestones[1], playTweener: true);
         Earn(10);
-        look.Show("reward-track-selected");
+        window.Show("reward-track-selected");
         Assert.Equal(track.Milestones[1], Assert.Single(pressed));
         Assert.Equal([1, 1.12f, 1], view.Milestones.Select(milestone => milestone.Balloon.Transform.Scale.X));
 
@@ -102,6 +102,6 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     private static void Collect(RewardTrack track, int index) =>
         track.Milestones[index].Collect(BuildingObtainSource.FriendPointRewardsTrack, CurrenciesEarnedReason.UnitTest);
 
-    private RewardTrack Begin(Balance balance, RewardDistributor distributor, BuildingPropertiesList buildings) =>
+    private RewardTrack StartTrack(Balance balance, RewardDistributor distributor, BuildingPropertiesList buildings) =>
         new(new RewardTrackProperties(TestEconomy.ParseGroup(Track), buildings), balance, distributor, this, "Token");
 }

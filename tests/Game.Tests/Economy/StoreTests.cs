@@ -13,7 +13,7 @@ public sealed class StoreTests
     [InlineData("a.name = a\na.name = a", "Duplicate key 'a.name'")]
     [InlineData("a.dollar = much", "Cannot convert dollar price 'much' to decimal")]
     [InlineData("a.available = maybe", "Cannot convert available 'maybe' to bool")]
-    public void A_list_of_products_with_a_mistake_is_none(string text, string error)
+    public void List_of_products_with_a_mistake_is_rejected(string text, string error)
     {
         using var log = new LogCapture();
         Assert.False(PricePointsParser.TryParsePricePoints(text, out _, out _));
@@ -21,7 +21,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void A_pack_is_delivered_once_whatever_happens_and_then_the_next_one_takes_its_time()
+    public void Pack_is_delivered_once_and_available_again_after_a_day()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -44,11 +44,11 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void Buildings_of_a_pack_wait_until_the_player_has_seen_them_and_come_once()
+    public void Buildings_of_a_pack_are_given_once_and_wait_until_the_player_has_seen_them()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        time.Away(TimeSpan.FromDays(30));
+        time.Minimise(TimeSpan.FromDays(30));
         var pack = game.Get<IAPStore>().Catalog.FindProduct("frosty_village_pack")!;
         game.Get<IAPStore>().Purchase(pack);
         game.Get<IAPStore>().Purchase(pack);
@@ -67,19 +67,19 @@ public sealed class StoreTests
     [Theory]
     [InlineData("starter_1", 0)]
     [InlineData("chest_silver", 3)]
-    public void What_is_taken_keeps_the_rest_waiting_unless_it_is_a_gift(string name, int days)
+    public void Purchase_delays_the_arrival_of_other_products_unless_it_is_a_gift(string name, int days)
     {
         using var time = new TestTime();
         var store = new Model().StartGame().Get<IAPStore>();
         var (taken, diamond) = (store.Catalog.FindProduct(name)!, store.Catalog.FindProduct("chest_diamond")!);
-        time.Away(TimeSpan.FromDays(2));
+        time.Minimise(TimeSpan.FromDays(2));
         var arrival = store.GetArrivalTime(diamond);
         store.Purchase(taken);
         Assert.Equal(arrival.AddDays(days), store.GetArrivalTime(diamond), TimeSpan.FromMinutes(1));
     }
 
     [Fact]
-    public void The_boat_comes_to_the_town_on_whatever_computer_that_is()
+    public void Purchase_belongs_to_the_save_for_which_it_was_made_even_on_another_computer()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -87,14 +87,14 @@ public sealed class StoreTests
         var pack = game.Get<ShopManager>().GoldBundles[0].ActiveProduct;
         game.Get<IAPStore>().Purchase(pack);
         model.StorageController.Save();
-        var town = StorageController.StorageToString(model.StorageController.CloudStorageRoot);
+        var save = StorageController.StorageToString(model.StorageController.CloudStorageRoot);
 
-        // Somebody else plays here, and nobody has bought anything for his town.
+        // A different save on the same computer, for which nothing was bought.
         model.StorageController.LoadCloudStorage(null);
         Assert.Equal((true, 0), Look(model.StartGame()));
         time.MoveTo("another", TimeSpan.FromHours(1));
         model = new Model();
-        model.StorageController.LoadCloudStorage(town);
+        model.StorageController.LoadCloudStorage(save);
         Assert.Equal((false, 1), Look(model.StartGame()));
 
         (bool HasArrived, int Delivered) Look(Game.Core.Game game) => (
@@ -103,7 +103,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void Orders_of_older_versions_go_to_one_town_only()
+    public void Undelivered_products_of_older_versions_go_to_one_save_only()
     {
         using var time = new TestTime();
         var model = new Model();

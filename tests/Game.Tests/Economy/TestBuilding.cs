@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>A building that is nothing but a name.</summary>
+/// <summary>The properties of a building that has only a name and a type.</summary>
 internal sealed class TestBuilding(string name, BuildingType type = BuildingType.Residential) : BuildingProperties(
     CreateGroup(name), new BuildingXpSourcesProperties(new PropertyDictionary()),
     new BuildingPropertyMultipliers(MultiplierProperties.CreateEmpty(), default))
@@ -17,7 +17,7 @@ internal sealed class TestBuilding(string name, BuildingType type = BuildingType
         StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
         throw new NotSupportedException();
 
-    // Whatever a building needs is empty.
+    // All other values are missing.
     private static CheckedGroup CreateGroup(string name) =>
         new((PropertyDictionary)TestEconomy.Parse($"{name}.type = test").GetPropertyDictionary(name), (_, _) => { }, new HashSet<string>());
 }

@@ -8,7 +8,10 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>A player with an empty purse, and a table of levels at 0, 100, 200 and 400 experience.</summary>
+/// <summary>
+/// The currencies, levels and popups of a game, without its islands. The balance is empty, and levels begin at 0, 100, 200 and 400
+/// experience.
+/// </summary>
 internal sealed class TestEconomy : IDisposable
 {
     private const string LevelData =
@@ -37,7 +40,7 @@ internal sealed class TestEconomy : IDisposable
         xpLevels.4.reward = [Gold,5]
         """;
 
-    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    /// <param name="seed">Makes random numbers the same in each run.</param>
     public TestEconomy(int? seed = null)
     {
         if (seed is { } known)
@@ -48,7 +51,7 @@ internal sealed class TestEconomy : IDisposable
         Balance = new Balance(new StorageDictionary(), Levels, Popups, Stats);
     }
 
-    /// <summary>Moves the clocks, and plays the frames in which waits end.</summary>
+    /// <summary>Changes the time and plays frames.</summary>
     public TestTime Time { get; } = new();
 
     public LogCapture Log { get; } = new();
@@ -68,7 +71,7 @@ internal sealed class TestEconomy : IDisposable
     /// <summary>The data that ships with the game.</summary>
     public static PropertyDictionary GameData => Parse(Resources.Content.ReadText("Properties/korv2.objects.properties")!);
 
-    /// <summary>The one group of the text.</summary>
+    /// <summary>Parses a text that contains a single group.</summary>
     public static PropertyDictionary ParseGroup(string text) => Parse(text).Groups.First();
 
     public static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
@@ -90,7 +93,7 @@ internal sealed class TestEconomy : IDisposable
         storage, Balance, new BuildingWarehouseProperties(ParseGroup("buildingWarehouse.slotPrices = [100,250]")), Popups,
         new AccessoryIndexRegistrar(), buildings ?? Buildings);
 
-    /// <summary>Gold for any wait costs 10.</summary>
+    /// <summary>A speedup costs 10 gold for up to 5 minutes, and 40 gold for more.</summary>
     public SpeedupTerms CreateTerms(BaseVideoAdsManager videos, bool halfTimeEnabled = false) => new(
         Balance, new GoldCostBuckets(MultiplierProperties.CreateEmpty(), [(5, 10), (60, 40)]), CurrenciesSpentReason.UnitTest, videos,
         VideoSource.CheatMenu, VideoSource.CheatMenu, halfTimeEnabled);

@@ -2,7 +2,7 @@ using Harborside.Game.Ads;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>Shows videos that end when the test says so.</summary>
+/// <summary>Shows videos that end when the test calls <see cref="Finish"/>.</summary>
 internal sealed class TestVideos : BaseVideoAdsManager
 {
     private Action<bool>? _callback;

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Economy;
 public sealed class TraderPopupTests
 {
     [Fact]
-    public void He_introduces_himself_names_all_that_is_missing_and_swaps_when_it_is_there()
+    public void Trader_lists_the_missing_currencies_and_exchanges_when_the_player_has_them()
     {
         using var stage = new PopupStage(1280, 720);
         var balance = stage.Game.Balance;
@@ -17,37 +17,37 @@ public sealed class TraderPopupTests
         var offer = new CurrenciesTraderOffer(
             new CurrenciesTraderOfferCurrencies(price, new Currencies(Currency.GoldCurrency(12))), AntiCheatDateTime.UtcNow.AddHours(5), balance);
         var popup = Open();
-        stage.Look.Show("greetings");
+        stage.Window.Show("greetings");
         Assert.False(popup.PurchaseButton.IsLive);
-        stage.Look.Press(popup.ContinueButton);
+        stage.Window.Press(popup.ContinueButton);
 
-        // Nobody else is there with an offer, so that was all.
+        // The trader in the game has no offer, so no other popup follows.
         Assert.False(stage.Popups.IsShowingPopup);
         popup = Open();
-        stage.Look.Show("deal");
-        stage.Look.Press(popup.PurchaseButton);
-        stage.Look.Show("missing");
-        stage.Look.AssertTextsFit();
-        var words = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
-        Assert.Contains("0/3,000", words);
-        Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", words);
-        Assert.DoesNotContain(words, text => text.EndsWith("/40", StringComparison.Ordinal));
+        stage.Window.Show("deal");
+        stage.Window.Press(popup.PurchaseButton);
+        stage.Window.Show("missing");
+        stage.Window.AssertTextsFit();
+        var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
+        Assert.Contains("0/3,000", texts);
+        Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", texts);
+        Assert.DoesNotContain(texts, text => text.EndsWith("/40", StringComparison.Ordinal));
 
         stage.Popups.CloseAllPopups(instant: true);
         balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         popup = Open();
-        stage.Look.Press(popup.PurchaseButton);
+        stage.Window.Press(popup.PurchaseButton);
         popup.OnCloseClicked();
         Assert.True(stage.Popups.IsShowingPopup);
-        stage.Look.Picture("paying");
-        stage.Look.Frames(90);
+        stage.Window.Picture("paying");
+        stage.Window.Frames(90);
         Assert.Equal((gold + 12, false), (balance.GetValue(CurrencyType.Gold), stage.Popups.IsShowingPopup));
 
         CurrenciesTraderPopup Open()
         {
             stage.Popups.RequestSinglePopup(new CurrenciesTraderPopupRequest(offer));
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             return Assert.IsType<CurrenciesTraderPopup>(stage.View.TopPopup);
         }
     }

@@ -16,7 +16,7 @@ public sealed class XPLevelTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void The_level_follows_the_experience_step_by_step()
+    public void Level_rises_step_by_step_with_the_experience()
     {
         var steps = new List<(int, int)>();
         _level.LevelTracker.ValueChangedEvent += (old, level) => steps.Add((old, level));
@@ -37,20 +37,20 @@ public sealed class XPLevelTests : IDisposable
     [InlineData(266, 0.5, 100)]
     [InlineData(266, 5, 1000)]
     [InlineData(400, 0.5, 100)]
-    public void Levels_are_worth_the_experience_that_they_take_from_here(long xp, decimal levels, long expected)
+    public void Levels_are_converted_to_the_experience_that_they_need_from_the_current_one(long xp, decimal levels, long expected)
     {
         _economy.Earn(CurrencyType.XP, xp);
         Assert.Equal(expected, _level.ConvertLevelsUpToXP(levels));
     }
 
-    /// <summary>The last level takes 200.</summary>
+    /// <summary>The last step, to level 4, needs 200 experience.</summary>
     [Theory]
     [InlineData(CurrenciesEarnedReason.CurrencyConversion, 400, 30, 15)]
     [InlineData(CurrenciesEarnedReason.WeeklyChallengesEventChallenge, 390, 11, 1)]
     [InlineData(CurrenciesEarnedReason.WheelOfFortune, 300, 100, 0)]
     [InlineData(CurrenciesEarnedReason.LevelUpCurrency, 300, 200, 50)]
     [InlineData(CurrenciesEarnedReason.BuildingCollect, 400, 30, 0)]
-    public void A_prize_of_experience_is_worth_keys_to_whoever_has_learned_everything(CurrenciesEarnedReason reason, long known, long prize, long keys)
+    public void Rewarded_experience_beyond_the_highest_level_becomes_silver_keys(CurrenciesEarnedReason reason, long known, long prize, long keys)
     {
         _economy.Earn(CurrencyType.XP, known);
         _economy.Balance.EarnCurrencies(Currency.XPCurrency(prize), reason);
@@ -62,12 +62,12 @@ public sealed class XPLevelTests : IDisposable
     [InlineData(24, 36_850, 0.5f)]
     [InlineData(59, 539_999, 1)]
     [InlineData(60, 540_000, 1)]
-    public void An_old_town_keeps_its_place_in_a_level_whatever_the_table_says(int level, long oldXp, float progress)
+    public void Old_save_keeps_its_level_and_progress_even_if_the_level_table_changes(int level, long oldXp, float progress)
     {
         var data = Resources.Content.ReadText("Properties/korv2.objects.properties")!;
-        var town = new StorageDictionary();
-        town.GetStorageDict("XPLevel").Set("Level", level);
-        town.GetStorageDict("Balance").Set("Balance", new Currencies("XP", oldXp));
+        var save = new StorageDictionary();
+        save.GetStorageDict("XPLevel").Set("Level", level);
+        save.GetStorageDict("Balance").Set("Balance", new Currencies("XP", oldXp));
 
         var experience = LoadAndSave(data);
         Assert.Equal(experience, LoadAndSave(data));
@@ -76,21 +76,21 @@ public sealed class XPLevelTests : IDisposable
 
         long LoadAndSave(string data)
         {
-            Migrator.CreateGameMigrator(town.InternalDictionary).Migrate();
+            Migrator.CreateGameMigrator(save.InternalDictionary).Migrate();
             var levels = new XPLevelsProperties(
                 TestEconomy.Parse(data).GetPropertyDictionary("xpLevels"), MultiplierProperties.CreateEmpty(), _economy.Buildings);
-            var balance = new Balance(town.GetStorageDict("Balance"), levels, _economy.Popups, _economy.Stats);
-            var loaded = new XPLevel(town.GetStorageDict("XPLevel"), levels, balance, _economy.State, _economy.Stats, _economy.Popups, _ads);
+            var balance = new Balance(save.GetStorageDict("Balance"), levels, _economy.Popups, _economy.Stats);
+            var loaded = new XPLevel(save.GetStorageDict("XPLevel"), levels, balance, _economy.State, _economy.Stats, _economy.Popups, _ads);
             Assert.Equal(level, loaded.Level);
             Assert.Equal(progress, loaded.LevelProgress, 0.001f);
-            town.Set("Balance", balance);
-            town.Set("XPLevel", loaded);
+            save.Set("Balance", balance);
+            save.Set("XPLevel", loaded);
             return loaded.CurrentXP;
         }
     }
 
     [Fact]
-    public void A_reward_is_paid_once()
+    public void Level_reward_is_paid_once()
     {
         var completed = 0;
         var rewarded = new List<int>();
@@ -115,7 +115,7 @@ public sealed class XPLevelTests : IDisposable
     [InlineData(false, false, 1000)]
     [InlineData(true, true, 1500)]
     [InlineData(false, true, 1000)]
-    public void A_video_raises_the_cash_also_when_the_window_behind_it_is_gone(bool isWatched, bool isGone, long cash)
+    public void Video_increases_the_cash_of_a_level_reward_even_if_its_popup_was_closed(bool isWatched, bool isGone, long cash)
     {
         _ads.IsAvailable = true;
         _economy.Earn(CurrencyType.XP, 100);

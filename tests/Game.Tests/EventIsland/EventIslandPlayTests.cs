@@ -14,12 +14,12 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.EventIsland;
 
-/// <summary>The island by mouse, from the first gull to the farewell.</summary>
+/// <summary>Plays an event island with the mouse, from its announcement to its end.</summary>
 [TakesLong]
 public sealed class EventIslandPlayTests
 {
     [Fact]
-    public void The_island_is_played_with_the_mouse()
+    public void Event_island_can_be_played_from_the_announcement_to_the_end()
     {
         using var driver = new GameDriver(hasServer: true);
         EventIslandSimulation.Announce(driver.Game);
@@ -27,13 +27,13 @@ public sealed class EventIslandPlayTests
         Pass(driver, () => driver.Game.PopupManager.TopPopupRequest is EventIslandEventHelpPopupRequest);
         driver.Frames(60);
         driver.Picture("event-island-help");
-        driver.Click(driver.Find<EventIslandEventHelpPopup>().Stage.Button);
+        driver.Click(driver.Find<EventIslandEventHelpPopup>().Presentation.Button);
         Pass(driver, () => !driver.View.IsLoading);
         driver.Frames(60);
         driver.Picture("event-island");
         var island = Assert.IsType<Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
 
-        // Only gold is worth anything here.
+        // On an event island, the shop sells only what is useful there.
         driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(CurrencyType.Gold));
         driver.Frames(30);
         Assert.Equal(
@@ -44,7 +44,7 @@ public sealed class EventIslandPlayTests
 
         var tutorials = driver.Game.Get<TutorialManager>();
         Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);
-        var player = new TutorialFollower(driver, "event-island-tutorial") { IsHasty = true };
+        var player = new TutorialFollower(driver, "event-island-tutorial") { ClicksTwice = true };
         while (tutorials.HasActiveTutorial)
             player.FollowHand();
 
@@ -73,7 +73,7 @@ public sealed class EventIslandPlayTests
         Assert.True(land.Unlocked);
         driver.Frames(120);
 
-        // It may stand anywhere on that land.
+        // The chest may be anywhere on that land.
         driver.Camera.CameraPosition = driver.View.CurrentIslandView!.IsometricGridView.GridPointToWorldPosition(land.Chest!.Area.Center);
         driver.Frames();
         driver.Click(land.Chest!);
@@ -97,10 +97,10 @@ public sealed class EventIslandPlayTests
         island = Assert.IsType<Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
         Assert.Equal(BuildingState.Normal, Assert.Single(island.GridObjectCollection.Buildings).State);
 
-        // It drifts on while he looks into the camp.
+        // The event ends while the warehouse is open.
         driver.Click(driver.Find<EventIslandHUDWarehouseButton>().Button);
         driver.Pass(TimeSpan.FromDays(EventIslandSimulation.Days).TotalSeconds);
-        AwaitFarewell(driver);
+        AwaitEndOfEvent(driver);
         Assert.Null(driver.Game.IslandsManager.CurrentIsland);
         driver.Picture("event-island-gone");
     }
@@ -108,7 +108,7 @@ public sealed class EventIslandPlayTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void It_drifts_on_while_the_player_builds_and_he_builds_on_at_home(bool isLayingRoad)
+    public void Event_island_disappears_while_the_player_builds_and_roads_can_be_drawn_at_home_afterwards(bool isLayingRoad)
     {
         using var driver = new GameDriver(hasServer: true);
         EventIslandSimulation.Announce(driver.Game);
@@ -135,7 +135,7 @@ public sealed class EventIslandPlayTests
         }
 
         driver.Pass(TimeSpan.FromDays(EventIslandSimulation.Days).TotalSeconds);
-        AwaitFarewell(driver);
+        AwaitEndOfEvent(driver);
         Assert.Null(driver.Game.IslandsManager.CurrentIsland);
         driver.Picture($"event-island-gone-{isLayingRoad}");
         driver.Game.PopupManager.CloseAllPopups();
@@ -164,7 +164,7 @@ public sealed class EventIslandPlayTests
         var (island, warehouse) = (events.CurrentEvent.EventIsland!, events.CurrentEvent.BuildingWarehouseManager!);
         driver.Game.Balance.EarnCurrencies(Currencies.Parse("EventIsland_Currency1,100000"), CurrenciesEarnedReason.UnitTest);
         var land = island.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
-        driver.Game.IslandsManager.PendingPlacement.TakeToLand(
+        driver.Game.IslandsManager.PendingPlacement.ContinueAfterBuyingLand(
             new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
                 warehouse, warehouse.NewBuildings[0], Currency.Invalid, durationSeconds: 0, isNewBuilding: true),
             island, land);
@@ -175,14 +175,14 @@ public sealed class EventIslandPlayTests
         Assert.IsType<BuildConfirmPopupRequest>(driver.Game.PopupManager.TopPopupRequest);
     }
 
-    private static void AwaitFarewell(GameDriver driver) => Pass(driver, () =>
+    private static void AwaitEndOfEvent(GameDriver driver) => Pass(driver, () =>
     {
-        // What begins meanwhile speaks first.
+        // Announcements of other events may open first.
         if (driver.Game.PopupManager.TopPopupRequest is AnnouncementPopupRequest)
             driver.Game.PopupManager.CloseAllPopups();
         return driver.Game.PopupManager.TopPopupRequest is EndOfEventPopupRequest;
     });
 
-    // News wait until the player has rested from the last ones, which are minutes.
+    // Plays second by second, because announcements wait for some minutes after the last popup.
     private static void Pass(GameDriver driver, Func<bool> condition) => Polling.Until(condition, () => driver.Pass(1));
 }

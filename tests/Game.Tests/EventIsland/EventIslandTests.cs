@@ -14,7 +14,7 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.EventIsland;
 
-/// <summary>The sandbank passes by, with the game data that really comes with it.</summary>
+/// <summary>An event island with the game data of the server's calendar.</summary>
 public sealed class EventIslandTests : IDisposable
 {
     private readonly TestTime _time = new(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc));
@@ -43,7 +43,7 @@ public sealed class EventIslandTests : IDisposable
     }
 
     [Fact]
-    public void The_player_builds_on_the_island_with_its_own_money_cranes_and_warehouse()
+    public void Event_island_has_its_own_currency_cranes_and_warehouse()
     {
         var cash = Game.Balance.GetValue(CurrencyType.Cash);
         Event!.OpenEventIsland();
@@ -68,13 +68,13 @@ public sealed class EventIslandTests : IDisposable
         Assert.Equal("campBar", Assert.Single(Event.BuildingWarehouseManager.StoredBuildings).Name);
         Assert.Empty(Game.BuildingWarehouseManager.StoredBuildings);
         Assert.Equal(1, _analytics.Take().Count(text => text.StartsWith("event_island_joined", StringComparison.Ordinal)));
-        AssertNothingWrong();
+        AssertNoProblems();
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_waits_in_chests_at_the_end_comes_home_once_wherever_the_player_is(bool isGameClosed)
+    public void Uncollected_chests_are_paid_once_at_the_end_wherever_the_player_is(bool isGameClosed)
     {
         Event!.OpenEventIsland();
         Place("campBar");
@@ -103,11 +103,11 @@ public sealed class EventIslandTests : IDisposable
         Restart(TimeSpan.FromDays(1));
         Assert.Null(Event);
         Assert.Equal(2, Game.BuildingWarehouseManager.NewBuildings.Count);
-        AssertNothingWrong();
+        AssertNoProblems();
     }
 
     [Fact]
-    public void A_chest_whose_window_is_open_pays_with_it_whoever_closes_it()
+    public void Chest_whose_popup_is_open_is_paid_once_even_if_the_event_collects_it()
     {
         Event!.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
@@ -115,7 +115,7 @@ public sealed class EventIslandTests : IDisposable
             block.TryPurchase(block.CashPrice);
         Game.PopupManager.CloseAllPopups();
 
-        // Those before it hold nothing but money.
+        // Chests that contain only currencies open no popup.
         var chest = Island.UncollectedChests.ToList().First(chest =>
         {
             chest.EarnRewardWithPopup();
@@ -128,7 +128,7 @@ public sealed class EventIslandTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_for_a_crane_that_has_come_back_while_he_thought()
+    public void Crane_that_becomes_free_while_the_player_decides_costs_nothing()
     {
         Event!.OpenEventIsland();
         var (cranes, prices) = (Event.CraneManager!, new List<Currency>());
@@ -142,7 +142,7 @@ public sealed class EventIslandTests : IDisposable
     }
 
     [Fact]
-    public void Films_on_the_island_are_counted_apart_from_those_at_home()
+    public void Videos_on_the_event_island_do_not_count_as_videos_at_home()
     {
         Event!.OpenEventIsland();
         var adProvider = new ManualAdProvider();
@@ -151,15 +151,17 @@ public sealed class EventIslandTests : IDisposable
         adProvider.End(isWatched: true);
 
         Restart(TimeSpan.Zero);
-        var there = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;
-        Assert.Equal([1, 0], new[] { there, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
+        var islandVideos = Assert.Single(Island.GridObjectCollection.Buildings).ConstructionUpspeedableProcess!.VideoAdsManager;
+        Assert.Equal(
+            [1, 0],
+            new[] { islandVideos, Game.Ads.VideoAds2Manager }.Select(manager => manager.Serialize().GetDateTimes("WatchedVideoTimestamps").Count));
     }
 
     [Fact]
-    public void An_island_that_came_before_it_had_its_own_limit_for_films_stays()
+    public void Event_island_from_before_it_had_its_own_video_limit_can_be_loaded()
     {
-        var visit = EventCalendar.GetEvents(AntiCheatDateTime.UtcNow).Single(visit => (string)visit!["event_type"]! == "EventIslandV1Event")!;
-        var lines = visit["properties"]!.AsArray().Select(line => (string)line!)
+        var record = EventCalendar.GetEvents(AntiCheatDateTime.UtcNow).Single(record => (string)record!["event_type"]! == "EventIslandV1Event")!;
+        var lines = record["properties"]!.AsArray().Select(line => (string)line!)
             .Where(line => !line.StartsWith("eventIslandVideoAds", StringComparison.Ordinal));
         var properties = new EventIslandEventProperties(
             PropertiesFileParser.ParsePropertyFileFormat([.. lines]), Game.Properties.BuildingPropertiesList);
@@ -189,6 +191,6 @@ public sealed class EventIslandTests : IDisposable
         _time.Frames(2);
     }
 
-    private void AssertNothingWrong() =>
+    private void AssertNoProblems() =>
         Assert.DoesNotContain(_log.Entries, entry => entry.Type is not LogType.Log);
 }

@@ -87,7 +87,7 @@ public sealed class GameClockTests : IDisposable
         _time.Application.StartRoutine(Wait("past", new WaitUntilUTCDateTime(start)));
         _time.Pass(seconds: 59);
         Assert.Equal(["past"], ended);
-        _time.Away(Hour);
+        _time.Minimise(Hour);
         Assert.Equal(["past", "game", "trusted", "date"], ended);
         _ = new WaitUntilUTCDateTime(DateTime.Now);
         Assert.Equal(["You are starting `WaitUntilUTCDateTime` with a `Local` `DateTimeKind`!"], _log.Take());

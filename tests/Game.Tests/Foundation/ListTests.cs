@@ -35,11 +35,11 @@ public sealed class ListTests : IDisposable
     [InlineData(-5, "a")]
     [InlineData(1, "b")]
     [InlineData(7, "c")]
-    public void An_index_beyond_the_ends_gives_the_end(int index, string expected) =>
+    public void Index_beyond_the_ends_gives_the_first_or_last_element(int index, string expected) =>
         Assert.Equal(expected, Letters.GetElementClamped(index));
 
     [Fact]
-    public void The_earliest_of_equal_extremes_wins()
+    public void First_of_several_equal_maximums_or_minimums_is_returned()
     {
         IReadOnlyList<(string Name, int Key)> entries = [("a", 3), ("b", 7), ("c", 7), ("d", 1), ("e", 1)];
         Assert.Equal("b", entries.MaxElement(entry => entry.Key).Name);
@@ -58,7 +58,7 @@ public sealed class ListTests : IDisposable
         using var random = new ScriptedRandom(draw);
         IReadOnlyList<int> indices = [.. Enumerable.Range(0, weights.Length)];
         Assert.Equal(expected, indices.PickWeightedRandom(index => weights[index]));
-        Assert.Equal(0, random.Left);
+        Assert.Equal(0, random.RemainingCount);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class ListTests : IDisposable
         Assert.Equal(["c", "b", "a"], Letters.Shuffle());
         Assert.Equal(["c", "b", "a"], Letters.WeightedShuffle(_ => 0));
         Assert.Equal(["b", "c", "a"], Letters.WeightedShuffle(text => text == "b" ? 5 : 0));
-        Assert.Equal(0, random.Left);
+        Assert.Equal(0, random.RemainingCount);
         Assert.Equal(["a", "b", "c"], Letters);
     }
 

@@ -90,7 +90,7 @@ public sealed class RoutineRunnerTests : IDisposable
     {
         _runner.Invoke(() => _calls.Add("play"), time: 60);
         _runner.Invoke(() => _calls.Add("real"), time: 60, realTime: true);
-        _time.Away(TimeSpan.FromMinutes(10));
+        _time.Minimise(TimeSpan.FromMinutes(10));
         Assert.Equal(["real"], _calls);
         _time.Pass(seconds: 60);
         Assert.Equal(["real", "play"], _calls);

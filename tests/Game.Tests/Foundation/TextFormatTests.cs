@@ -85,14 +85,14 @@ public sealed class TextFormatTests : IDisposable
     {
         Assert.False(MiniJsonDictionary.TryParseJson("{\"half a character\":\"\ud800\"}", out _));
         var json = """{"sales":[{"id":1.5e3,"ab":{"group":"A\u00e9"},"p":["a.b = 1"]}]}"""u8.ToArray();
-        foreach (var damaged in ByteCorruptor.Of(json, 1000).Select(Encoding.Latin1.GetString))
+        foreach (var damaged in ByteCorruptor.CreateDamagedCopies(json, 1000).Select(Encoding.Latin1.GetString))
         {
             MiniJsonDictionary.TryParseJson(damaged, out _);
             new JsonHelper(damaged).GetIntArray("sales[0].p");
         }
-        foreach (var damaged in ByteCorruptor.Of(TavrinStringCompression.Compress("some text"), 1000))
+        foreach (var damaged in ByteCorruptor.CreateDamagedCopies(TavrinStringCompression.Compress("some text"), 1000))
             Attempt(() => TavrinStringCompression.Decompress(damaged));
-        foreach (var damaged in ByteCorruptor.Of(CreateZip(), 1000))
+        foreach (var damaged in ByteCorruptor.CreateDamagedCopies(CreateZip(), 1000))
             Attempt(() => ZipHelper.Read(damaged).GetString("folder/manifest.json"));
 
         static void Attempt(Action read) => Assert.True(Record.Exception(read) is null or InvalidDataException);

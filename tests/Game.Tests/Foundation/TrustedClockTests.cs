@@ -32,7 +32,7 @@ public sealed class TrustedClockTests : IDisposable
     public void Changes_of_the_device_clock_do_not_change_the_trusted_time()
     {
         _time.Device.UtcNow += Day;
-        _time.Away(Hour);
+        _time.Minimise(Hour);
         Assert.Equal(_start + Hour, AntiCheatDateTime.UtcNow);
         Assert.Equal(TimestampSource.Device, AntiCheatDateTime.LastConfirmedTimestampSource);
         Assert.Equal(_start + Day + 3 * Hour, AntiCheatDateTime.ConvertToSystemDateTime(_start + 3 * Hour, DateTimeKind.Utc));
@@ -48,7 +48,7 @@ public sealed class TrustedClockTests : IDisposable
         var times = new List<DateTime>();
         _time.Application.FocusChanged += hasFocus => times.Add(AntiCheatDateTime.UtcNow);
         _time.Application.PauseChanged += isPaused => times.Add(AntiCheatDateTime.UtcNow);
-        _time.Away(Hour);
+        _time.Minimise(Hour);
         Assert.Equal([_start, _start, _start + Hour, _start + Hour], times);
     }
 
@@ -67,7 +67,7 @@ public sealed class TrustedClockTests : IDisposable
     public void Correction_of_a_wrong_device_clock_takes_effect_after_a_restart_of_the_machine()
     {
         _time.Device.UtcNow += 400 * Day;
-        _time.Away(Hour);
+        _time.Minimise(Hour);
         _time.Restart(later: Hour);
         Assert.Equal(_start + 2 * Hour, AntiCheatDateTime.UtcNow);
 
@@ -98,7 +98,7 @@ public sealed class TrustedClockTests : IDisposable
         for (var run = 0; run < 10; run++)
         {
             _time.Restart(later: TimeSpan.FromSeconds(10.7));
-            _time.Away(TimeSpan.FromSeconds(0.6));
+            _time.Minimise(TimeSpan.FromSeconds(0.6));
         }
         Assert.Equal(_start.AddSeconds(113), AntiCheatDateTime.UtcNow);
     }

@@ -10,7 +10,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class AdventCalendarTests
 {
     [Fact]
-    public void One_door_a_day_and_all_that_is_behind_them_by_Christmas()
+    public void One_door_can_be_opened_each_day_and_the_last_one_contains_the_main_building()
     {
         using var stage = new PopupStage(hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
@@ -20,7 +20,7 @@ public sealed class AdventCalendarTests
             door => Assert.True(calendar.GetColour(door) != calendar.GetColour(door - 1)
                 && (door < AdventCalendarEvent.ItemsInRow || calendar.GetColour(door) != calendar.GetColour(door - AdventCalendarEvent.ItemsInRow))));
 
-        // The last day brings the door that is stuck, and no other does.
+        // Only the reward of the last day contains the building that the help popup shows.
         var manager = stage.Game.Get<AdventCalendarEventManager>();
         for (var day = 0; day < 24; day++)
         {
@@ -31,71 +31,71 @@ public sealed class AdventCalendarTests
             Assert.False(calendar.TryClaimReward(0, reward));
             Assert.Equal(day == 23, calendar.HaveAllRewardsBeenClaimed);
             Assert.Equal(day == 23, reward.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
-            stage.Look.Frames(2, seconds: 43200);
+            stage.Window.Frames(2, seconds: 43200);
         }
 
-        // The next one hangs up by itself, a year later.
+        // The next calendar starts by itself a year later.
         Assert.Null(manager.CurrentEvent);
-        stage.Look.Frames(2, seconds: 341 * 86400 / 2);
+        stage.Window.Frames(2, seconds: 341 * 86400 / 2);
         Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
         Assert.True(manager.CurrentEvent.CanClaimReward);
     }
 
     [Fact]
-    public void Nothing_is_taken_before_the_door_is_open()
+    public void Reward_is_given_only_when_the_player_opens_the_door()
     {
         using var stage = new PopupStage(hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
-        var door = Knock();
+        var door = SelectDoor();
 
-        // The game ends.
+        // Closes the popup before the door is open, as when the game ends.
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.True(calendar.CanClaimReward);
         Assert.All(Enumerable.Range(0, calendar.TotalEventDays), index => Assert.Null(calendar.TryGetReward(index)));
 
-        door = Knock();
+        door = SelectDoor();
         var earned = new List<CurrenciesEarnedReason>();
         stage.Game.Balance.CurrenciesEarnedEvent += (_, reason) => earned.Add(reason);
-        stage.Look.Press(door.OpenButton);
-        stage.Look.Frames(90);
+        stage.Window.Press(door.OpenButton);
+        stage.Window.Frames(90);
         Assert.Equal((false, 1), (calendar.CanClaimReward, earned.Count(reason => reason is CurrenciesEarnedReason.AdventCalendarEvent)));
-        stage.Look.Press(door.CollectButton);
+        stage.Window.Press(door.CollectButton);
 
-        // A chest may have been behind it, which opens at once.
+        // If the reward contains a chest, its popup opens at once.
         Assert.True(stage.View.TopPopup is AdventCalendarEventPopup or TreasureChestPopup, $"{stage.View.TopPopup}");
 
-        AdventCalendarEventClaimRewardPopup Knock()
+        AdventCalendarEventClaimRewardPopup SelectDoor()
         {
             stage.Popups.CloseAllPopups(instant: true);
             calendar.OpenEventPopup();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             var open = Localization.Key("doors_open").Translate();
-            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == open));
-            stage.Look.Frames(60);
+            stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == open));
+            stage.Window.Frames(60);
             return Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
         }
     }
 
     [Fact]
-    public void When_December_is_over_the_doors_close_for_good()
+    public void After_the_end_of_the_event_its_popup_closes_and_no_door_can_be_opened()
     {
         using var stage = new PopupStage(hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
-        stage.Look.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
+        stage.Window.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         Assert.True(calendar.TryClaimReward(0, calendar.GetRandomReward()!));
         Assert.True(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
 
-        stage.Look.Frames(4, seconds: 86400);
+        stage.Window.Frames(4, seconds: 86400);
         Assert.False(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
         Assert.False(calendar.CanClaimReward);
     }
 
-    /// <summary>A clock that was ahead and is put right brings some days twice.</summary>
+    /// <summary>If the clock was ahead and is corrected, some days occur twice.</summary>
     [Fact]
-    public void Whoever_has_opened_all_doors_before_the_last_day_sees_them_open()
+    public void Calendar_can_be_viewed_after_all_doors_were_opened_before_the_last_day()
     {
         using var stage = new PopupStage(hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
@@ -110,14 +110,14 @@ public sealed class AdventCalendarTests
         Assert.Equal((1, false), (calendar.CurrentEventDay, calendar.CanClaimReward));
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show("doors-all-open");
+        stage.Window.Show("doors-all-open");
         Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
     }
 
     [Theory]
     [InlineData(400)]
     [InlineData(700)]
-    public void A_clock_that_was_far_ahead_takes_no_December_away(int days)
+    public void Calendar_takes_place_even_if_the_clock_was_more_than_a_year_ahead(int days)
     {
         using var time = new TestTime(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(days));
         var model = new Model();

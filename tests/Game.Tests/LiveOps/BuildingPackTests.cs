@@ -12,7 +12,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class BuildingPackTests
 {
     [Fact]
-    public void A_pack_comes_sooner_while_its_sale_is_on_and_the_player_is_told_once()
+    public void Sale_of_a_building_pack_is_announced_with_that_pack_and_ends_in_time()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, manager) = (stage.Game, stage.Game.Get<BuildingPackManager>());
@@ -28,70 +28,70 @@ public sealed class BuildingPackTests
         Assert.Single(manager.AvailableBuildingPacks, offered => offered.IsOnSale);
         BuildingPacksPopupRequest? request = null;
 
-        AwaitTurn<BuildingPacksPopupRequest>(stage);
+        AwaitPopup<BuildingPacksPopupRequest>(stage);
         Assert.True(stage.Popups.IsPopupRequested<BuildingPacksPopupRequest>(waiting => (request = waiting).ShowScrollAnimation));
         Assert.Equal([pack], request!.BuildingPacks);
-        stage.Look.Show("pack-on-sale");
+        stage.Window.Show("pack-on-sale");
         Assert.IsType<BuildingPacksPopup>(stage.View.TopPopup);
 
-        // It would take three days instead of four, so it is still at sea when the sale ends.
-        stage.Look.Frames(1, seconds: 1.9 * 86400);
+        // The sale shortens the delivery from four days to three, but ends after two, so the pack can't arrive in time.
+        stage.Window.Frames(1, seconds: 1.9 * 86400);
         Assert.False(game.Get<IAPStore>().HasArrived(pack.StoreProduct!));
         Assert.False(game.Get<IAPStore>().HasArrived(pack.SaleStoreProduct!));
-        stage.Look.Frames(1, seconds: 0.09 * 86400);
+        stage.Window.Frames(1, seconds: 0.09 * 86400);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2, seconds: 3600);
+        stage.Window.Frames(2, seconds: 3600);
         Assert.Null(manager.FirstSale);
         Assert.False(pack.IsOnSale);
         Assert.False(request.IsValid);
     }
 
     [Fact]
-    public void The_shop_has_a_shelf_for_packs_while_there_are_any()
+    public void Shop_has_a_tab_for_building_packs_only_while_there_are_any()
     {
         string[] all = ["frostyVillage", "frostyFair", "frostyDecorations", "piratePark", "pirateShipwreck", "pirateDecorations"];
         using var stage = new PopupStage(hasServer: true, changes: string.Join("\nproperty.", all.Select(pack => $"buildingPacks.{pack}.enabled = false")));
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-        stage.Look.Frames(20);
-        var shelf = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
-        Assert.False(shelf.IsActive);
+        stage.Window.Frames(20);
+        var tab = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
+        Assert.False(tab.IsActive);
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        Assert.True(shelf.IsActive);
+        Assert.True(tab.IsActive);
     }
 
     [Fact]
-    public void All_packs_pass_by_from_the_last_to_the_first()
+    public void Popup_scrolls_through_all_packs_each_time_it_opens()
     {
         using var stage = new PopupStage();
         var packs = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks;
         for (var time = 0; time < 2; time++)
         {
             stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest(packs, showScrollAnimation: true));
-            stage.Look.Frames(20);
+            stage.Window.Frames(20);
             var list = stage.View.TopPopup!.Object.GetInChildren<ScrollView>().First();
             Assert.Equal(0, list.Position.Y);
-            stage.Look.Frames(100);
+            stage.Window.Frames(100);
             Assert.InRange(list.Position.Y, 0.1f, 0.9f);
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             Assert.Equal(1, list.Position.Y);
-            stage.Look.Show("packs-passed");
+            stage.Window.Show("packs-passed");
             stage.Popups.CloseAllPopups(instant: true);
         }
     }
 
     [Fact]
-    public void Who_comes_with_a_pack_walks_rests_and_turns_round()
+    public void Character_of_a_pack_walks_rests_and_turns()
     {
         using var stage = new PopupStage(1280, 720);
         var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
         stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest([pack]));
-        stage.Look.Show("people");
+        stage.Window.Show("people");
         var image = Assert.Single(stage.View.TopPopup!.Object.GetInChildren<WalkerImage>()).Object.Get<Image>()!;
         HashSet<Sprite?> seen = [];
         for (var second = 0.0; second < 60; second += 0.2)
         {
-            stage.Look.Frames(1, seconds: 0.2);
+            stage.Window.Frames(1, seconds: 0.2);
             seen.Add(image.Sprite);
         }
         string[] sides = ["sw", "nw", "ne", "se", "sit-sw", "sit-se"];
@@ -99,42 +99,42 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Who_leaves_a_window_open_for_hours_is_shown_a_sale_once()
+    public void Sale_is_shown_once_even_if_the_player_leaves_a_popup_open_for_hours()
     {
         using var stage = new PopupStage(hasServer: true);
         var (events, shown) = (stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        stage.Look.Frames(60, seconds: 30);
+        stage.Window.Frames(60, seconds: 30);
         Assert.True(stage.Popups.IsShowingPopup);
         for (var delivery = 0; delivery < 2; delivery++)
         {
-            stage.Look.Frames(1, seconds: 3700);
+            stage.Window.Frames(1, seconds: 3700);
             events.AddLiveOpsEvents([], [], forceAddIfEnded: false);
         }
         for (var turn = 0; turn < 4; turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(4, seconds: 600);
+            stage.Window.Frames(4, seconds: 600);
         }
         Assert.Equal(1, shown);
     }
 
     [Fact]
-    public void A_sale_that_has_yet_to_say_goodbye_leaves_no_button_behind()
+    public void Button_of_a_sale_disappears_in_time_even_if_the_announcement_of_the_end_is_missing()
     {
         using var stage = new PopupStage(hasServer: true);
-        var region = stage.Part<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
-        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, farewell: "gone");
+        var region = stage.FindHUDPart<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
+        EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, endAnnouncement: "gone");
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        AwaitTurn<BasicAnnouncementPopupRequest>(stage);
+        AwaitPopup<BasicAnnouncementPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.True(region.IsVisible);
 
-        // What it wants to say hasn't arrived.
-        stage.Look.Frames(2, seconds: 2 * 86400);
+        // The asset pack with the announcement of the end never arrives.
+        stage.Window.Frames(2, seconds: 2 * 86400);
         Assert.Contains(
             stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
             sale => sale is BuildingPackSaleLiveOpsEvent { CurrentState: LiveOpsEvent.State.Expired });
@@ -142,7 +142,7 @@ public sealed class BuildingPackTests
     }
 
     [Fact]
-    public void Things_stand_closely_together_and_the_largest_in_the_middle()
+    public void Elements_are_placed_close_together_and_too_large_ones_are_rejected()
     {
         var grid = new DynamicLayoutGrid(4);
         Assert.Equal(
@@ -154,14 +154,14 @@ public sealed class BuildingPackTests
         Assert.Equal(["Item is too large to fit on the grid: 5 > 4"], log.Take());
     }
 
-    // A sale is announced and shows its packs, one after the other.
-    private static void AwaitTurn<T>(PopupStage stage)
+    // Closes other popups until this one opens, because a sale is announced before its packs are shown.
+    private static void AwaitPopup<T>(PopupStage stage)
         where T : PopupRequest
     {
         for (var turn = 0; turn < 4 && !stage.Popups.IsPopupRequested<T>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(60, seconds: 30);
+            stage.Window.Frames(60, seconds: 30);
         }
         Assert.True(stage.Popups.IsPopupRequested<T>());
     }

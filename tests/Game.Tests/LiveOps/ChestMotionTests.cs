@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class ChestMotionTests
 {
     [Fact(Timeout = 20_000)]
-    public async Task Whoever_comes_back_after_a_week_finds_it_at_rest() => await Task.Run(() =>
+    public async Task Chest_comes_to_rest_even_if_one_frame_takes_a_week() => await Task.Run(() =>
     {
         var chest = new ChestMotion();
         chest.Reset(height: 900);

@@ -5,7 +5,7 @@ using Harborside.Game.Tests.Popups;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Opens chests with the mouse, and leaves pictures of the moments that count.</summary>
+/// <summary>Opens treasure chests with the mouse, and takes pictures of the important moments.</summary>
 public sealed class ChestOpeningTests : IDisposable
 {
     private readonly PopupStage _stage = new(1280, 720);
@@ -19,68 +19,68 @@ public sealed class ChestOpeningTests : IDisposable
     [InlineData(CurrencyType.SilverTreasureChest, 1)]
     [InlineData(CurrencyType.GoldTreasureChest, 3)]
     [InlineData(CurrencyType.DiamondTreasureChest, 3)]
-    public void Some_taps_open_a_chest_and_each_more_brings_out_one_thing(CurrencyType type, int taps)
+    public void Clicks_open_a_chest_and_then_show_its_contents_one_by_one(CurrencyType type, int clicks)
     {
         _stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.UnitTest);
         var (chest, reward) = (Popup.Opening.ChestView, Popup.Request!.Rewards.Reward);
-        List<string> brought = [];
-        chest.TreasureChestRewardFlyStartEvent += item => brought.Add(item.BuildingReward?.BuildingProperties.BaseKey ?? "currency");
-        _stage.Look.Frames(20);
-        _stage.Look.Picture($"{type}-falling");
-        _stage.Look.Frames(60);
-        _stage.Look.Picture($"{type}-standing");
-        for (var tap = 0; tap < taps; tap++)
+        List<string> shown = [];
+        chest.TreasureChestRewardFlyStartEvent += item => shown.Add(item.BuildingReward?.BuildingProperties.BaseKey ?? "currency");
+        _stage.Window.Frames(20);
+        _stage.Window.Picture($"{type}-falling");
+        _stage.Window.Frames(60);
+        _stage.Window.Picture($"{type}-standing");
+        for (var click = 0; click < clicks; click++)
         {
             Assert.False(chest.IsOpen);
-            _stage.Look.Press(chest.Picture);
-            _stage.Look.Picture($"{type}-tap{tap}");
-            if (tap == 1)
-                AssertHopsForNothing();
+            _stage.Window.Press(chest.Picture);
+            _stage.Window.Picture($"{type}-click{click}");
+            if (click == 1)
+                AssertAnimationAllocatesNothing();
         }
-        _stage.Look.Frames(20);
+        _stage.Window.Frames(20);
         for (var frame = 0; frame < 4; frame++)
         {
-            _stage.Look.Frames(4);
-            _stage.Look.Picture($"{type}-burst{frame}");
+            _stage.Window.Frames(4);
+            _stage.Window.Picture($"{type}-burst{frame}");
         }
         Assert.True(chest.IsOpen);
         while (Popup.Opening.Object.IsActive)
         {
-            _stage.Look.Frames(35);
-            _stage.Look.Picture($"{type}-item{brought.Count}");
+            _stage.Window.Frames(35);
+            _stage.Window.Picture($"{type}-item{shown.Count}");
 
-            // Beside it is as good.
-            _stage.Look.Press(new Vector2(100, 600));
-            Assert.InRange(brought.Count, 1, 20);
+            // A click beside the chest has the same effect.
+            _stage.Window.Press(new Vector2(100, 600));
+            Assert.InRange(shown.Count, 1, 20);
             if (Popup.Landmark.Object.IsActive || chest.RewardsLeft > 0)
                 continue;
-            _stage.Look.Frames(80);
+            _stage.Window.Frames(80);
             if (Popup.Opening.ContinueButton.Object.IsActive)
-                _stage.Look.Press(Popup.Opening.ContinueButton);
-            _stage.Look.Frames(60);
+                _stage.Window.Press(Popup.Opening.ContinueButton);
+            _stage.Window.Frames(60);
         }
         if (Popup.Landmark.Object.IsActive)
         {
-            _stage.Look.Frames(40);
-            _stage.Look.Picture($"{type}-landmark");
-            _stage.Look.Press(Popup.Landmark.ContinueButton);
+            _stage.Window.Frames(40);
+            _stage.Window.Picture($"{type}-landmark");
+            _stage.Window.Press(Popup.Landmark.ContinueButton);
         }
         Assert.True(Popup.Overview.Object.IsActive);
-        _stage.Look.Show($"{type}-overview");
+        _stage.Window.Show($"{type}-overview");
         var gold = _stage.Game.Balance.GetValue(CurrencyType.Gold);
         var button = Popup.Overview.CollectButton;
-        _stage.Look.Press(button);
-        _stage.Look.Press(button);
-        _stage.Look.Frames(60);
+        _stage.Window.Press(button);
+        _stage.Window.Press(button);
+        _stage.Window.Frames(60);
 
-        // A level may have been in it, which has a popup of its own.
+        // If the chest contained a level, its popup is open now.
         Assert.IsNotType<TreasureChestPopup>(_stage.View.TopPopup);
         Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
     }
 
     [Fact]
-    public void The_next_chest_of_its_kind_is_one_click_away()
+    public void Another_chest_of_the_same_type_can_be_bought_with_one_click()
     {
         var chests = _stage.Game.Get<TreasureChestManager>();
         _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 240), CurrenciesEarnedReason.UnitTest);
@@ -88,26 +88,26 @@ public sealed class ChestOpeningTests : IDisposable
         var first = Popup.Request!.Rewards;
         while (!Popup.Overview.Object.IsActive)
         {
-            _stage.Look.Frames(60);
-            _stage.Look.Press(Popup.Opening.ContinueButton.Object.IsActive ? Popup.Opening.ContinueButton : Popup.Opening.ChestView.Picture);
+            _stage.Window.Frames(60);
+            _stage.Window.Press(Popup.Opening.ContinueButton.Object.IsActive ? Popup.Opening.ContinueButton : Popup.Opening.ChestView.Picture);
         }
-        _stage.Look.Frames(90);
-        _stage.Look.Show("chest-next");
-        _stage.Look.Press(Popup.Overview.Object.GetInChildren<CurrencyButton>().Single().Button);
-        _stage.Look.Frames(90);
+        _stage.Window.Frames(90);
+        _stage.Window.Show("chest-next");
+        _stage.Window.Press(Popup.Overview.Object.GetInChildren<CurrencyButton>().Single().Button);
+        _stage.Window.Frames(90);
         Assert.NotSame(first, Popup.Request!.Rewards);
         Assert.Equal(first.Reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
         Assert.False(chests.CanOpenChest(TreasureChestType.Silver));
     }
 
-    /// <summary>Single frames may take something: one begins a sound.</summary>
-    private void AssertHopsForNothing()
+    /// <summary>Checks that the animation of the chest allocates nothing, except in a few frames in which a sound starts.</summary>
+    private void AssertAnimationAllocatesNothing()
     {
         var costlyFrames = 0;
         for (var frame = 0; frame < 40; frame++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            _stage.Look.Frames(1);
+            _stage.Window.Frames(1);
             if (GC.GetAllocatedBytesForCurrentThread() > before)
                 costlyFrames++;
         }

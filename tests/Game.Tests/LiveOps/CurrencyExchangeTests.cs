@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>The week in which a trader takes keys for better ones.</summary>
+/// <summary>The event in which a trader exchanges keys for better ones.</summary>
 public sealed class CurrencyExchangeTests
 {
     private static readonly DateTime Week = new(2027, 11, 4);
@@ -17,12 +17,12 @@ public sealed class CurrencyExchangeTests
     [InlineData(9, 0.1, 1, 0, 0)]
     [InlineData(10, 0.3, 1, 10, 3)]
     [InlineData(0, 0.1, 1, 0, 0)]
-    public void Only_what_is_paid_for_is_taken(long keys, double rate, double share, long taken, long given)
+    public void Exchange_takes_only_the_keys_that_the_received_ones_cost(long keys, double rate, double share, long taken, long given)
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var balance = stage.Game.Balance;
         var exchange = Start(stage, rate);
-        Earn(stage, keys);
+        SetKeys(stage, keys);
         Assert.Equal((taken, given), (exchange.GetFromAmount((decimal)share), exchange.GetToAmount(exchange.GetFromAmount((decimal)share))));
         Assert.Equal(given > 0, exchange.TradeCurrencies((decimal)share));
         Assert.Equal((keys - taken, given), (balance.GetValue(CurrencyType.GoldKey), balance.GetValue(CurrencyType.DiamondKey)));
@@ -33,42 +33,42 @@ public sealed class CurrencyExchangeTests
     [InlineData("wide", 1920, 1080, "Arabic")]
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
-    public void The_boat_takes_keys_to_the_trader(string size, int width, int height, string language)
+    public void Player_exchanges_keys_with_the_slider_and_the_button_of_the_popup(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var exchange = Start(stage);
-        Earn(stage, 44);
-        stage.Look.Frames(60);
-        stage.Look.Press(stage.HUD.Object.GetInChildren<CurrencyExchangeEventButton>().Single());
-        stage.Look.Show($"swap-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        SetKeys(stage, 44);
+        stage.Window.Frames(60);
+        stage.Window.Press(stage.HUD.Object.GetInChildren<CurrencyExchangeEventButton>().Single());
+        stage.Window.Show($"swap-{size}-{language}");
+        stage.Window.AssertTextsFit();
         var popup = stage.View.TopPopup!.Object;
         var word = exchange.StartAssetRequest!.LoadedAsset!.GetText("Button", out _).Translate();
         var button = popup.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == word));
         Assert.False(button.IsInteractable);
 
-        stage.Look.Press(popup.GetInChildren<Slider>().Single());
-        stage.Look.Frames(60);
-        stage.Look.Show($"swap-{size}-{language}-sailed");
-        stage.Look.AssertTextsFit();
-        stage.Look.Press(button);
-        stage.Look.Frames(60);
+        stage.Window.Press(popup.GetInChildren<Slider>().Single());
+        stage.Window.Frames(60);
+        stage.Window.Show($"swap-{size}-{language}-sailed");
+        stage.Window.AssertTextsFit();
+        stage.Window.Press(button);
+        stage.Window.Frames(60);
         Assert.Equal((24L, 2L), (stage.Game.Balance.GetValue(CurrencyType.GoldKey), stage.Game.Balance.GetValue(CurrencyType.DiamondKey)));
         Assert.Null(stage.Popups.TopPopupRequest);
-        stage.Look.Show($"swap-{size}-{language}-hud");
+        stage.Window.Show($"swap-{size}-{language}-hud");
     }
 
     [Theory]
     [InlineData(0.3)]
     [InlineData(3.0)]
-    public void The_harbour_shows_what_is_really_swapped(double rate)
+    public void Popup_shows_the_amounts_that_are_really_exchanged(double rate)
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var exchange = Start(stage, rate);
-        Earn(stage, 7);
+        SetKeys(stage, 7);
         exchange.ShowStartAnnouncement();
-        stage.Look.Frames(60);
-        var harbour = stage.View.TopPopup!.Object.GetInChildren<TradeHarbour>().Single();
+        stage.Window.Frames(60);
+        var harbour = stage.View.TopPopup!.Object.GetInChildren<CurrencyExchangeSlider>().Single();
         var slider = harbour.Object.GetInChildren<Slider>().Single();
         slider.SetValue(slider.Max - 1, tells: true);
         var shown = harbour.Object.GetInChildren<IconLabel>().Select(label => label.Words!.Text).ToList();
@@ -78,14 +78,14 @@ public sealed class CurrencyExchangeTests
     }
 
     [Fact]
-    public void Who_has_too_few_keys_hears_where_there_are_more()
+    public void Player_with_too_few_keys_is_told_how_many_are_needed()
     {
         using var stage = new PopupStage(1024, 768, "German", hasServer: true);
         var exchange = Start(stage);
-        Earn(stage, 9);
+        SetKeys(stage, 9);
         exchange.ShowStartAnnouncement();
-        stage.Look.Show("swap-too-few");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("swap-too-few");
+        stage.Window.AssertTextsFit();
         var popup = stage.View.TopPopup!.Object;
         Assert.False(popup.GetInChildren<Slider>().Single().IsInteractable);
         Assert.Contains(popup.GetInChildren<QVBText>(), text => text.Text.EndsWith("Du hast 9 von 10.", StringComparison.Ordinal));
@@ -100,8 +100,8 @@ public sealed class CurrencyExchangeTests
         return (CurrencyExchangeLiveOpsEvent)query.RunningEvent!;
     }
 
-    // From none, whatever the game begins with.
-    private static void Earn(PopupStage stage, long keys)
+    // Removes all keys that the player has, before adding these.
+    private static void SetKeys(PopupStage stage, long keys)
     {
         var balance = stage.Game.Balance;
         foreach (var type in new[] { CurrencyType.GoldKey, CurrencyType.DiamondKey })

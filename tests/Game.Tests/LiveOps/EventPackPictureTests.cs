@@ -8,14 +8,14 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>What a pack brings takes the place of the usual pictures, and goes with its event.</summary>
+/// <summary>Pictures from the asset pack of an event replace the usual ones until the event ends.</summary>
 public sealed class EventPackPictureTests
 {
     [Fact]
-    public void Presents_look_as_their_event_wants_them_until_it_is_over()
+    public void Presents_have_the_picture_of_their_event_until_it_ends()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
+        using var packs = new AssetPackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
@@ -24,21 +24,21 @@ public sealed class EventPackPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         Assert.Same(manager.CurrentEvent!.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
         manager.CurrentEvent.OpenEventPopup();
-        stage.Look.Show("pack-presents");
+        stage.Window.Show("pack-presents");
 
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(2, seconds: 86400);
+        stage.Window.Frames(2, seconds: 86400);
         manager.CurrentEvent?.IgnoreLastChanceReward();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Null(manager.CurrentEvent);
         Assert.Same(usual, picture.Sprite);
     }
 
     [Fact]
-    public void A_calendar_may_have_presents_in_place_of_doors()
+    public void Asset_pack_can_replace_the_doors_of_the_calendar_with_presents()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new PackServer(
+        using var packs = new AssetPackServer(
             "doors",
             [
                 "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
@@ -52,25 +52,25 @@ public sealed class EventPackPictureTests
         var calendar = EventStarter.StartCalendar(stage);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show("pack-calendar");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show("pack-calendar");
+        stage.Window.AssertTextsFit();
         var present = calendar.Assets!.Presents[calendar.GetColour(4)]!;
-        stage.Look.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
+        stage.Window.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
         var popup = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
-        stage.Look.Show("pack-calendar-present");
+        stage.Window.Show("pack-calendar-present");
         Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == present.Top);
-        stage.Look.Press(popup.OpenButton);
-        stage.Look.Frames(30);
-        stage.Look.Show("pack-calendar-open");
-        stage.Look.Frames(60);
+        stage.Window.Press(popup.OpenButton);
+        stage.Window.Frames(30);
+        stage.Window.Show("pack-calendar-open");
+        stage.Window.Frames(60);
         Assert.False(calendar.CanClaimReward);
     }
 
     [Fact]
-    public void A_sale_of_land_may_bring_its_own_signs()
+    public void Asset_pack_of_a_land_sale_can_replace_the_signs()
     {
         using var driver = new GameDriver();
-        using var packs = new PackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        using var packs = new AssetPackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
         var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         var sales = driver.Game.Sales;
@@ -81,7 +81,7 @@ public sealed class EventPackPictureTests
                 return sales.FindExpansionSigns(isAfloat: false) != null;
             },
             TimeSpan.FromSeconds(20)));
-        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsAfloat)![0], GetSprite(sign)));
+        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsOnWater)![0], GetSprite(sign)));
         driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
         driver.Frames(30);
         driver.Picture("pack-signs");

@@ -6,13 +6,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Events on the screen, with the packs that the server hands out.</summary>
+/// <summary>Popups of events, with the asset packs that the server provides.</summary>
 public sealed class EventPictureTests
 {
     private static readonly (string, int, int)[] Sizes = [("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480), ("low", 1280, 400)];
 
     [Fact]
-    public void An_announcement_fits_into_every_window_in_every_language()
+    public void Announcement_fits_into_every_window_in_every_language()
     {
         foreach (var (size, width, height) in Sizes)
         {
@@ -20,12 +20,12 @@ public sealed class EventPictureTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                var request = new BasicAnnouncementPopupRequest(EventPacks.Load("towels"), closeCallback: null)
+                var request = new BasicAnnouncementPopupRequest(TestAssetPacks.Load("towels"), closeCallback: null)
                 {
                     EndTime = AntiCheatDateTime.UtcNow.AddDays(3),
                 };
                 stage.Popups.RequestSinglePopup(request);
-                stage.Look.Show($"event-towels-{size}-{culture.Identifier}");
+                stage.Window.Show($"event-towels-{size}-{culture.Identifier}");
                 stage.AssertFits();
                 stage.Popups.ClosePopup(request, instant: true);
             }
@@ -33,7 +33,7 @@ public sealed class EventPictureTests
     }
 
     [Fact]
-    public void An_upgrade_sale_says_how_much_less_everything_costs()
+    public void Announcement_of_an_upgrade_sale_shows_the_discount()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "UpgradeSaleEvent", new DateTime(2027, 3, 25));
@@ -41,14 +41,14 @@ public sealed class EventPictureTests
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
         query.RunningEvent!.ShowStartAnnouncement();
-        stage.Look.Show("event-upgrades");
+        stage.Window.Show("event-upgrades");
         stage.AssertFits();
         var discount = Localization.Percentage((float)(((IDiscountEvent)query.RunningEvent).DiscountMultiplier - 1), 0).Translate();
         Assert.Contains(stage.View.TopPopup!.Object.GetInChildren<QVBText>(), text => text.IsLive && text.Text == discount);
     }
 
     [Fact]
-    public void A_product_on_sale_shows_what_it_was_and_what_it_is()
+    public void Announcement_of_a_product_on_sale_shows_the_old_and_the_new_amount()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
@@ -57,7 +57,7 @@ public sealed class EventPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         query.RunningEvent!.ShowStartAnnouncement();
         var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
-        stage.Look.Show("event-product");
+        stage.Window.Show("event-product");
         stage.AssertFits();
         var popup = stage.View.TopPopup!.Object;
         foreach (var product in new[] { request.StoreProduct, request.SaleEventStoreProduct })
@@ -76,7 +76,7 @@ public sealed class EventPictureTests
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
     [InlineData("low", 1280, 400, "German")]
-    public void The_stairs_of_parcels_fit_into_every_window(string size, int width, int height, string language)
+    public void Popups_of_the_presents_event_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -88,11 +88,11 @@ public sealed class EventPictureTests
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
             new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, manager.CurrentEvent.Assets!, closeCallback: null));
-        stage.Look.Show($"parcels-help-{size}-{language}");
+        stage.Window.Show($"parcels-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent.OpenEventPopup();
-        stage.Look.Show($"parcels-{size}-{language}");
+        stage.Window.Show($"parcels-{size}-{language}");
         stage.AssertFits();
     }
 
@@ -102,65 +102,65 @@ public sealed class EventPictureTests
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
     [InlineData("low", 1280, 400, "German")]
-    public void The_house_with_the_doors_fits_into_every_window(string size, int width, int height, string language)
+    public void Popups_of_the_advent_calendar_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var calendar = EventStarter.StartCalendar(stage);
         foreach (var day in new[] { 0, 1, 2, 3, 6, 9, 12 })
         {
             Assert.True(calendar.TryClaimReward(day, calendar.GetRandomReward()!));
-            stage.Look.Frames(1, seconds: 86400);
+            stage.Window.Frames(1, seconds: 86400);
         }
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
             new AdventCalendarEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, calendar, closeCallback: null));
-        stage.Look.Show($"doors-help-{size}-{language}");
+        stage.Window.Show($"doors-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        stage.Look.Show($"doors-{size}-{language}");
+        stage.Window.Show($"doors-{size}-{language}");
         stage.AssertFits();
         var open = stage.View.Object.GetInChildren<QVBText>().First(text => text.IsLive && text.Text == Localization.Key("doors_open").Translate());
-        stage.Look.Press(open);
-        stage.Look.Show($"doors-{size}-{language}-closed");
+        stage.Window.Press(open);
+        stage.Window.Show($"doors-{size}-{language}-closed");
         stage.AssertFits();
         Assert.True(calendar.CanClaimReward);
         var door = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
-        stage.Look.Press(door.OpenButton);
-        stage.Look.Frames(60);
-        stage.Look.Show($"doors-{size}-{language}-open");
+        stage.Window.Press(door.OpenButton);
+        stage.Window.Frames(60);
+        stage.Window.Show($"doors-{size}-{language}-open");
         stage.AssertFits();
         Assert.False(calendar.CanClaimReward);
-        stage.Look.Press(door.CollectButton);
-        stage.Look.Show($"doors-{size}-{language}-opened");
+        stage.Window.Press(door.CollectButton);
+        stage.Window.Show($"doors-{size}-{language}-opened");
         stage.AssertFits();
     }
 
     [Fact]
-    public void The_calendar_puts_a_chest_on_sale()
+    public void Event_can_put_a_treasure_chest_on_sale()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.True(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
-        stage.Look.Show("event-chest");
+        stage.Window.Show("event-chest");
         stage.AssertFits();
     }
 
     [Fact]
-    public void The_night_of_small_boats_says_goodbye()
+    public void Event_is_announced_at_its_beginning_and_at_its_end()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 11, 18), days: 1);
-        var boats = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
-        stage.Await(() => boats.StartAssetRequest!.HasLoadedAsset);
+        var liveOpsEvent = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).ActiveEvent!;
+        stage.Await(() => liveOpsEvent.StartAssetRequest!.HasLoadedAsset);
         AwaitAnnouncement("Night of Small Boats");
         stage.Popups.CloseAllOpenPopups(instant: true);
-        stage.Look.Frames(1, seconds: 86400);
+        stage.Window.Frames(1, seconds: 86400);
         AwaitAnnouncement("The Boats Are Back");
-        stage.Look.Show("event-goodbye");
+        stage.Window.Show("event-goodbye");
         stage.AssertFits();
 
         void AwaitAnnouncement(string title)
@@ -168,7 +168,7 @@ public sealed class EventPictureTests
             for (var turn = 0; turn < 10 && !IsShown(title); turn++)
             {
                 stage.Popups.CloseAllOpenPopups(instant: true);
-                stage.Look.Frames(60, seconds: 30);
+                stage.Window.Frames(60, seconds: 30);
             }
             Assert.True(IsShown(title), title);
         }

@@ -10,7 +10,7 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>A whole year with a player who looks in twice a day. The server inside the game tells what is on.</summary>
+/// <summary>A whole year with a player who starts the game twice a day. The server inside the game provides the events.</summary>
 [TakesLong]
 public sealed class EventYearTests : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class EventYearTests : IDisposable
 
     private readonly TestTime _time = new(Start);
     private readonly LogCapture _log = new();
-    private readonly List<Life> _lives = [];
+    private readonly List<EventProgress> _progress = [];
     private int _announcements;
     private DateTime _lastCalendar;
     private readonly Harborside.Game.Core.Game _game;
@@ -39,7 +39,7 @@ public sealed class EventYearTests : IDisposable
 
     private LiveOpsEventsTimeline Timeline => Events.Timeline;
 
-    // The game asks once a day.
+    // The game requests the calendar once a day.
     private bool IsWaitingForCalendar => AntiCheatDateTime.UtcNow > _lastCalendar.AddDays(1).AddSeconds(1);
 
     public void Dispose()
@@ -49,30 +49,31 @@ public sealed class EventYearTests : IDisposable
     }
 
     [Fact]
-    public void Every_event_of_a_year_begins_speaks_pays_and_ends_once()
+    public void Each_event_of_a_year_starts_and_ends_once_and_gives_its_rewards()
     {
-        var mostAtATime = 0;
+        var maxSimultaneous = 0;
         var saved = new List<int>();
         for (var day = 0; day < 366; day++)
         {
             foreach (var hours in new[] { 11, 13 })
             {
                 Visit();
-                mostAtATime = Math.Max(mostAtATime, Timeline.LiveOpsEvents.Count(WantsAttention));
+                maxSimultaneous = Math.Max(maxSimultaneous, Timeline.LiveOpsEvents.Count(WantsAttention));
                 _time.Pass(TimeSpan.FromHours(hours));
             }
             if (day % 90 == 89)
                 saved.Add(StorageController.StorageToString(_game.Get<Game.LiveOps.LiveOps>().Serialize()).Length);
         }
-        foreach (var life in _lives.OrderBy(life => life.Event.StartDateTime))
-            Console.WriteLine($"{life.Event.StartDateTime:ddd dd.MM.} {life.Event.LiveOpsEventType,-16} {life}");
+        foreach (var progress in _progress.OrderBy(progress => progress.Event.StartDateTime))
+            Console.WriteLine($"{progress.Event.StartDateTime:ddd dd.MM.} {progress.Event.LiveOpsEventType,-16} {progress}");
 
-        Assert.Equal(2, mostAtATime);
+        Assert.Equal(2, maxSimultaneous);
         Assert.InRange(_announcements, 60, 140);
         var won = _game.BuildingWarehouseManager.NewBuildings.Select(building => building.BuildingProperties.BaseKey).ToHashSet();
         Assert.Superset(new HashSet<string> { "castle", "lanternTree", "roofVillage", "parcelTower", "stuckDoor", "streetClock" }, won);
         Assert.All(
-            _lives.Where(life => life.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)), life => Assert.Equal((1, 1), (life.Started, life.Ended)));
+            _progress.Where(progress => progress.Event.EndDateTime < AntiCheatDateTime.UtcNow.AddDays(-1)),
+            progress => Assert.Equal((1, 1), (progress.Started, progress.Ended)));
         Assert.DoesNotContain(_log.Entries, entry => entry.Type is LogType.Error or LogType.Exception);
         Assert.True(saved[^1] < 2 * saved[0], string.Join(' ', saved));
     }
@@ -84,36 +85,36 @@ public sealed class EventYearTests : IDisposable
 
     private void Follow(LiveOpsEvent liveOpsEvent)
     {
-        var life = new Life(liveOpsEvent);
-        _lives.Add(life);
-        liveOpsEvent.StateChangedEvent += (_, state) => life.Started += state is LiveOpsEvent.State.Active ? 1 : 0;
-        liveOpsEvent.LiveOpsEventEndedEvent += _ => life.Ended++;
+        var progress = new EventProgress(liveOpsEvent);
+        _progress.Add(progress);
+        liveOpsEvent.StateChangedEvent += (_, state) => progress.Started += state is LiveOpsEvent.State.Active ? 1 : 0;
+        liveOpsEvent.LiveOpsEventEndedEvent += _ => progress.Ended++;
     }
 
     private void Visit()
     {
-        // Answers of the server and packs come while the player looks about.
+        // Responses of the server and asset packs arrive during this time.
         for (var frame = 0; frame < 12; frame++)
         {
             _time.Pass(60);
 
-            // They come from a real server, for which a whole day here is over in a moment.
+            // The server runs in real time, in which a simulated day takes only a moment.
             _time.Await(() => !IsWaitingForCalendar && !Timeline.LiveOpsEvents.Any(IsWaitingForPack));
             for (var popups = 0; _game.PopupManager.TopPopupRequest is { } request; popups++)
             {
                 Assert.True(popups < 20, $"{request.GetType().Name} can't be left");
-                Answer(request);
+                Leave(request);
             }
             for (var tutorials = _game.Get<TutorialManager>(); tutorials.HasActiveTutorial;)
                 tutorials.QuitTutorial();
 
-            // A new level may bring a postcard.
+            // A new level can start a dialog.
             _game.Get<DialogManager>().ActiveDialog?.SkipDialog();
         }
         Play();
     }
 
-    /// <summary>Laps, slips and doors: enough for all of them in time.</summary>
+    /// <summary>Earns enough in each event to complete it in time.</summary>
     private void Play()
     {
         foreach (var type in new[] { CurrencyType.WeeklyChallengeEventScore, CurrencyType.Ticket })
@@ -135,7 +136,7 @@ public sealed class EventYearTests : IDisposable
 
     private void Pay(Reward reward) => _game.RewardDistributor.AddPendingReward(reward, BuildingObtainSource.Unknown, CurrenciesEarnedReason.UnitTest);
 
-    private void Answer(PopupRequest request)
+    private void Leave(PopupRequest request)
     {
         if (request is PresentsEventPopupRequest { PresentsEvent: var presents })
             presents.IgnoreLastChanceReward();
@@ -150,7 +151,7 @@ public sealed class EventYearTests : IDisposable
         })?.Invoke();
     }
 
-    private sealed record Life(LiveOpsEvent Event)
+    private sealed record EventProgress(LiveOpsEvent Event)
     {
         public int Started { get; set; }
 

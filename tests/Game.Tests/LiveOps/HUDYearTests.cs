@@ -9,15 +9,15 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>The HUD on the Thursdays of a year, when most is on.</summary>
+/// <summary>The HUD on each Thursday of a year, when most events run.</summary>
 [TakesLong]
 public sealed class HUDYearTests
 {
-    // All hours of the calendar. Whoever wants pictures gets the whole year.
-    private static readonly int Weeks = PictureWindow.IsWanted ? 52 : 12;
+    // The calendar repeats after twelve weeks. If pictures are taken, they show the whole year.
+    private static readonly int Weeks = ScreenshotWindow.IsDrawing ? 52 : 12;
 
     [Fact]
-    public void Each_week_something_is_on_and_something_soon_and_the_player_hears_and_sees_it()
+    public void Each_week_has_running_and_upcoming_events_and_the_running_ones_are_announced_and_in_the_HUD()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var events = stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
@@ -30,15 +30,15 @@ public sealed class HUDYearTests
         for (var week = 0; week < Weeks; week++)
         {
             var day = start.AddDays(7 * week);
-            stage.Look.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
+            stage.Window.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
             stage.Await(() => lastCalendar > day.AddDays(-1));
             stage.Await(() => !events.Timeline.LiveOpsEvents.Any(IsWaitingForPack));
             Visit(stage, () => events.Timeline.LiveOpsEvents.All(liveOpsEvent => !liveOpsEvent.IsActive || liveOpsEvent.IsAnnounced));
 
             var number = ISOWeek.GetWeekOfYear(day);
-            stage.Look.Show($"hud-week-{number:00}");
+            stage.Window.Show($"hud-week-{number:00}");
             var running = events.Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).ToList();
-            Assert.All(running, liveOpsEvent => Assert.True(liveOpsEvent.IsAnnounced, $"week {number}: {liveOpsEvent.LiveOpsEventType} came without a word"));
+            Assert.All(running, liveOpsEvent => Assert.True(liveOpsEvent.IsAnnounced, $"week {number}: {liveOpsEvent.LiveOpsEventType} was not announced"));
             Assert.Contains(events.Timeline.LiveOpsEvents, liveOpsEvent => liveOpsEvent.CurrentState is LiveOpsEvent.State.PreStart);
             var seen = stage.HUD.Object.GetInChildren<HUDRegion>().Count(IsEventButton)
                 + stage.HUD.Object.GetInChildren<LiveOpsEventUIElementWithTimer>().Count(sign => sign.IsLive);
@@ -52,17 +52,17 @@ public sealed class HUDYearTests
 
     private static bool IsEventButton(HUDRegion region) => region.IsLive && HUDRegionFlags.LiveOpsEventButtons.Contains(region.HudRegionType);
 
-    /// <summary>An hour at most of somebody who closes what opens, leaves all lessons and stays at home.</summary>
-    private static void Visit(PopupStage stage, Func<bool> hasHeardAll)
+    /// <summary>Plays for an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
+    private static void Visit(PopupStage stage, Func<bool> isEverythingAnnounced)
     {
-        var lessons = stage.Game.Get<TutorialManager>();
-        for (var frame = 0; frame < 180 && !hasHeardAll(); frame++)
+        var tutorials = stage.Game.Get<TutorialManager>();
+        for (var frame = 0; frame < 180 && !isEverythingAnnounced(); frame++)
         {
             stage.Popups.RequestSinglePopup(new GenericPopupRequest("asked"));
             stage.Popups.CloseAllOpenPopups(instant: true);
-            stage.Look.Frames(2, seconds: 10);
-            while (lessons.HasActiveTutorial)
-                lessons.QuitTutorial();
+            stage.Window.Frames(2, seconds: 10);
+            while (tutorials.HasActiveTutorial)
+                tutorials.QuitTutorial();
             while (stage.Popups.TopPopupRequest is { } request)
             {
                 (request as PresentsEventPopupRequest)?.PresentsEvent.IgnoreLastChanceReward();

@@ -8,7 +8,7 @@ using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>What a server may say, and what becomes of it.</summary>
+/// <summary>Events as servers send them, valid and invalid ones, and their effects in the game.</summary>
 public sealed class LiveOpsEventTests : IDisposable
 {
     private readonly TestTime _time = new(new DateTime(2027, 1, 20, 8, 0, 0, DateTimeKind.Utc));
@@ -32,10 +32,10 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
-    public void Experience_counts_more_while_the_event_runs_also_after_a_restart()
+    public void Experience_is_multiplied_while_the_event_runs_even_after_a_restart()
     {
         var query = LiveOps.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
-        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 0.5"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 0.5"""));
         var states = new List<LiveOpsEvent.State>();
         Events[0].StateChangedEvent += (_, state) => states.Add(state);
         Assert.Equal((LiveOpsEvent.State.Pending, 1), (Events[0].CurrentState, LiveOps.GetXPMultiplier()));
@@ -57,40 +57,56 @@ public sealed class LiveOpsEventTests : IDisposable
         _time.Frames(2);
         Assert.Equal(1, LiveOps.GetXPMultiplier());
         Assert.Empty(Events);
-        Tell(Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5"""));
         Assert.Empty(Events);
-        AssertNothingWrong();
+        AssertNoProblems();
     }
 
     [Fact]
     public void An_event_that_ended_early_keeps_its_end_when_the_server_sends_it_again()
     {
         var record = Record(1, "MultipliedXPEvent", startDay: 0, endDay: 3, """, "multiplier": 1.5, "end_announcement_key": "missing" """);
-        Tell(record);
+        Receive(record);
         _time.Frames(2);
         Events[0].ForceExpireEvent();
         var end = Events[0].EndDateTime;
-        Tell(record);
+        Receive(record);
         Assert.Equal(end, Events[0].EndDateTime);
     }
 
     [Fact]
-    public void Nobody_learns_faster_who_has_learned_everything()
+    public void An_event_that_ended_early_does_not_run_again_after_the_clock_was_set_back()
     {
-        Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 3, """, "multiplier": 1.5"""));
+        var record = Record(1, "MultipliedXPEvent", startDay: -2, endDay: 4, """, "multiplier": 1.5""");
+        Receive(record);
+        _time.Frames(2);
+        Events[0].ForceExpireEvent();
+        _time.Frames(2);
+        Assert.Empty(Events);
+
+        _time.Device.BootId = "another start of the computer";
+        Restart(TimeSpan.FromDays(-1));
+        Receive(record);
+        Assert.Empty(Events);
+    }
+
+    [Fact]
+    public void Experience_is_not_multiplied_at_the_highest_level()
+    {
+        Receive(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 3, """, "multiplier": 1.5"""));
         Assert.Equal(1.5m, LiveOps.GetXPMultiplier());
         var level = _model.Game!.XPLevel;
         _model.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(level.MaxLevel)), CurrenciesEarnedReason.Unknown);
         _time.Frames(2);
         Assert.Equal(1, LiveOps.GetXPMultiplier());
-        Tell(Record(2, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 1"""));
+        Receive(Record(2, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5, "pre_start_days": 1"""));
         Assert.Empty(Events);
     }
 
     [Fact]
-    public void A_broken_record_costs_only_itself()
+    public void Invalid_event_does_not_prevent_the_others()
     {
-        Tell(
+        Receive(
             "7",
             """{ "event_type": "Announcement" }""",
             """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": "soon", "end_timestamp": 1800000000 }""",
@@ -107,34 +123,34 @@ public sealed class LiveOpsEventTests : IDisposable
         LiveOps.LiveOpsEventsWebManager.ParseReply("[]");
         Assert.StartsWith("Can't deserialize LiveOpsEvents JSON", Assert.Single(TakeProblems()), StringComparison.Ordinal);
 
-        Tell([.. Enumerable.Range(10, 1000).Select(id => Record(id, "Announcement", startDay: 1, endDay: 2))]);
+        Receive([.. Enumerable.Range(10, 1000).Select(id => Record(id, "Announcement", startDay: 1, endDay: 2))]);
         Assert.InRange(Events.Count, 2, 60);
     }
 
     [Fact]
-    public void Before_its_announcement_an_event_can_change_and_later_only_its_end()
+    public void Event_can_be_changed_before_its_announcement_and_afterwards_only_its_end()
     {
-        Tell(Record(1, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 1.5"""));
-        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2, """, "multiplier": 2"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 1.5"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2, """, "multiplier": 2"""));
         _time.Pass(TimeSpan.FromDays(1.5));
         Assert.Equal(2, LiveOps.GetXPMultiplier());
 
-        Tell(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 4, """, "multiplier": 3"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: -1, endDay: 4, """, "multiplier": 3"""));
         _time.Pass(TimeSpan.FromDays(3));
         Assert.Equal(2, LiveOps.GetXPMultiplier());
 
-        Tell("""{ "id": 1, "cancelled": true }""");
+        Receive("""{ "id": 1, "cancelled": true }""");
         Assert.Empty(Events);
-        AssertNothingWrong();
+        AssertNoProblems();
     }
 
     [Fact]
-    public void What_runs_is_found_again_after_a_restart_though_the_next_one_is_announced_and_was_known_before()
+    public void Running_event_continues_after_a_restart_even_if_the_next_one_is_announced_already()
     {
-        Tell(
+        Receive(
             Record(1, "MultipliedXPEvent", startDay: 1, endDay: 3, """, "multiplier": 1.5"""),
             Record(2, "MultipliedXPEvent", startDay: 3, endDay: 5, """, "multiplier": 2, "pre_start_days": 2.5"""));
-        Tell(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2.9, """, "multiplier": 1.25"""));
+        Receive(Record(1, "MultipliedXPEvent", startDay: 1, endDay: 2.9, """, "multiplier": 1.25"""));
         _time.Pass(TimeSpan.FromDays(1.5));
         Assert.Equal(1.25m, LiveOps.GetXPMultiplier());
         Restart();
@@ -144,14 +160,16 @@ public sealed class LiveOpsEventTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_comes_once_a_week_finds_each_week_though_the_last_one_still_says_goodbye(bool isClosedMeanwhile)
+    public void New_weekly_challenges_start_while_the_end_of_the_last_ones_is_still_to_be_announced(bool isClosedMeanwhile)
     {
-        const string Laps = """
+        const string Challenges = """
             , "content_asset_key": "laps", "properties": ["challengesEvent.target = 20", "challengesEvent.cooldownDurationsHours = [1]",
               "challengesEvent.buildingReward = treeHouse", "lap.type = weeklyChallenge", "lap.questType = Collect", "lap.randomTargets = [40]",
               "lap.randomRewards = [Gold,1]", "lap.eventRewardAmount = [10]", "lap.skipPrice = Gold,5"]
             """;
-        Tell(Record(1, "WeeklyChallengesEvent", startDay: 0, endDay: 6, Laps), Record(2, "WeeklyChallengesEvent", startDay: 7, endDay: 13, Laps));
+        Receive(
+            Record(1, "WeeklyChallengesEvent", startDay: 0, endDay: 6, Challenges),
+            Record(2, "WeeklyChallengesEvent", startDay: 7, endDay: 13, Challenges));
         var week = CurrentWeek!;
         week.TrackEventPopupShown();
         if (isClosedMeanwhile)
@@ -169,26 +187,26 @@ public sealed class LiveOpsEventTests : IDisposable
         Assert.Equal([LiveOpsEvent.State.Expired, LiveOpsEvent.State.Active], Events.Select(liveOpsEvent => liveOpsEvent.CurrentState));
         Assert.Equal(2, CurrentWeek?.LiveOpsEvent.Id);
 
-        // When he comes back both are over, but what he had done in the second one is paid.
+        // Both events are over when the player returns, but the challenges that were completed in the second one are paid.
         for (var shop = 0; shop < 40; shop++)
             _model.Game!.GameStats.ProfitCollected();
         _analytics.Take();
         Restart(TimeSpan.FromDays(7));
 
-        // The quests of the day, which are drawn by lot, may pay gold for the same.
+        // Counts only rewards of challenges, because the random quests of the day may also give gold.
         const string Paid = "earn_virtual_currency virtual_currency_name=Gold value=1 item_name=WeeklyChallengesEventChallenge ";
         Assert.Equal(WeeklyChallengesEvent.ChallengeCount, _analytics.Take().Count(text => text.StartsWith(Paid, StringComparison.Ordinal)));
     }
 
     [Fact]
-    public void A_sale_lowers_the_prices_that_it_names_while_it_runs()
+    public void Sale_lowers_the_prices_that_it_names_while_it_runs()
     {
         var game = _model.Game!;
         var (cottage, bakery) =
             (game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!);
         var block = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block!.CanPurchase)!;
         var usual = GetPrices();
-        Tell(
+        Receive(
             Record(1, "BuildingSaleEvent", 0, 2, """
                 , "building_cost_type": "CashAndGold", "building_type": "Residential", "discount_type": "PurchasePrice", "discount_multiplier": 0.01
                 """),
@@ -197,7 +215,7 @@ public sealed class LiveOpsEventTests : IDisposable
         Assert.Equal((usual[0].ApplyDiscount(0.1m), usual[1], usual[2]), (lower[0], lower[1], lower[2]));
         Assert.Equal((usual[3].ApplyDiscount(0.5m), usual[4]), (lower[3], lower[4]));
 
-        // The goodbye may still be on its way, but the prices are back.
+        // The announcement of the end may still be loading, but the prices are the usual ones again.
         _time.Pass(TimeSpan.FromDays(2));
         Assert.Equal(usual, GetPrices());
 
@@ -217,7 +235,7 @@ public sealed class LiveOpsEventTests : IDisposable
             """;
     }
 
-    private void Tell(params string[] records) =>
+    private void Receive(params string[] records) =>
         LiveOps.LiveOpsEventsWebManager.ParseReply($$"""{ "sales": [{{string.Join(',', records)}}] }""");
 
     private IReadOnlyList<string> TakeProblems()
@@ -227,7 +245,7 @@ public sealed class LiveOpsEventTests : IDisposable
         return problems;
     }
 
-    private void AssertNothingWrong() => Assert.Empty(TakeProblems());
+    private void AssertNoProblems() => Assert.Empty(TakeProblems());
 
     private void Restart(TimeSpan later = default)
     {

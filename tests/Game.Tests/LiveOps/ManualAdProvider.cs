@@ -2,7 +2,7 @@ using Harborside.Game.Ads;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Films that end when the test says so, the first one first.</summary>
+/// <summary>Shows videos that end when the test calls <see cref="End"/>, in the order in which they started.</summary>
 internal sealed class ManualAdProvider : IAdProvider
 {
     private readonly Queue<Action<bool>> _running = [];

@@ -3,7 +3,7 @@ using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>An event that begins and ends when a test says so.</summary>
+/// <summary>A presents event that begins and ends when a test calls <see cref="Change"/>.</summary>
 internal sealed class ManualEventManager : IPresentsEvents
 {
     public event Action<GameplayEventState>? StateChangedEvent;

@@ -18,7 +18,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class PresentsEventTests
 {
     [Fact]
-    public void Steps_are_taken_one_after_the_other()
+    public void Rewards_are_collected_one_after_the_other()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -29,15 +29,15 @@ public sealed class PresentsEventTests
         {
             stage.Popups.CloseAllPopups(instant: true);
             manager.CurrentEvent.OpenEventPopup();
-            stage.Look.Frames(60);
-            var words = Localization.Key("parcels_unwrap").Translate();
-            stage.Look.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == words));
+            stage.Window.Frames(60);
+            var buttonText = Localization.Key("parcels_unwrap").Translate();
+            stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
             Assert.True(milestone.IsCollected);
         }
     }
 
     [Fact]
-    public void Who_has_not_climbed_all_stairs_gets_a_last_chance_for_gold()
+    public void Missed_reward_can_be_bought_for_gold_after_the_end_of_the_event()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
@@ -52,23 +52,23 @@ public sealed class PresentsEventTests
         current.Collect(current.Milestones[0]);
         Assert.Null(current.LastChanceMilestone);
 
-        // One prize is still to be taken, and the next one costs half a gold for each of the 30 missing slips.
-        stage.Look.Frames(3, seconds: 86400);
+        // One reward is still uncollected, and the next one costs half a gold for each of the 30 missing tickets.
+        stage.Window.Frames(3, seconds: 86400);
         Assert.Equal((90L, Currency.GoldCurrency(15)), (current.LastChanceMilestone!.Milestone, current.LastChanceRewardPrice));
         stage.Popups.CloseAllOpenPopups(instant: true);
 
-        // The next events of the calendar have begun, and may explain themselves first.
+        // The next events of the calendar have begun, and their announcements and tutorials may come first.
         for (var turn = 0; turn < 10 && !stage.Popups.IsPopupRequested<PresentsEventPopupRequest>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
             if (game.Get<TutorialManager>().HasActiveTutorial)
                 game.Get<TutorialManager>().QuitTutorial();
-            stage.Look.Frames(1, seconds: 600);
+            stage.Window.Frames(1, seconds: 600);
         }
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
         Assert.DoesNotContain(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
-        // Nobody leaves what he has won.
+        // The popup can't be closed while a reward is uncollected.
         Assert.False(Assert.IsType<PresentsEventPopup>(stage.View.TopPopup).CanPressCloseButton);
         current.IgnoreLastChanceReward();
         Assert.Same(current, manager.CurrentEvent);
@@ -82,32 +82,32 @@ public sealed class PresentsEventTests
     [Theory]
     [InlineData(1920, 1080, "English")]
     [InlineData(1024, 768, "Arabic")]
-    public void Presents_are_counted_above_the_town_as_long_as_their_button_is_there(int width, int height, string language)
+    public void Number_of_presents_is_shown_in_the_HUD_as_long_as_the_button_of_the_event(int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
         stage.Game.Balance.EarnCurrencies(
             Currencies.Parse("Cash,1234567,Gold,12345,SilverKey,123,GoldKey,45,Token,12,Shovel,17,FriendPoint,99"), CurrenciesEarnedReason.UnitTest);
-        var (bar, button) = (stage.Part<HUDPresentsEventCurrencyBar>(), stage.Part<HUDPresentsEventButton>());
-        stage.Look.Frames(60);
+        var (bar, button) = (stage.FindHUDPart<HUDPresentsEventCurrencyBar>(), stage.FindHUDPart<HUDPresentsEventButton>());
+        stage.Window.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         var manager = stage.Game.Get<PresentsEventManager>();
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(200);
-        stage.Look.Show($"hud-presents-{width}");
+        stage.Window.Frames(200);
+        stage.Window.Show($"hud-presents-{width}");
         Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Amount!.Translate()));
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent!.Milestones.ToList().ForEach(manager.CurrentEvent.Collect);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(200);
+        stage.Window.Frames(200);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
     }
 
     [Fact]
-    public void Who_comes_to_an_event_before_it_could_announce_itself_is_told_there_and_not_again()
+    public void Event_that_the_player_opens_before_its_announcement_is_explained_once()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -115,41 +115,41 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.False(manager.CurrentEvent!.LiveOpsEvent.IsAnnounced);
-        stage.Look.Frames(60);
-        var button = stage.Part<HUDPresentsEventButton>().Button;
-        stage.Look.Press(button);
-        var news = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
-        stage.Look.Press(news.Stage.Button);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
+        var button = stage.FindHUDPart<HUDPresentsEventButton>().Button;
+        stage.Window.Press(button);
+        var help = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
+        stage.Window.Press(help.Presentation.Button);
+        stage.Window.Frames(60);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.True(manager.CurrentEvent.LiveOpsEvent.IsAnnounced);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(60);
-        stage.Look.Press(button);
+        stage.Window.Frames(60);
+        stage.Window.Press(button);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
     }
 
     [Fact]
-    public void A_look_into_a_chest_tells_how_many_presents_are_sure_to_be_in_it()
+    public void Contents_of_a_chest_show_the_guaranteed_presents_while_the_event_runs()
     {
         using var stage = new PopupStage(hasServer: true);
         var chest = stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!;
-        Assert.False(Tells());
+        Assert.False(ShowsPresents());
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
-        Assert.True(Tells());
+        Assert.True(ShowsPresents());
 
-        bool Tells()
+        bool ShowsPresents()
         {
             stage.Popups.CloseAllPopups(instant: true);
             stage.Popups.RequestSinglePopup(new TreasureChestContentsPopupRequest(chest));
-            stage.Look.Show("chest-contents-event");
+            stage.Window.Show("chest-contents-event");
             return stage.View.TopPopup!.Object.GetInChildren<QVBText>().Any(text => text.IsLive && text.Text == "+20");
         }
     }
 
     [Fact]
-    public void All_steps_can_be_seen_before_they_are_reached()
+    public void All_milestones_can_be_viewed_before_they_are_reached()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -157,21 +157,21 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
-        var stairs = stage.View.TopPopup!.Object.GetInChildren<PresentsTrackView>().Single();
+        stage.Window.Frames(60);
+        var track = stage.View.TopPopup!.Object.GetInChildren<PresentsTrackView>().Single();
         Assert.Equal([true, false], Find(20, 700));
-        stage.Look.Press(stairs.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
-        stage.Look.Show("parcels-later");
+        stage.Window.Press(track.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Count == 0 && button.Object.Rect.Rect.Width > 70));
+        stage.Window.Show("parcels-later");
         Assert.Equal([false, true], Find(20, 700));
 
         IEnumerable<bool> Find(params long[] steps) =>
-            steps.Select(step => stairs.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
+            steps.Select(step => track.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_explains_itself_also_to_who_has_found_it(bool isFound)
+    public void Event_is_explained_even_if_the_player_has_already_opened_it(bool isFound)
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -189,13 +189,13 @@ public sealed class PresentsEventTests
             stage.Popups.CloseAllOpenPopups(instant: true);
             if (stage.Game.Get<TutorialManager>().HasActiveTutorial)
                 stage.Game.Get<TutorialManager>().QuitTutorial();
-            stage.Look.Frames(1, seconds: 600);
+            stage.Window.Frames(1, seconds: 600);
         }
         Assert.True(isExplained);
     }
 
     [Fact]
-    public void Stairs_whose_pack_never_came_pay_what_was_won_and_make_room_for_the_next()
+    public void Event_whose_asset_pack_never_arrives_pays_its_rewards_and_ends()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -213,53 +213,53 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
-    public void Two_steps_may_ask_for_the_same()
+    public void Two_milestones_may_need_the_same_number_of_tickets()
     {
-        using var stage = OpenStairs(record => record["properties"] = new JsonArray(
+        using var stage = OpenEventPopup(record => record["properties"] = new JsonArray(
             [.. record["properties"]!.AsArray().Select(line => (JsonNode)$"{line}".Replace("milestone = 50", "milestone = 20", StringComparison.Ordinal))]));
         var current = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
         Assert.Equal([20L, 20, 90], current.Milestones.Take(3).Select(milestone => milestone.Milestone));
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-        stage.Look.Show("parcels-alike");
+        stage.Window.Show("parcels-alike");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 19), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([true, true, false], current.Milestones.Take(3).Select(milestone => milestone.CanCollect));
     }
 
     [Fact]
-    public void Who_explains_his_event_stands_there_once()
+    public void Character_of_the_event_is_hidden_while_the_same_one_speaks_in_the_tutorial()
     {
-        using var stage = OpenStairs();
+        using var stage = OpenEventPopup();
         var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
         stage.Game.Get<TutorialManager>().QuitTutorial();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
     }
 
     [Fact]
-    public void A_chest_from_the_stairs_leads_back_there_and_the_lesson_goes_on()
+    public void Popup_opens_again_after_treasure_chests_from_the_event_and_its_tutorial_continues()
     {
-        using var stage = OpenStairs();
-        var lesson = Assert.IsType<PresentsEventPopupTutorial>(stage.Game.Get<TutorialManager>().ActiveTutorial);
-        lesson.TextDismissed();
+        using var stage = OpenEventPopup();
+        var tutorial = Assert.IsType<PresentsEventPopupTutorial>(stage.Game.Get<TutorialManager>().ActiveTutorial);
+        tutorial.TextDismissed();
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverTreasureChest, 2), CurrenciesEarnedReason.PresentsEvent);
         for (var chest = 0; chest < 2; chest++)
         {
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             stage.Popups.ClosePopup(Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-        Assert.Equal((true, PresentsEventPopupTutorial.TutorialState.TimerText), (lesson.LocksInput, lesson.CurrentState));
+        Assert.Equal((true, PresentsEventPopupTutorial.TutorialState.TimerText), (tutorial.LocksInput, tutorial.CurrentState));
         stage.Popups.CloseAllOpenPopups();
-        Assert.Equal(PresentsEventPopupTutorial.TutorialState.OpenPopup, lesson.CurrentState);
+        Assert.Equal(PresentsEventPopupTutorial.TutorialState.OpenPopup, tutorial.CurrentState);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_lesson_of_slips_waits_for_who_has_no_parcels_unwrapped_yet(bool isUnwrapping)
+    public void Tutorial_about_tickets_stays_active_when_the_popup_of_the_building_closes(bool isConverting)
     {
         using var time = new TestTime();
         ServerAddresses.Current.UseEmbeddedServer();
@@ -273,20 +273,20 @@ public sealed class PresentsEventTests
         game.PopupManager.CloseAllPopups();
         var tutorials = game.Get<TutorialManager>();
         tutorials.QuitTutorial();
-        var lesson = tutorials.All.OfType<PresentsEventConversionTutorial>().Single();
-        tutorials.Start(lesson);
+        var tutorial = tutorials.All.OfType<PresentsEventConversionTutorial>().Single();
+        tutorials.Start(tutorial);
 
         var popup = new UpgradeBuildingPopupRequest(shop);
         game.PopupManager.RequestSinglePopup(popup);
-        lesson.TextDismissed();
-        if (isUnwrapping)
+        tutorial.TextDismissed();
+        if (isConverting)
             shop.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
         game.PopupManager.ClosePopup(popup);
-        Assert.Same(lesson, tutorials.ActiveTutorial);
+        Assert.Same(tutorial, tutorials.ActiveTutorial);
     }
 
     [Fact]
-    public void Slips_that_come_while_the_player_looks_fill_a_step_at_once()
+    public void Tickets_that_arrive_while_the_popup_is_open_are_shown_at_once()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
@@ -294,24 +294,24 @@ public sealed class PresentsEventTests
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         manager.CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Equal(0, CountSteps());
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 25), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         Assert.Equal((1, 25), (CountSteps(), manager.CurrentEvent.LastShownProgress));
 
-        // What he will build is shown to him, above all the parcels.
+        // A building is shown in a popup of its own, above the one of the event.
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 200), CurrenciesEarnedReason.UnitTest);
         manager.CurrentEvent.Collect(manager.CurrentEvent.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
-        stage.Look.Show("parcels-won");
+        stage.Window.Show("parcels-won");
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
 
         int CountSteps() => stage.View.TopPopup!.Object.GetInChildren<QVBText>().Count(text => text.Text == Localization.Key("parcels_unwrap").Translate());
     }
 
     [Fact]
-    public void Who_has_climbed_all_stairs_sees_what_he_has_won_and_no_more_parcels_on_the_wheel()
+    public void After_the_last_milestone_the_buildings_are_shown_and_the_wheel_contains_no_presents()
     {
         using var time = new TestTime();
         ServerAddresses.Current.UseEmbeddedServer();
@@ -319,19 +319,19 @@ public sealed class PresentsEventTests
         TestTutorials.SkipBeginning(game);
         EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
-        Assert.True(HasParcels());
+        Assert.True(HasPresents());
 
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
         current.Milestones.ToList().ForEach(current.Collect);
-        Assert.Equal((GameplayEventState.None, false), (game.Get<PresentsEventManager>().CurrentState, HasParcels()));
+        Assert.Equal((GameplayEventState.None, false), (game.Get<PresentsEventManager>().CurrentState, HasPresents()));
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.HasBuildings));
 
-        bool HasParcels() => game.Get<WheelOfFortune>().CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+        bool HasPresents() => game.Get<WheelOfFortune>().CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
     }
 
     [Fact]
-    public void What_is_being_unwrapped_comes_along_with_a_town_from_another_computer()
+    public void Conversion_of_presents_continues_in_a_save_from_another_computer()
     {
         using var time = new TestTime();
         ServerAddresses.Current.UseEmbeddedServer();
@@ -353,7 +353,7 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
-    public void Slips_that_come_after_the_time_is_over_still_count_when_the_game_was_closed()
+    public void Tickets_still_count_after_the_event_has_ended_while_the_game_was_closed()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -369,7 +369,7 @@ public sealed class PresentsEventTests
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
 
-        // While the player looks for gold, the price falls with each slip that he still finds.
+        // Each ticket that arrives while the player gets gold lowers the price.
         game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
         current.CollectLastChanceReward();
         var payment = game.PopupManager.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().Single();
@@ -380,13 +380,13 @@ public sealed class PresentsEventTests
         Assert.True(current.Milestones[0].CanCollect);
     }
 
-    /// <param name="share">How much of the unwrapping fits into the time of the event.</param>
+    /// <param name="share">The remaining time of the event, as a share of the time that the conversion takes.</param>
     [Theory]
     [InlineData(1.5, false)]
     [InlineData(1.5, true)]
     [InlineData(0.5, false)]
     [InlineData(0.5, true)]
-    public void Slips_that_lie_ready_when_the_time_is_over_are_the_players(double share, bool isClosed)
+    public void Tickets_count_if_their_conversion_was_complete_before_the_end_of_the_event(double share, bool isClosed)
     {
         using var time = new TestTime();
         var model = new Model();
@@ -402,10 +402,10 @@ public sealed class PresentsEventTests
         }
         EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
         time.Frames(2);
-        var unwrapping = game.CurrencyConversionManager.AvailableConversions[0];
-        game.Balance.EarnCurrencies(unwrapping.FromCurrency, CurrenciesEarnedReason.UnitTest);
-        bank.StartCurrencyConversion(unwrapping);
-        game.Get<PresentsEventManager>().CurrentEvent!.LiveOpsEvent.UpdateEndTime(AntiCheatDateTime.UtcNow.AddSeconds(share * unwrapping.Duration));
+        var conversion = game.CurrencyConversionManager.AvailableConversions[0];
+        game.Balance.EarnCurrencies(conversion.FromCurrency, CurrenciesEarnedReason.UnitTest);
+        bank.StartCurrencyConversion(conversion);
+        game.Get<PresentsEventManager>().CurrentEvent!.LiveOpsEvent.UpdateEndTime(AntiCheatDateTime.UtcNow.AddSeconds(share * conversion.Duration));
         Assert.True(bank.IsConverting);
 
         if (isClosed)
@@ -417,18 +417,18 @@ public sealed class PresentsEventTests
         else
         {
             for (var part = 0; part < 20; part++)
-                time.Pass(unwrapping.Duration / 10);
+                time.Pass(conversion.Duration / 10);
         }
         time.Frames(3);
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
-        var expected = share > 1 ? unwrapping.ToCurrency.Value : 0;
+        var expected = share > 1 ? conversion.ToCurrency.Value : 0;
         Assert.Equal((expected, Currency.GoldCurrency(20 - expected) * current.Properties.TicketToGoldPrice), (current.Tickets, current.LastChanceRewardPrice));
         bank = game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single();
         Assert.Equal((false, false), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true));
     }
 
-    /// <summary>The player has his first ticket and looks at the stairs.</summary>
-    private static PopupStage OpenStairs(Action<JsonObject>? change = null)
+    /// <summary>Starts the event, gives the player the first ticket, and opens the popup.</summary>
+    private static PopupStage OpenEventPopup(Action<JsonObject>? change = null)
     {
         var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), change: change);
@@ -437,7 +437,7 @@ public sealed class PresentsEventTests
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
         stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         return stage;
     }
 }

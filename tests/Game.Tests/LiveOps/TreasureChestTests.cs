@@ -34,7 +34,7 @@ public sealed class TreasureChestTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void What_was_in_a_chest_is_paid_once_however_often_the_player_closes_the_window()
+    public void Contents_of_each_chest_are_paid_once_even_after_a_restart()
     {
         Earn(new Currency(CurrencyType.SilverKey, 135));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
@@ -59,7 +59,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_knows_what_may_be_in_the_next_chest()
+    public void Shop_lists_exactly_the_buildings_that_the_next_chest_may_contain()
     {
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
         var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!;
@@ -75,7 +75,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void No_chest_after_the_other_brings_the_same_building_because_the_player_has_few_of_it()
+    public void Chests_do_not_repeat_one_building_only_because_the_player_has_few_copies_of_it()
     {
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
         var silver = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
@@ -91,7 +91,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void Chests_that_are_won_one_after_the_other_are_opened_one_after_the_other()
+    public void Several_new_chests_are_opened_one_after_the_other()
     {
         foreach (var type in TreasureChestManager.PaidChestTypes)
             Earn(new Currency(type.ToCurrencyType(), 1));
@@ -106,33 +106,33 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_for_tasks_of_yesterday_lets_the_player_take_the_present_of_the_day_first()
+    public void Popup_of_the_daily_reward_stays_open_when_a_chest_from_yesterday_is_paid()
     {
         _game.PopupManager.CloseAllPopups();
         var level = _game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel;
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)));
         _game.XPLevel.EarnLevelUpReward(level, () => { });
-        while (_game.PopupManager.TopPopupRequest is { } feast and not DailyProgressPopupRequest)
-            _game.PopupManager.ClosePopup(feast);
+        while (_game.PopupManager.TopPopupRequest is { } request and not DailyProgressPopupRequest)
+            _game.PopupManager.ClosePopup(request);
         Earn(new Currency(CurrencyType.WoodenTreasureChest, 1));
-        var present = Assert.IsType<DailyProgressPopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
-        _game.PopupManager.ClosePopup(present);
+        var dailyReward = Assert.IsType<DailyProgressPopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
+        _game.PopupManager.ClosePopup(dailyReward);
         Assert.Equal(TreasureChestType.Wooden, Assert.Single(Opened).TreasureChestType);
     }
 
     [Fact]
-    public void A_chest_that_comes_at_midnight_waits_until_the_player_is_done()
+    public void Chest_that_is_earned_at_midnight_waits_until_the_player_has_finished()
     {
         var popups = _game.PopupManager;
         popups.CloseAllPopups();
-        var streets = _game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
-        Action[] works =
+        var roadBuilder = _game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
+        Action[] activities =
         [
             () => popups.RequestSinglePopup(new VideoPopupRequest(_ => { })),
             () => popups.RequestSinglePopup(new GenericPopupRequest("played_elsewhere").SetDismissable(PopupDismissableType.None)),
-            () => streets.StartProcess(RoadType.Road),
+            () => roadBuilder.StartProcess(RoadType.Road),
         ];
-        foreach (var begin in works)
+        foreach (var begin in activities)
         {
             begin();
             var work = popups.TopPopupRequest!;
@@ -147,7 +147,7 @@ public sealed class TreasureChestTests : IDisposable
     [Theory]
     [InlineData(typeof(WheelOfFortunePopupRequest))]
     [InlineData(typeof(SocialPopupRequest), SocialPopupTab.Rewards)]
-    public void Chests_lead_back_to_where_they_were_won(Type place, params object[] details)
+    public void Popup_in_which_chests_were_won_opens_again_after_them(Type place, params object[] details)
     {
         _game.PopupManager.CloseAllPopups();
         _game.PopupManager.RequestSinglePopup((PopupRequest)Activator.CreateInstance(place, details)!);
@@ -161,9 +161,9 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void The_free_chest_takes_its_time_and_a_film_to_the_end_and_another_one_doubles_it()
+    public void Free_chest_needs_a_complete_video_and_is_available_again_after_half_a_day()
     {
-        var videos = Watch();
+        var videos = EnableVideos();
         Assert.False(Chests.HasOpenableWoodenChest);
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(2)));
         _game.XPLevel.EarnLevelUpReward(2, () => { });
@@ -188,17 +188,17 @@ public sealed class TreasureChestTests : IDisposable
         _time.Pass(12 * 3600);
         _time.Frames();
         Assert.Equal((1, false), (changes.Count, Chests.HasOpenableWoodenChest));
-        Watch();
+        EnableVideos();
         Assert.Equal((2, true), (changes.Count, Chests.HasOpenableWoodenChest));
     }
 
     [Fact]
-    public void What_was_taken_while_the_clock_was_ahead_comes_back_in_its_usual_time()
+    public void Waiting_times_that_began_while_the_clock_was_ahead_last_no_longer_than_usual()
     {
         StartMachine("ahead", TimeSpan.FromDays(30));
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(2)));
         _game.XPLevel.EarnLevelUpReward(2, () => { });
-        var videos = Watch();
+        var videos = EnableVideos();
         Assert.True(Chests.OpenWoodenChest());
         videos.End(true);
         _time.Pass(_game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
@@ -207,7 +207,7 @@ public sealed class TreasureChestTests : IDisposable
         _game.Get<KeyDealsManager>().RefreshKeyDeals();
 
         StartMachine("right", TimeSpan.FromDays(-30));
-        Watch();
+        EnableVideos();
         Assert.InRange(Chests.WoodenChestTimeRemaining.TotalHours, 11, 12);
         Assert.InRange(_game.Get<WheelOfFortune>().FreeSpinCooldownSeconds / 3600, 19, 20);
         Assert.InRange((_game.Get<KeyDealsManager>().RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 47, 48);
@@ -224,7 +224,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_that_can_t_pay_for_its_buildings_gives_those_that_it_can()
+    public void Chest_contains_buildings_up_to_its_value_and_cash_for_the_rest()
     {
         using var log = new LogCapture();
         var chest = new TreasureChestProperties(TestEconomy.ParseGroup(
@@ -255,7 +255,7 @@ public sealed class TreasureChestTests : IDisposable
             var building = (BuildingProperties)Assert.Single(reward.Buildings).BuildingProperties;
             var keysLeft = 9 - building.GoldKeysConstructionCost.Value;
 
-            // Whatever chance takes, all keys that are left become cash in the end.
+            // However the random draws turn out, all remaining keys become cash.
             Assert.InRange(reward.Currencies.GetValue(CurrencyType.Cash), (keysLeft * 100) - 100, (keysLeft * 100) + 1000);
         }
         Assert.Empty(log.Take());
@@ -265,7 +265,7 @@ public sealed class TreasureChestTests : IDisposable
     [InlineData(8)]
     [InlineData(25, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD)]
     [InlineData(55, IslandId.IslandB, IslandId.IslandC, IslandId.IslandD, IslandId.IslandE)]
-    public void On_every_level_chests_hold_many_buildings_equally_often(int level, params IslandId[] islands)
+    public void Chests_contain_many_buildings_equally_often_on_each_level(int level, params IslandId[] islands)
     {
         foreach (var island in islands)
             _game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
@@ -283,7 +283,7 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void The_odds_that_players_are_told_are_true()
+    public void Odds_in_the_shop_match_the_real_ones()
     {
         const int Draws = 100_000;
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
@@ -318,8 +318,8 @@ public sealed class TreasureChestTests : IDisposable
 
     private void Earn(Currency currency) => _game.Balance.EarnCurrencies(currency, CurrenciesEarnedReason.UnitTest);
 
-    /// <summary>From now on there are films.</summary>
-    private ManualAdProvider Watch()
+    /// <summary>Makes videos available, which end when the test says so.</summary>
+    private ManualAdProvider EnableVideos()
     {
         var adProvider = new ManualAdProvider();
         _game.Ads.AdProviderPool.VideoPlayer = adProvider;
@@ -331,7 +331,7 @@ public sealed class TreasureChestTests : IDisposable
         _model = new Model();
         _game = _model.StartGame();
 
-        // Gifts come first.
+        // Closes the popups of free gifts, which open first.
         while (_game.PopupManager.TopPopupRequest is { } gift and not TreasureChestPopupRequest)
             _game.PopupManager.ClosePopup(gift);
     }

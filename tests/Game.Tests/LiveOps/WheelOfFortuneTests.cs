@@ -10,7 +10,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class WheelOfFortuneTests
 {
     [Fact]
-    public void A_prize_is_paid_once_however_often_the_player_closes_the_window()
+    public void Reward_survives_a_restart_and_is_paid_once()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -20,15 +20,15 @@ public sealed class WheelOfFortuneTests
         wheel.NormalSpin();
         wheel.NormalSpin();
         Assert.Equal(1, game.Balance.GetValue(CurrencyType.Token));
-        var prize = wheel.PendingReward!.VideoReward.Currency;
+        var reward = wheel.PendingReward!.VideoReward.Currency;
 
-        // By then films are offered.
+        // Videos are available by then.
         time.Restart(TimeSpan.FromDays(2));
         game = new Model().StartGame();
         wheel = game.Get<WheelOfFortune>();
-        Assert.Equal(prize, wheel.PendingReward!.VideoReward.Currency);
+        Assert.Equal(reward, wheel.PendingReward!.VideoReward.Currency);
 
-        // He may double it, and presses twice.
+        // The player doubles the reward with a video, and clicks twice each time.
         var (adProvider, doubled) = (new ManualAdProvider(), wheel.PendingReward.VideoReward.MultipliedCurrency);
         game.Ads.AdProviderPool.VideoPlayer = adProvider;
         wheel.CollectReward(earnSource: null);
@@ -42,13 +42,13 @@ public sealed class WheelOfFortuneTests
         offers[0].OnCollect!();
         Assert.Equal(new Currencies(doubled), earned);
 
-        // Half of an odd amount is rounded.
-        Assert.InRange(doubled.Value, (prize.Value * 2) - 1, (prize.Value * 2) + 1);
+        // The reward is half of the doubled amount, so an odd amount was rounded.
+        Assert.InRange(doubled.Value, (reward.Value * 2) - 1, (reward.Value * 2) + 1);
         Assert.Null(wheel.PendingReward);
     }
 
     [Fact]
-    public void One_turn_a_day_is_free_for_a_film()
+    public void One_spin_a_day_is_free_for_a_video()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -71,7 +71,7 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
-    public void Each_part_of_the_wheel_wins_equally_often_and_cash_keeps_its_worth()
+    public void Each_segment_wins_equally_often_and_cash_rewards_keep_their_value()
     {
         const int Spins = 100_000;
         using var time = new TestTime();
@@ -79,26 +79,26 @@ public sealed class WheelOfFortuneTests
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3L * Spins), CurrenciesEarnedReason.UnitTest);
         var (wheel, won) = (game.Get<WheelOfFortune>(), new int[12]);
-        var mostCash = 0L;
+        var maxCash = 0L;
         for (var spin = 0; spin < Spins; spin++)
         {
             Assert.Equal(won.Length, wheel.CurrentRewards.Rewards.Count);
             if (game.XPLevel.Level == 21)
-                mostCash = Math.Max(mostCash, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0));
+                maxCash = Math.Max(maxCash, wheel.CurrentRewards.Rewards.Max(reward => reward.IsMatchingName(CurrencyType.Cash) ? reward.Value : 0));
             var rewards = wheel.CurrentRewards.Rewards;
             wheel.NormalSpin();
-            var (index, prize) = (wheel.PendingReward!.Index, wheel.PendingReward.VideoReward.Currency);
+            var (index, reward) = (wheel.PendingReward!.Index, wheel.PendingReward.VideoReward.Currency);
             won[index]++;
-            Assert.True(prize == rewards[index] || rewards[index].IsMatchingName(CurrencyType.LevelPercentage), $"{prize} in place of {rewards[index]}");
+            Assert.True(reward == rewards[index] || rewards[index].IsMatchingName(CurrencyType.LevelPercentage), $"{reward} in place of {rewards[index]}");
             wheel.CollectReward(earnSource: null);
             game.PopupManager.CloseAllPopups(instant: true);
         }
         Assert.All(won, count => Assert.InRange(count, Spins / 12 * 0.94, Spins / 12 * 1.06));
-        Assert.InRange(mostCash, 9500, 12000);
+        Assert.InRange(maxCash, 9500, 12000);
     }
 
     [Fact]
-    public void Whoever_has_reached_the_last_level_finds_no_part_of_one_on_the_wheel()
+    public void Wheel_contains_no_parts_of_a_level_at_the_highest_level()
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -117,7 +117,7 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
-    public void On_days_with_more_experience_the_wheel_says_what_it_pays()
+    public void Wheel_shows_the_experience_that_it_pays_during_an_event()
     {
         using var stage = new PopupStage(hasServer: true);
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
@@ -125,27 +125,27 @@ public sealed class WheelOfFortuneTests
         stage.Await(() => game.Sales.GetXPMultiplier() > 1);
         game.Ads.AdProviderPool.VideoPlayer = null;
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
-        Currencies earned = [], said = [];
+        Currencies earned = [], shown = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
-        wheel.RewardCollectedEvent += paid => said += paid;
+        wheel.RewardCollectedEvent += paid => shown += paid;
         while (!earned.Contains(CurrencyType.XP))
         {
             wheel.NormalSpin();
             wheel.CollectReward(earnSource: null);
         }
-        Assert.Equal(earned.GetValue(CurrencyType.XP), said.GetValue(CurrencyType.XP));
+        Assert.Equal(earned.GetValue(CurrencyType.XP), shown.GetValue(CurrencyType.XP));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_event_that_comes_or_goes_changes_the_wheel_but_takes_no_prize_away(bool isPresent)
+    public void Event_that_starts_or_ends_changes_the_wheel_but_a_reward_is_paid_in_any_case(bool isPresent)
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
         game.Ads.AdProviderPool.VideoPlayer = null;
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var popup = (WheelOfFortunePopup)stage.View.TopPopup!;
@@ -160,16 +160,16 @@ public sealed class WheelOfFortuneTests
             stage.Popups.CloseAllPopups(instant: true);
             wheel.CollectReward(earnSource: null);
         }
-        var (prize, rewards) = (wheel.PendingReward, wheel.CurrentRewards);
-        stage.Look.Frames(3, seconds: 86400);
+        var (reward, rewards) = (wheel.PendingReward, wheel.CurrentRewards);
+        stage.Window.Frames(3, seconds: 86400);
 
-        // Presents are worth nothing now.
-        Assert.Equal((!isPresent, !isPresent), (wheel.PendingReward == prize, wheel.CurrentRewards == rewards));
+        // Presents are worthless after the event, so a pending reward of presents is replaced.
+        Assert.Equal((!isPresent, !isPresent), (wheel.PendingReward == reward, wheel.CurrentRewards == rewards));
         Assert.Equal(!isPresent, wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present)));
         var currency = wheel.PendingReward!.VideoReward.Currency;
         Currencies earned = [];
 
-        // Chests and cranes are turned into what they stand for at once.
+        // Counts the earned currency itself, because chests and cranes are converted at once.
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
         wheel.CollectReward(earnSource: null);
         Assert.Equal(currency.Value, earned.GetValue(currency.Name));
@@ -182,7 +182,7 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
-    public void Who_takes_a_prize_can_turn_again_with_the_same_click()
+    public void Reward_can_be_collected_and_the_wheel_spun_again_with_one_click()
     {
         using var stage = new PopupStage(1280, 720);
         stage.Game.Ads.AdProviderPool.VideoPlayer = null;
@@ -191,21 +191,21 @@ public sealed class WheelOfFortuneTests
         do
         {
             popup = Open(stage);
-            stage.Look.Press(popup.NormalSpinButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(popup.SkipButton);
-            stage.Look.Frames(60);
+            stage.Window.Press(popup.NormalSpinButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(popup.SkipButton);
+            stage.Window.Frames(60);
 
-            // A chest is opened first.
-            stage.Look.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
-            stage.Look.Frames(150);
+            // If the reward is a chest, its popup opens first, and the test tries again.
+            stage.Window.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
+            stage.Window.Frames(150);
         }
         while (stage.View.TopPopup != popup);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 
     [Fact]
-    public void A_second_click_on_a_prize_pays_for_no_turn()
+    public void Second_click_on_the_collect_button_does_not_pay_for_a_spin()
     {
         using var stage = new PopupStage(1280, 720);
         stage.Game.Ads.AdProviderPool.VideoPlayer = null;
@@ -215,84 +215,84 @@ public sealed class WheelOfFortuneTests
         do
         {
             popup = Open(stage);
-            place = stage.Look.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
-            stage.Look.Press(place);
-            stage.Look.Press(popup.SkipButton);
+            place = stage.Window.Camera.WorldToScreen(new Vector3(popup.NormalSpinButton.Object.Rect.GetWorldRect().Centre, 0));
+            stage.Window.Press(place);
+            stage.Window.Press(popup.SkipButton);
 
-            // Of a chest the button lies where the last one was, and must have been seen.
-            stage.Look.Frames(40);
-            stage.Look.Press(popup.CollectButton);
+            // The button for a chest appears where the last one was, so it ignores clicks until the player has seen it.
+            stage.Window.Frames(40);
+            stage.Window.Press(popup.CollectButton);
         }
-        while (stage.View.TopPopup != popup); // A chest comes first.
+        while (stage.View.TopPopup != popup); // A chest opens its own popup.
 
-        stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
+        stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place });
         while (popup.CurrentState is WheelOfFortunePopup.State.Transition)
-            stage.Look.Frames(1);
-        stage.Look.Press(place);
+            stage.Window.Frames(1);
+        stage.Window.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.WaitingForSpin, popup.CurrentState);
-        stage.Look.Frames(40);
-        stage.Look.Press(place);
+        stage.Window.Frames(40);
+        stage.Window.Press(place);
         Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 
     [Fact]
-    public void The_wheel_turns_to_what_was_won_and_nothing_is_allocated_meanwhile()
+    public void Wheel_stops_at_the_reward_and_allocates_nothing_while_it_turns()
     {
         using var stage = new PopupStage(1280, 720, changes: "videoAds3.unlockSeconds = 0");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(90);
+        stage.Window.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
-        stage.Look.Show("wheel-waiting");
+        stage.Window.Show("wheel-waiting");
 
-        // Without a film there is nothing to double.
-        var films = stage.Game.Ads.AdProviderPool.VideoPlayer;
+        // Without videos, the reward can't be doubled.
+        var videoPlayer = stage.Game.Ads.AdProviderPool.VideoPlayer;
         stage.Game.Ads.AdProviderPool.VideoPlayer = null;
         Spin();
         var part = popup.Wheel.Turning.Transform.Rotation / 30;
         Assert.Equal(0, (part + wheel.PendingReward!.Index) % 12, tolerance: 0.01);
-        stage.Look.Show("wheel-won");
+        stage.Window.Show("wheel-won");
 
-        var prize = wheel.PendingReward.VideoReward.Currency;
-        stage.Look.Press(popup.CollectButton);
-        stage.Look.Press(popup.CollectButton);
-        stage.Look.Picture("wheel-taking");
+        var reward = wheel.PendingReward.VideoReward.Currency;
+        stage.Window.Press(popup.CollectButton);
+        stage.Window.Press(popup.CollectButton);
+        stage.Window.Picture("wheel-taking");
         Assert.Null(wheel.PendingReward);
         if (stage.View.TopPopup == popup)
         {
-            stage.Look.Frames(200);
-            stage.Look.Show("wheel-next");
-            Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, prize.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(prize.Name)));
+            stage.Window.Frames(200);
+            stage.Window.Show("wheel-next");
+            Assert.Equal((WheelOfFortunePopup.State.WaitingForSpin, reward.Value), (popup.CurrentState, popup.Winnings.Winnings.GetValue(reward.Name)));
 
-            // Of a crane it says how long it stays.
-            var amount = CurrencyAmountView.GetText(prize.ToCurrencyType(), prize.Value).Translate();
+            // The text for a temporary crane contains its duration.
+            var amount = CurrencyAmountView.GetText(reward.ToCurrencyType(), reward.Value).Translate();
             Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == amount);
 
-            // With one the prize is taken in its window, and not here as well.
-            stage.Game.Ads.AdProviderPool.VideoPlayer = films;
+            // With videos, the reward is collected in a popup of its own instead.
+            stage.Game.Ads.AdProviderPool.VideoPlayer = videoPlayer;
             Spin();
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         }
 
         void Spin()
         {
-            stage.Look.Press(popup.NormalSpinButton);
-            stage.Look.Frames(80);
-            stage.Look.Picture("wheel-turning");
+            stage.Window.Press(popup.NormalSpinButton);
+            stage.Window.Frames(80);
+            stage.Window.Picture("wheel-turning");
 
-            // Only sounds take a little: each click is one. A picture that arrives just now takes more, once.
+            // Only sounds allocate a little, at each click of the wheel. A picture that is loaded meanwhile allocates more, but only once.
             const int ClickBytes = 120, Clicks = 8;
             Assert.InRange(Enumerable.Range(0, 3).Min(_ => CountBytes(frames: 20)), 0, ClickBytes * Clicks);
             Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
-            stage.Look.Press(popup.SkipButton);
+            stage.Window.Press(popup.SkipButton);
             Assert.Equal(WheelOfFortunePopup.State.CollectReward, popup.CurrentState);
         }
 
         long CountBytes(int frames)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            stage.Look.Frames(frames);
+            stage.Window.Frames(frames);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
@@ -301,7 +301,7 @@ public sealed class WheelOfFortuneTests
     {
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         return Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
     }
 }

@@ -22,7 +22,7 @@ public sealed class WrongDateTests : IDisposable
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Play();
 
-        // The laps don't begin before the player's third day.
+        // The weekly challenges begin on the player's third day at the earliest.
         for (var evening = 0; evening < 4; evening++)
             Restart(days: 1);
     }
@@ -44,19 +44,20 @@ public sealed class WrongDateTests : IDisposable
         for (var evening = 0; evening < 25; evening++)
         {
             Restart(days: 1);
-            var laps = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
-            Assert.True(laps?.LiveOpsEvent.IsActive, $"No laps on {AntiCheatDateTime.UtcNow}");
+            var challenges = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
+            Assert.True(challenges?.LiveOpsEvent.IsActive, $"No weekly challenges on {AntiCheatDateTime.UtcNow}");
         }
         Assert.True(Game.Get<PresentsEventManager>().CurrentEvent?.LiveOpsEvent.IsActive);
     }
 
     [Theory]
-    [InlineData(2020)]
-    [InlineData(2015)]
-    public void Calendar_keeps_its_open_doors_after_the_date_was_years_too_early(int year)
+    [InlineData(2015, 1)]
+    [InlineData(2026, 1)]
+    [InlineData(2028, 8)]
+    public void Calendar_keeps_its_open_doors_after_an_evening_in_another_January(int year, int day)
     {
         Assert.Equal(5, OpenDoors);
-        PlayWithDate(new DateTime(year, 1, 1, 0, 1, 0, DateTimeKind.Utc));
+        PlayWithDate(new DateTime(year, 1, day, 0, 1, 0, DateTimeKind.Utc));
         Restart(days: 1);
         Assert.Equal(6, OpenDoors);
     }

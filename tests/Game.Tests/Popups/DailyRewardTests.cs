@@ -14,43 +14,43 @@ public sealed class DailyRewardTests
     [InlineData(0, false, 20)]
     [InlineData(0, true, 40)]
     [InlineData(86400, null, 20)]
-    public void Daily_reward_is_paid_once_and_doubled_only_after_a_complete_film(int secondsWithoutFilms, bool? watches, int keys)
+    public void Daily_reward_is_paid_once_and_doubled_only_after_a_complete_video(int secondsWithoutVideos, bool? watches, int keys)
     {
         using var stage = new PopupStage(
-            changes: $"{HasRewardOnFirstDay}\nproperty.dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutFilms}");
+            changes: $"{HasRewardOnFirstDay}\nproperty.dailyProgress.reward1.reward = SilverKey,40\nproperty.videoAds3.unlockSeconds = {secondsWithoutVideos}");
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         for (var reached = 2; reached <= 3; reached++)
         {
-            stage.Look.Frames(25, seconds: 0.1);
+            stage.Window.Frames(25, seconds: 0.1);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
         }
-        stage.Look.Frames(25, seconds: 0.1);
+        stage.Window.Frames(25, seconds: 0.1);
 
-        // The daily reward opens right after the level-up popups, and shows the amount without a film.
+        // The daily reward opens right after the level-up popups, and shows the amount without a video.
         var before = balance.GetValue(CurrencyType.SilverKey);
         var daily = Assert.IsType<DailyProgressPopup>(stage.View.TopPopup);
-        stage.Look.Show($"daily-reward-{secondsWithoutFilms}");
+        stage.Window.Show($"daily-reward-{secondsWithoutVideos}");
         Assert.Contains("20", daily.Object.GetInChildren<QVBText>().Select(text => text.Text));
-        stage.Look.Press(daily.CollectButton);
-        stage.Look.Frames(12, seconds: 0.1);
+        stage.Window.Press(daily.CollectButton);
+        stage.Window.Frames(12, seconds: 0.1);
         var offer = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
-        stage.Look.Show($"daily-reward-offer-{secondsWithoutFilms}");
+        stage.Window.Show($"daily-reward-offer-{secondsWithoutVideos}");
         Assert.True(offer.WatchVideoButton.Button.IsLive);
         if (watches is { } toItsEnd)
         {
             offer.WatchVideoButton.Button.Click();
-            stage.Look.Frames(2);
-            var film = Assert.IsType<VideoPopup>(stage.View.TopPopup);
+            stage.Window.Frames(2);
+            var video = Assert.IsType<VideoPopup>(stage.View.TopPopup);
             if (!toItsEnd)
-                film.OnCloseClicked();
-            Polling.Until(() => !film.IsOpen, () => stage.Look.Frames(1, seconds: 0.5));
-            stage.Look.Frames(10);
+                video.OnCloseClicked();
+            Polling.Until(() => !video.IsOpen, () => stage.Window.Frames(1, seconds: 0.5));
+            stage.Window.Frames(10);
         }
         offer.CollectButton.Click();
-        stage.Look.Frames(1);
+        stage.Window.Frames(1);
         offer.CollectButton.Click();
-        stage.Look.Frames(10, seconds: 0.1);
+        stage.Window.Frames(10, seconds: 0.1);
         Assert.Equal(keys, balance.GetValue(CurrencyType.SilverKey) - before);
         Assert.False(daily.IsOpen);
     }
@@ -63,10 +63,10 @@ public sealed class DailyRewardTests
         stage.Game.XPLevel.EarnLevelUpReward(3, () => { });
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new DailyProgressPopupRequest());
-        stage.Look.Frames(20);
-        stage.Look.Picture("daily-way");
+        stage.Window.Frames(20);
+        stage.Window.Picture("daily-way");
         Assert.Equal(2, CountToday());
-        stage.Look.Frames(90);
+        stage.Window.Frames(90);
         Assert.Equal(1, CountToday());
 
         int CountToday() =>

@@ -69,7 +69,6 @@ internal static class FeaturePopupExamples
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
-        ["link-device"] = Of(_ => new LinkDevicePopupRequest()),
         ["newsletter"] = Of(_ => new NewsletterPopupRequest()),
         ["sign-in"] = Of(_ => new TavrinUserPassLoginPopupRequest()),
         ["login"] = Of(_ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends))),
@@ -77,7 +76,8 @@ internal static class FeaturePopupExamples
         {
             LinkCode = new AccountLinkingCode
             {
-                Code = "KETTLE42", ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600,
+                Code = "KETTLE42",
+                ExpirationUTCSeconds = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds() + 600,
             },
         }),
         ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
@@ -88,7 +88,7 @@ internal static class FeaturePopupExamples
         ["two-towns"] = Of(stage =>
         {
             stage.Model.StorageController.Save();
-            var town = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
+            var save = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
             return new CloudStorageConflictPopupRequest
             {
                 LocalAction = (_, _) => { },
@@ -98,7 +98,7 @@ internal static class FeaturePopupExamples
                 {
                     PlayerLevel = 24,
                     PushedTimeStampMillis = 1_760_000_000_000,
-                    GamePayloadBase64 = TavrinStringCompression.Pack(town),
+                    GamePayloadBase64 = TavrinStringCompression.Pack(save),
                 },
             };
         }),

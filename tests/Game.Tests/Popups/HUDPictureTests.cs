@@ -21,28 +21,28 @@ public sealed class HUDPictureTests
         stage.Game.GameState.AddGlobalJobs(1284);
         stage.Game.GameState.AddGlobalEmployees(1240);
         stage.OfferCrane();
-        stage.Look.Frames(1, seconds: 200);
+        stage.Window.Frames(1, seconds: 200);
 
-        // Numbers of a grown town.
-        var experience = stage.Part<HUDLevel>().Bar.Gauge.Words;
-        var people = stage.Part<HUDGameStateCityProgressBars>().PopulationProgressBar.Gauge.Words;
+        // Large numbers, as after months of play.
+        var experience = stage.FindHUDPart<HUDLevel>().Bar.Gauge.Words;
+        var people = stage.FindHUDPart<HUDGameStateCityProgressBars>().PopulationProgressBar.Gauge.Words;
         (experience.LocalizedString, people.LocalizedString) = (Share(12_582, 27_000), Share(12_519, 12_519));
         foreach (var culture in Localization.AvailableCultures)
         {
-            // The game loads the scene anew when the player chooses another language.
+            // The game reloads the whole scene when the player chooses another language. Here a new layout is enough.
             Localization.CurrentCulture = culture;
-            stage.Look.Application.Canvases.Layout.Rebuild(stage.HUD.Object);
+            stage.Window.Application.Canvases.Layout.Rebuild(stage.HUD.Object);
             foreach (var (note, bar) in new[]
             {
-                ("level", stage.Part<HUDLevel>().Bar.Gauge),
-                ("warning", stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge),
+                ("level", stage.FindHUDPart<HUDLevel>().Bar.Gauge),
+                ("warning", stage.FindHUDPart<HUDGameStateCityProgressBars>().HappinessProgressBar.Gauge),
             })
             {
-                stage.Look.Press(bar);
-                stage.Look.Show($"hud-{name}-{note}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.Window.Press(bar);
+                stage.Window.Show($"hud-{name}-{note}-{culture.Identifier}");
+                stage.Window.AssertTextsFit();
                 AssertNothingIsCutOff(stage);
-                stage.Look.Frames(1, seconds: 20);
+                stage.Window.Frames(1, seconds: 20);
             }
         }
     }
@@ -57,8 +57,8 @@ public sealed class HUDPictureTests
         HUDRegion[] regions = [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.Object.Parent!.GetInParents<HUDRegion>() == null)];
         foreach (var region in regions)
             region.ToggleRegion(isShowing: true, instant: true);
-        stage.Look.Frames(60);
-        stage.Look.Show($"hud-{name}-offers");
+        stage.Window.Frames(60);
+        stage.Window.Show($"hud-{name}-offers");
         AssertNothingIsCutOff(stage);
         var places = regions.Select(region => (region.HudRegionType, Place: region.Object.Rect.GetWorldRect())).ToArray();
         foreach (var (index, part) in places.Index())
@@ -69,7 +69,7 @@ public sealed class HUDPictureTests
 
     private static void AssertNothingIsCutOff(PopupStage stage)
     {
-        var screen = stage.Look.Root.Rect.GetWorldRect();
+        var screen = stage.Window.Root.Rect.GetWorldRect();
         Assert.All(stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsLive), region =>
         {
             var place = region.Object.Rect.GetWorldRect();

@@ -19,15 +19,15 @@ public sealed class HUDTests
     public void Cash_bar_shows_spending_at_once_and_gains_after_their_animation()
     {
         using var stage = new PopupStage();
-        var cash = stage.Part<HUDCurrencyBars>().Currencies[0];
+        var cash = stage.FindHUDPart<HUDCurrencyBars>().Currencies[0];
         var held = stage.Game.Balance.GetValue(CurrencyType.Cash);
         Assert.Equal($"{held}", cash.CurrencyLabel.Text);
 
         stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(300), CurrenciesEarnedReason.Unknown);
         stage.Game.Balance.SpendCurrencies(Currency.CashCurrency(100), CurrenciesSpentReason.BuildingWarehouse);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.Equal($"{held - 100}", cash.CurrencyLabel.Text);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
     }
 
@@ -38,8 +38,8 @@ public sealed class HUDTests
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Frames(60);
-        var keys = stage.Part<HUDCurrencyCounters>().Object.Rect;
+        stage.Window.Frames(60);
+        var keys = stage.FindHUDPart<HUDCurrencyCounters>().Object.Rect;
         var area = keys.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(keys.GetWorldRect());
         Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
     }
@@ -50,7 +50,7 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(Currencies.Parse("Cash,100,Gold,500"), CurrenciesEarnedReason.Unknown);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         var gold = Assert.IsType<ShopPopup>(stage.View.TopPopup).CurrencyBars[1];
         Assert.Equal($"{stage.Game.Balance.GetValue(CurrencyType.Gold)}", gold.CurrencyLabel.Text);
     }
@@ -62,16 +62,16 @@ public sealed class HUDTests
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal(Count(3, ofOwn: 2), shop.CraneBar.CraneCountText.Text);
         shop.OnCloseClicked();
         stage.Game.Balance.EarnCurrencies(new Currency(type, 1), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var now = Count(4, ofOwn: type is CurrencyType.Crane ? 3 : 2);
-        Assert.Equal((now, now), (stage.Part<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
+        Assert.Equal((now, now), (stage.FindHUDPart<HUDCurrencyBars>().Cranes.CraneCountText.Text, shop.CraneBar.CraneCountText.Text));
 
         // One of the cranes is temporary, so the number is coloured.
         static string Count(int free, int ofOwn) => $"<color=#8EDCFF>{free}</color>/{ofOwn}";
@@ -86,11 +86,11 @@ public sealed class HUDTests
         {
             stage.Game.Balance.EarnCurrencies(
                 new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
-            stage.Look.Frames(150);
+            stage.Window.Frames(150);
             foreach (var request in requests)
             {
                 stage.Popups.RequestSinglePopup(request);
-                stage.Look.Frames(10);
+                stage.Window.Frames(10);
                 var bar = stage.View.TopPopup!.Object.GetInChildren<CurrencyBarView>().Single(bar => bar.CurrencyType is CurrencyType.SilverKey);
                 Assert.Equal((true, $"{keys}"), (bar.IsLive, bar.CurrencyLabel.Text));
                 stage.Popups.CloseAllPopups(instant: true);
@@ -109,12 +109,12 @@ public sealed class HUDTests
         })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
             Assert.Equal((shown, shown), (shop.LastOpenedTab, shop.Contents.Single(content => content.Object.IsActive).Tab));
             shop.TabController.SelectTab(next);
             shop.OnCloseClicked();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
         }
     }
 
@@ -127,26 +127,26 @@ public sealed class HUDTests
         Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
 
         // The player is still dragging across balloons.
-        stage.Look.Application.Events.Pointers[0].IsDragging = true;
-        stage.Look.Frames(300);
+        stage.Window.Application.Events.Pointers[0].IsDragging = true;
+        stage.Window.Frames(300);
         Assert.False(stage.Popups.IsShowingPopup);
-        stage.Look.Application.Events.Pointers[0].IsDragging = false;
+        stage.Window.Application.Events.Pointers[0].IsDragging = false;
 
         foreach (var reached in new[] { 2, 3 })
         {
-            stage.Look.Frames(150);
-            Assert.True(stage.Part<HUDLevel>().Bar.IsLevelingUp);
+            stage.Window.Frames(150);
+            Assert.True(stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp);
             var popup = Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
             Assert.Equal($"{reached}", popup.LevelText.Text);
             stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             popup.OnCloseClicked();
             Assert.Equal(reached, level.LastRewardedLevel);
         }
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         Assert.IsType<SettingsPopup>(stage.View.TopPopup);
-        Assert.False(stage.Part<HUDLevel>().Bar.IsLevelingUp);
-        Assert.Equal("3", stage.Part<HUDLevel>().Bar.Gauge.Number!.Text);
+        Assert.False(stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp);
+        Assert.Equal("3", stage.FindHUDPart<HUDLevel>().Bar.Gauge.Number!.Text);
     }
 
     [Fact]
@@ -158,8 +158,8 @@ public sealed class HUDTests
         var busy = new SettingsPopupRequest();
         stage.Popups.RequestSinglePopup(busy);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(150);
-        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
+        stage.Window.Frames(150);
+        Assert.Equal((true, true), (stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
 
         stage.Popups.ClosePopup(busy);
         Assert.IsType<LevelUpPopupRequest>(stage.Popups.TopPopupRequest);
@@ -171,16 +171,16 @@ public sealed class HUDTests
     public void Town_input_is_disabled_during_a_level_up_except_while_its_popup_cannot_open()
     {
         using var stage = new PopupStage();
-        var (level, townInput, pointer) = (stage.Game.XPLevel, new TownInput(), stage.Look.Application.Events.Pointers[0]);
+        var (level, townInput, pointer) = (stage.Game.XPLevel, new TownInput(), stage.Window.Application.Events.Pointers[0]);
         stage.Stage.InputDisableRequestHandler.RegisterInputHandler(townInput);
 
         // A drag across ribbons isn't interrupted.
         pointer.IsDragging = true;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(20);
-        Assert.Equal((true, true), (stage.Part<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
+        stage.Window.Frames(20);
+        Assert.Equal((true, true), (stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
         pointer.IsDragging = false;
-        stage.Look.Frames(1);
+        stage.Window.Frames(1);
         Assert.False(townInput.IsEnabled);
 
         // The HUD is hidden, such as on the island of an event.
@@ -188,21 +188,21 @@ public sealed class HUDTests
         Assert.True(townInput.IsEnabled);
         stage.HUD.Object.IsActive = true;
         stage.Stage.HUDRegionUpdater.RequestRefresh(instant: true);
-        stage.Look.Frames(1);
+        stage.Window.Frames(1);
         Assert.False(townInput.IsEnabled);
 
         // An unfinished sequence blocks the level-up popup until the player has done something in the town.
         var unfinished = new PopupSequence(mayDisposeWhenEmpty: false);
         stage.Popups.RequestSequence(unfinished);
-        stage.Look.Frames(150);
+        stage.Window.Frames(150);
         Assert.Equal((false, true), (stage.Popups.IsShowingPopup, townInput.IsEnabled));
         unfinished.SetDisposable();
         foreach (var isLast in new[] { false, true })
         {
-            stage.Look.Frames(150);
+            stage.Window.Frames(150);
             Assert.IsType<LevelUpPopup>(stage.View.TopPopup).OnCloseClicked();
             stage.Popups.CloseOpenPopupsOfType<LevelUpPopupRequest>();
-            stage.Look.Frames(1);
+            stage.Window.Frames(1);
             Assert.Equal(isLast, townInput.IsEnabled);
         }
     }
@@ -211,16 +211,16 @@ public sealed class HUDTests
     public void City_bars_show_one_warning_at_a_time_with_a_pause_in_between()
     {
         using var stage = new PopupStage();
-        var (city, totals) = (stage.Part<HUDGameStateCityProgressBars>(), stage.Game.GameState);
-        stage.Look.Frames(1, seconds: 200);
+        var (city, totals) = (stage.FindHUDPart<HUDGameStateCityProgressBars>(), stage.Game.GameState);
+        stage.Window.Frames(1, seconds: 200);
         var islands = stage.Game.IslandsManager.Islands;
         islands[0].IslandState.AddHousing(1000);
-        stage.Look.Frames(1, seconds: 200);
+        stage.Window.Frames(1, seconds: 200);
         Assert.Equal((true, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         // The tooltip of a warning says what the shortage costs.
         totals.AddGlobalHappiness(totals.GlobalHousing.Value - totals.GlobalHappiness.Value - 3);
-        stage.Look.Press(city.HappinessProgressBar.Button);
+        stage.Window.Press(city.HappinessProgressBar.Button);
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
             city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(),
@@ -233,9 +233,9 @@ public sealed class HUDTests
 
         totals.AddGlobalHappiness(3);
         Assert.Equal((false, false), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
-        stage.Look.Frames(1, seconds: 170);
+        stage.Window.Frames(1, seconds: 170);
         Assert.False(Warns(city.JobsProgressBar));
-        stage.Look.Frames(1, seconds: 20);
+        stage.Window.Frames(1, seconds: 20);
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;
@@ -246,12 +246,12 @@ public sealed class HUDTests
     {
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(60);
-        var tokens = Assert.Single(stage.Part<HUDCurrencyCounters>().Object.GetInChildren<IconLabel>(), label => label.Object.IsActive);
-        stage.Look.Press(tokens);
-        stage.Look.Frames(30);
-        stage.Look.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
-        stage.Look.Frames(30);
+        stage.Window.Frames(60);
+        var tokens = Assert.Single(stage.FindHUDPart<HUDCurrencyCounters>().Object.GetInChildren<IconLabel>(), label => label.Object.IsActive);
+        stage.Window.Press(tokens);
+        stage.Window.Frames(30);
+        stage.Window.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
+        stage.Window.Frames(30);
         Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
     }
 
@@ -259,12 +259,12 @@ public sealed class HUDTests
     public void Escape_closes_a_tooltip_before_it_asks_whether_to_quit()
     {
         using var stage = new PopupStage();
-        var happiness = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
-        stage.Look.Press(happiness.Button);
+        var happiness = stage.FindHUDPart<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Window.Press(happiness.Button);
         Assert.True(happiness.TooltipView.Hint.IsVisible);
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal((false, null), (happiness.TooltipView.Hint.IsVisible, stage.View.TopPopup));
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
     }
 
@@ -274,29 +274,29 @@ public sealed class HUDTests
         using var stage = new PopupStage();
         var note = stage.HUD.Object.GetInChildren<HUDModeNote>().Single();
         Assert.False(note.Object.IsActive);
-        stage.Look.Press(stage.Part<HUDMagnifyingGlassToggle>());
-        stage.Look.Frames(30);
+        stage.Window.Press(stage.FindHUDPart<HUDMagnifyingGlassToggle>());
+        stage.Window.Frames(30);
         Assert.True(note.Object.IsActive);
 
         // While roads are drawn, another bar takes its place.
         var island = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
         island.RoadBuilder.StartProcess(RoadType.Road);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.False(note.Object.IsActiveInScene);
-        stage.Look.Press(Key.Escape);
-        stage.Look.Frames(30);
+        stage.Window.Press(Key.Escape);
+        stage.Window.Frames(30);
         Assert.True(note.Object.IsActiveInScene);
-        stage.Look.Press(note.Object.GetInChildren<QVBButton>().Single());
+        stage.Window.Press(note.Object.GetInChildren<QVBButton>().Single());
         Assert.Equal((false, false), (IsometricGridView.TilesHidden, note.Object.IsActive));
     }
 
     [Fact]
-    public void Levels_of_all_buildings_hide_the_HUD_except_what_ends_their_view()
+    public void While_all_levels_are_shown_only_the_tools_and_the_mode_note_of_the_HUD_are_visible()
     {
         using var stage = new PopupStage();
         var before = GetVisible();
-        stage.Look.Press(stage.Part<HUDUpgradeToggle>());
-        stage.Look.Frames(30);
+        stage.Window.Press(stage.FindHUDPart<HUDUpgradeToggle>());
+        stage.Window.Frames(30);
         Assert.Equal(
             [
                 HUDRegionType.MagnifyingGlassButton, HUDRegionType.UpgradesButton, HUDRegionType.PhotoModeToggle,
@@ -304,17 +304,17 @@ public sealed class HUDTests
             ],
             GetVisible().Order());
 
-        // An upgrade costs money, so the player sees it while the popup is open.
+        // An upgrade costs cash, so the player sees the balance while the popup is open.
         var popup = new GenericPopupRequest("test");
         stage.Popups.RequestSinglePopup(popup);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.Contains(HUDRegionType.CurrencyBars, GetVisible());
         stage.Popups.ClosePopup(popup);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.DoesNotContain(HUDRegionType.CurrencyBars, GetVisible());
 
-        stage.Look.Press(stage.HUD.Object.GetInChildren<HUDModeNote>().Single().Object.GetInChildren<QVBButton>().Single());
-        stage.Look.Frames(60);
+        stage.Window.Press(stage.HUD.Object.GetInChildren<HUDModeNote>().Single().Object.GetInChildren<QVBButton>().Single());
+        stage.Window.Frames(60);
         Assert.False(BuildingView.LevelIconsActive);
         Assert.Equal(before, GetVisible());
 
@@ -326,10 +326,10 @@ public sealed class HUDTests
     public void New_level_is_celebrated_while_the_levels_of_all_buildings_are_shown()
     {
         using var stage = new PopupStage();
-        stage.Look.Press(stage.Part<HUDUpgradeToggle>());
-        stage.Look.Frames(30);
+        stage.Window.Press(stage.FindHUDPart<HUDUpgradeToggle>());
+        stage.Window.Frames(30);
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
-        stage.Look.Frames(300);
+        stage.Window.Frames(300);
         Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
     }
 
@@ -340,11 +340,11 @@ public sealed class HUDTests
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Place("postOffice");
         stage.Game.GameState.AddGlobalHousing(1000);
-        stage.Look.Frames(1, seconds: 200);
-        var smiles = stage.Part<HUDGameStateCityProgressBars>().HappinessProgressBar;
-        stage.Look.Press(smiles);
-        stage.Look.Frames(30);
-        stage.Look.Press(smiles.TooltipView.ShopButton);
+        stage.Window.Frames(1, seconds: 200);
+        var happiness = stage.FindHUDPart<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        stage.Window.Press(happiness);
+        stage.Window.Frames(30);
+        stage.Window.Press(happiness.TooltipView.ShopButton);
         Assert.Equal(ShopMenuTabs.Community, Assert.IsType<ShopPopupRequest>(stage.Game.PopupManager.TopPopupRequest).Tab);
     }
 
@@ -352,19 +352,19 @@ public sealed class HUDTests
     public void Shop_button_has_a_chest_badge_while_a_free_chest_can_be_opened()
     {
         using var stage = new PopupStage();
-        var (chests, badge, adProvider) = (stage.Game.Get<TreasureChestManager>(), stage.Part<HUDShopButton>().ChestBadge, new ManualAdProvider());
+        var (chests, badge, adProvider) = (stage.Game.Get<TreasureChestManager>(), stage.FindHUDPart<HUDShopButton>().ChestBadge, new ManualAdProvider());
         stage.Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(2, () => { });
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Look.Frames(60);
-        stage.Look.Show("shop-chest");
+        stage.Window.Frames(60);
+        stage.Window.Show("shop-chest");
         Assert.Equal((true, true), (chests.HasOpenableWoodenChest, badge.Object.IsActive));
 
         chests.OpenWoodenChest();
         adProvider.End(isWatched: true);
         Assert.False(badge.Object.IsActive);
-        stage.Look.Frames(2, seconds: (chests.WoodenChestTimeRemaining.TotalSeconds / 2) + 1);
+        stage.Window.Frames(2, seconds: (chests.WoodenChestTimeRemaining.TotalSeconds / 2) + 1);
         Assert.True(badge.Object.IsActive);
     }
 
@@ -372,13 +372,13 @@ public sealed class HUDTests
     public void HUD_allocates_nothing_while_nothing_changes()
     {
         using var stage = new PopupStage();
-        stage.Look.Frames(300);
+        stage.Window.Frames(300);
 
         // Now and then the runtime itself allocates in between.
         Assert.Contains(0, Enumerable.Range(0, 3).Select(_ =>
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }));
     }

@@ -31,9 +31,9 @@ public sealed class InterruptionQueueTests : IDisposable
         Pass(rest);
         var queue = game.Get<InterruptionQueue>();
         List<string> opened = [];
-        queue.Await(() => Open("first"));
-        queue.Await(() => false);
-        queue.Await(() => Open("second"));
+        queue.Add(() => Open("first"));
+        queue.Add(() => false);
+        queue.Add(() => Open("second"));
         Pass(1);
         Assert.Empty(opened);
         OpenAndClose(new GenericPopupRequest("asked"));
@@ -58,7 +58,7 @@ public sealed class InterruptionQueueTests : IDisposable
         game.PopupManager.RequestSinglePopup(new DailyProgressPopupRequest());
         Pass(1);
         game.PopupManager.CloseAllPopups();
-        queue.Await(() => Open("third"));
+        queue.Add(() => Open("third"));
         Pass(rest - 5);
         OpenAndClose(new GenericPopupRequest("asked"));
         Assert.Equal(["first", "second"], opened);
@@ -73,7 +73,7 @@ public sealed class InterruptionQueueTests : IDisposable
         // A new level that opens a second popup starts a new rest.
         game.PopupManager.CloseAllPopups();
         Pass(rest + 1);
-        queue.Await(() => Open("after the new level"));
+        queue.Add(() => Open("after the new level"));
         game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(game.XPLevel, game.XPLevel.GetLevelProperties(10)!));
         game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("present"));
         Pass(1);
@@ -88,7 +88,7 @@ public sealed class InterruptionQueueTests : IDisposable
 
         // If the player closes no popup, the next one opens after a second rest.
         game.PopupManager.CloseAllPopups();
-        queue.Await(() => Open("fourth"));
+        queue.Add(() => Open("fourth"));
         Pass((2 * rest) - 5);
         Assert.Equal(["first", "second", "third"], opened);
         Pass(10);
@@ -118,7 +118,7 @@ public sealed class InterruptionQueueTests : IDisposable
         game.PopupManager.CloseAllPopups();
         Pass(1);
         var isOpened = false;
-        game.Get<InterruptionQueue>().Await(() => isOpened = true);
+        game.Get<InterruptionQueue>().Add(() => isOpened = true);
         for (var press = 0; press < 1000; press++)
         {
             _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
@@ -138,7 +138,7 @@ public sealed class InterruptionQueueTests : IDisposable
         game.PopupManager.CloseAllPopups();
         var (visits, isOpened) = (game.Get<SocialFeaturesManager>().VisitingModule, false);
         visits.StartVisiting(Friend.DummyProfile.UserId);
-        game.Get<InterruptionQueue>().Await(() => isOpened = true);
+        game.Get<InterruptionQueue>().Add(() => isOpened = true);
         Pass(1000);
         Assert.False(isOpened);
         visits.StopVisiting();
@@ -185,12 +185,12 @@ public sealed class InterruptionQueueTests : IDisposable
     private Func<bool> ReturnNextDay()
     {
         _model.StorageController.Save();
-        _time.Away(TimeSpan.FromDays(1));
+        _time.Minimise(TimeSpan.FromDays(1));
         var game = _model.StartGame();
         Assert.True(game.PopupManager.IsPopupRequested<DailyProgressPopupRequest>());
         CollectDailyReward(game);
         var isOpened = false;
-        game.Get<InterruptionQueue>().Await(() => isOpened = true);
+        game.Get<InterruptionQueue>().Add(() => isOpened = true);
         return () => isOpened;
     }
 

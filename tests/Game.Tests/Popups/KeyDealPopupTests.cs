@@ -16,10 +16,10 @@ public sealed class KeyDealPopupTests
         game.Balance.EarnCurrencies(Currencies.Parse("SilverKey,5000,GoldKey,5000"), CurrenciesEarnedReason.UnitTest);
         stage.Popups.RequestSinglePopup(new KeyDealsPopupRequest());
         stage.Popups.RequestInActiveSequence(new KeyDealBuildingPopupRequest(game.Get<KeyDealsManager>().KeyDeals[0]));
-        stage.Look.Frames(60);
-        stage.Look.Frames(1, seconds: 49 * 3600);
-        stage.Look.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.TimedButton);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
+        stage.Window.Frames(1, seconds: 49 * 3600);
+        stage.Window.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.TimedButton);
+        stage.Window.Frames(60);
         Assert.IsType<KeyDealsPopup>(stage.View.TopPopup);
     }
 }

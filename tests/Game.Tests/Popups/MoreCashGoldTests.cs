@@ -57,7 +57,7 @@ public sealed class MoreCashGoldTests
         SetBalance(stage, cash: 0, gold: 50);
         Buy(() => Buy(() => { }));
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons[0].Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PaymentButtons[0].Button.Click();
         Assert.Equal(10, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
@@ -74,11 +74,11 @@ public sealed class MoreCashGoldTests
         List<bool> answers = [];
         SetBalance(stage, cash: 0, gold: 1);
         stage.Game.Balance.SpendCurrencies(Currency.GoldCurrency(price), CurrenciesSpentReason.BuildingWarehouse, answers.Add, static () => true);
-        stage.Look.Frames(1, seconds: 7 * 86400);
+        stage.Window.Frames(1, seconds: 7 * 86400);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).CollectButton.Click();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal(answer, string.Join(' ', answers));
         Assert.Equal(rest, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(answer.Length == 0, stage.View.TopPopup is MoreCashGoldPopup);
@@ -94,13 +94,13 @@ public sealed class MoreCashGoldTests
         SetBalance(stage, cash: 0, gold: price - 1);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
         offer.Purchase(offer.DiscountedPrice);
-        stage.Look.Frames(1, seconds: 7 * 86400);
+        stage.Window.Frames(1, seconds: 7 * 86400);
         var gold = 0L;
         stage.Game.Balance.CurrenciesEarnedEvent += (earned, _) => gold += earned.GetValue(CurrencyType.Gold);
         Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup).PackLine.IAPButton.Button.Click();
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup).CollectButton.Click();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal(gold - 1, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Null(stage.View.TopPopup);
@@ -116,15 +116,15 @@ public sealed class MoreCashGoldTests
         Assert.True(offer.CanDealBeOffered(20));
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
         offer.Purchase(offer.DiscountedPrice);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var question = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
-        stage.Look.Press(question.ShopButton);
-        stage.Look.Frames(60);
+        stage.Window.Press(question.ShopButton);
+        stage.Window.Frames(60);
         Assert.IsType<ShopPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
         if (!holds)
             offer.IgnoreOffer();
         stage.View.TopPopup!.OnCloseClicked();
-        stage.Look.Show("offer-again");
+        stage.Window.Show("offer-again");
         Assert.Equal(holds, stage.View.TopPopup is OneTimeOfferPopup);
         Assert.Equal(holds ? 1 : 0, stage.Popups.OpenedPopupRequests.Count);
     }
@@ -135,12 +135,12 @@ public sealed class MoreCashGoldTests
         using var stage = new PopupStage();
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondKey, 1), CurrenciesEarnedReason.UnitTest);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         var chest = shop.Object.GetInChildren<RegularTreasureChestShopItemView>()
             .Single(item => item.TreasureChest.Properties.TreasureChestType == TreasureChestType.Diamond);
-        stage.Look.Press(chest.KeysButton);
-        stage.Look.Show("missing-keys");
+        stage.Window.Press(chest.KeysButton);
+        stage.Window.Show("missing-keys");
         var hint = Assert.Single(shop.Object.GetInChildren<HUDHint>(), hint => hint.IsVisible);
         Assert.EndsWith("diamond keys. You have 1 of 3.", Assert.Single(hint.Object.GetInChildren<QVBText>()).Text);
     }

@@ -91,7 +91,7 @@ internal static class PopupExamples
                 warehouse.SaveBuilding(buildings.GetBuildingProperties(key)!, -1, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
             return new BuildingWarehousePopupRequest();
         }),
-        ["crane"] = Of(stage => stage.AskForCrane("opera", _ => { })),
+        ["crane"] = Of(stage => stage.CreateCraneRequest("opera", _ => { })),
         ["crane-offer"] = Of(stage =>
         {
             stage.OfferCrane();
@@ -126,7 +126,7 @@ internal static class PopupExamples
         ["extra"] = Of(stage => new RewardedInterstitialPopupRequest(
             stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { })),
-        ["photo"] = Of(stage => new PhotoModePopupRequest(stage.Look.Root.GetInChildren<PhotoModeView>().First())),
+        ["photo"] = Of(stage => new PhotoModePopupRequest(stage.Window.Root.GetInChildren<PhotoModeView>().First())),
         ["message"] = Of(_ => new CharacterWithMessagePopupRequest(
             Localization.Key("almost_there_dots"), Localization.Key("returningRewards.unlockExpansion"), CharacterType.CurrencyTrader,
             mirrorCharacter: true)),
@@ -170,7 +170,7 @@ internal static class PopupExamples
         stage.Popups.RequestSinglePopup(All[name](stage));
 
         // Some popups show their buttons one by one.
-        stage.Look.Frames(20, seconds: 0.1);
+        stage.Window.Frames(20, seconds: 0.1);
         return stage;
     }
 

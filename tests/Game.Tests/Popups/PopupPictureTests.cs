@@ -20,7 +20,7 @@ public sealed class PopupPictureTests
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Show($"{name}-{size}-{culture.Identifier}");
+                stage.Window.Show($"{name}-{size}-{culture.Identifier}");
                 stage.AssertFits();
             }
         }

@@ -19,7 +19,7 @@ internal sealed class PopupStage : IDisposable
     /// <param name="changes">Overrides of the game data, as a server sends them.</param>
     public PopupStage(int width = 1920, int height = 1080, string language = "English", bool hasServer = false, string? server = null, string changes = "")
     {
-        Look = new LookStage(width, height, language, ScreenCanvas.MinSize);
+        Window = new UITestWindow(width, height, language, ScreenCanvas.MinSize);
         if (hasServer)
             ServerAddresses.Current.UseEmbeddedServer();
         if (server != null)
@@ -34,13 +34,13 @@ internal sealed class PopupStage : IDisposable
         TestTutorials.SkipBeginning(Game);
         Popups.CloseAllPopups(instant: true);
         Game.WorldMap.ToggleWorldMap(visible: false);
-        Look.Root.Add(new RootCanvas(Look.Root.Get<Canvas>()!));
-        Look.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C))));
-        Stage = new GameStage(Model, Look.Root, Look.Root, hasTown: false);
-        Look.Frames(1);
+        Window.Root.Add(new RootCanvas(Window.Root.Get<Canvas>()!));
+        Window.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0xA6DC6C), Colour.Hex(0x63B23C))));
+        Stage = new GameStage(Model, Window.Root, Window.Root, hasTown: false);
+        Window.Frames(1);
     }
 
-    public LookStage Look { get; }
+    public UITestWindow Window { get; }
 
     public Model Model { get; }
 
@@ -55,7 +55,7 @@ internal sealed class PopupStage : IDisposable
     public PopupManagerView View => Stage.PopupManagerView;
 
     /// <summary>A part of the HUD.</summary>
-    public T Part<T>()
+    public T FindHUDPart<T>()
         where T : Component =>
         HUD.Object.GetInChildren<T>().First();
 
@@ -75,7 +75,7 @@ internal sealed class PopupStage : IDisposable
     }
 
     /// <param name="building">Key of the building that keeps all cranes busy.</param>
-    public CraneHireBuyPopupRequest AskForCrane(string building, Action<Currency> onAvailable)
+    public CraneHireBuyPopupRequest CreateCraneRequest(string building, Action<Currency> onAvailable)
     {
         while (Game.CraneManager.AvailableCraneCount > 0)
             Place(building, isFinished: false);
@@ -91,17 +91,17 @@ internal sealed class PopupStage : IDisposable
     }
 
     /// <summary>Plays until <see cref="InterruptionQueue"/> lets the next popup open.</summary>
-    public void Rest()
+    public void WaitForInterruptionQueue()
     {
-        Look.Frames(2);
-        Look.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
+        Window.Frames(2);
+        Window.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
         Popups.CloseAllPopups(instant: true);
-        Look.Frames(2);
-        Look.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
+        Window.Frames(2);
+        Window.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
     }
 
     /// <summary>Plays until a server has answered.</summary>
-    public void Await(Func<bool> condition) => Polling.Until(condition, () => Look.Frames(1, seconds: 0.25));
+    public void Await(Func<bool> condition) => Polling.Until(condition, () => Window.Frames(1, seconds: 0.25));
 
     /// <summary>Signs in to the server inside the game.</summary>
     public void SignIn()
@@ -114,14 +114,14 @@ internal sealed class PopupStage : IDisposable
     /// <summary>Checks that all texts fit and that all buttons of the open popup can be clicked.</summary>
     public void AssertFits()
     {
-        Look.AssertTextsFit();
+        Window.AssertTextsFit();
         if (View.TopPopup is { } popup)
-            Look.AssertButtonsInReach(popup);
+            Window.AssertButtonsInReach(popup);
     }
 
     public void Dispose()
     {
         Model.Release();
-        Look.Dispose();
+        Window.Dispose();
     }
 }

@@ -17,53 +17,53 @@ public sealed class PopupViewTests
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new LanguageSelectPopupRequest());
         stage.Popups.RequestSinglePopup(Ask("later"));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var languages = Assert.IsType<LanguageSelectPopup>(stage.View.TopPopup);
         Assert.True(languages.IsOpened);
 
         // The confirmation of a language can't be closed with Escape.
-        stage.Look.Press(languages.Object.GetInChildren<QVBButton>().First(button => button.Texts is [{ Text: "Deutsch" }]));
+        stage.Window.Press(languages.Object.GetInChildren<QVBButton>().First(button => button.Texts is [{ Text: "Deutsch" }]));
         var question = Assert.IsType<GenericPopup>(stage.View.TopPopup);
         Assert.False(languages.IsInFocus);
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Same(question, stage.View.TopPopup);
-        stage.Look.Press(question.GenericPopupBody.RightButton.Button);
+        stage.Window.Press(question.GenericPopupBody.RightButton.Button);
         Assert.Same(languages, stage.View.TopPopup);
         Assert.True(languages.IsInFocus);
 
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal("later", stage.View.TopPopup?.AnalyticsScreenName);
-        stage.Look.Press(new Vector2(20, 20));
+        stage.Window.Press(new Vector2(20, 20));
         Assert.Null(stage.View.TopPopup);
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         Assert.False(stage.View.ModalBackground.Object.IsActive);
 
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
-        stage.Look.Press(Key.Escape);
+        stage.Window.Press(Key.Escape);
         Assert.False(stage.Model.GameQuitter.HasQuitGameRequest);
 
         // Enter chooses not to quit.
-        stage.Look.Press(Key.Escape);
-        stage.Look.Press(Key.Enter);
+        stage.Window.Press(Key.Escape);
+        stage.Window.Press(Key.Enter);
         Assert.Null(stage.View.TopPopup);
-        stage.Look.Press(Key.Escape);
-        stage.Look.Press(question.GenericPopupBody.LeftButton.Button);
-        Assert.True(stage.Look.Application.HasQuit);
+        stage.Window.Press(Key.Escape);
+        stage.Window.Press(question.GenericPopupBody.LeftButton.Button);
+        Assert.True(stage.Window.Application.HasQuit);
     }
 
     [Fact]
     public void Escape_does_not_close_a_popup_while_popup_input_is_disabled()
     {
         using var stage = new PopupStage();
-        var lesson = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
+        var request = new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.Popups);
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
-        stage.Look.Frames(20);
-        foreach (var isLesson in (ReadOnlySpan<bool>)[true, false])
+        stage.Window.Frames(20);
+        foreach (var isDisabled in (ReadOnlySpan<bool>)[true, false])
         {
-            stage.Stage.InputDisableRequestHandler.ToggleInput(lesson, isLesson);
-            stage.Look.Press(Key.Escape);
-            Assert.Equal(isLesson, stage.Popups.IsShowingPopup);
+            stage.Stage.InputDisableRequestHandler.ToggleInput(request, isDisabled);
+            stage.Window.Press(Key.Escape);
+            Assert.Equal(isDisabled, stage.Popups.IsShowingPopup);
         }
     }
 
@@ -84,10 +84,10 @@ public sealed class PopupViewTests
         stage.Popups.RequestSinglePopup(Ask("first"));
         stage.Popups.RequestInActiveSequence(new SettingsPopupRequest());
         stage.Popups.RequestInActiveSequence(Ask("second"));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
         stage.Popups.CloseAllPopups();
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.False(stage.View.IsShowingPopup);
         Assert.False(stage.View.ModalBackground.Object.IsActive);
     }
@@ -101,14 +101,14 @@ public sealed class PopupViewTests
         foreach (var price in (ReadOnlySpan<Currency>)[new(CurrencyType.SilverKey, 1), Currency.GoldCurrency(1)])
         {
             stage.Popups.RequestSinglePopup(Ask("price").SetLeftButton(price, () => paid++).SetDismissable(PopupDismissableType.All));
-            stage.Look.Frames(40);
+            stage.Window.Frames(40);
             var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
-            point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
-            stage.Look.Press(point);
+            point = stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+            stage.Window.Press(point);
         }
         Assert.Equal(1, paid);
-        stage.Look.Frames(100);
-        stage.Look.Press(point);
+        stage.Window.Frames(100);
+        stage.Window.Press(point);
         Assert.Equal(2, paid);
     }
 
@@ -119,29 +119,29 @@ public sealed class PopupViewTests
     public void Second_half_of_a_double_click_neither_closes_nor_answers_the_popup_that_the_first_has_opened(double secondsToOpen)
     {
         using var stage = new PopupStage();
-        DoubleClick(stage.Part<HUDSettingsButton>());
+        DoubleClick(stage.FindHUDPart<HUDSettingsButton>());
         Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-        stage.Look.Press(new Vector2(20, 20));
+        stage.Window.Press(new Vector2(20, 20));
         Assert.False(stage.Popups.IsShowingPopup);
 
         var answers = 0;
         var next = Ask("next").SetLeftButton(Localization.Key("ok"), () => answers++);
         stage.Popups.RequestSinglePopup(Ask("first").SetLeftButton(Localization.Key("ok"), () => stage.Popups.RequestSinglePopup(next)));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         DoubleClick(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
         Assert.Same(next, stage.Popups.TopPopupRequest);
         Assert.Equal(0, answers);
 
         void DoubleClick(Component view)
         {
-            var point = stage.Look.Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
+            var point = stage.Window.Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
             foreach (var seconds in (ReadOnlySpan<double>)[1 / 60.0, secondsToOpen])
             {
-                stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
-                stage.Look.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-                stage.Look.Frames(1, seconds);
+                stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
+                stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
+                stage.Window.Frames(1, seconds);
             }
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
         }
     }
 
@@ -153,14 +153,14 @@ public sealed class PopupViewTests
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
         stage.Popups.RequestInActiveSequence(new LanguageSelectPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         for (var click = 0; click < 2; click++)
         {
             foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
-                stage.Look.Application.Input.Add(new InputEvent(kind) { Position = new Vector2(1900, 20), Pointer = finger, Button = PointerButton.Left });
-            stage.Look.Frames(8);
+                stage.Window.Application.Input.Add(new InputEvent(kind) { Position = new Vector2(1900, 20), Pointer = finger, Button = PointerButton.Left });
+            stage.Window.Frames(8);
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
     }
 
@@ -171,29 +171,29 @@ public sealed class PopupViewTests
         var (behind, clicks) = (Build.Button(), 0);
         behind.Clicked += () => clicks++;
         behind.Object.SetParent(stage.Stage.BehindPopups);
-        var window = new SettingsPopupRequest();
-        stage.Popups.RequestSinglePopup(window);
-        stage.Look.Frames(60);
-        stage.Popups.ClosePopup(window);
-        stage.Look.Frames(12);
-        stage.Look.Press(behind);
+        var settings = new SettingsPopupRequest();
+        stage.Popups.RequestSinglePopup(settings);
+        stage.Window.Frames(60);
+        stage.Popups.ClosePopup(settings);
+        stage.Window.Frames(12);
+        stage.Window.Press(behind);
         Assert.Equal(0, clicks);
-        stage.Look.Frames(40);
-        stage.Look.Press(behind);
+        stage.Window.Frames(40);
+        stage.Window.Press(behind);
         Assert.Equal(1, clicks);
 
         // A button that has just become costly may have replaced another one.
-        stage.Look.Frames(120);
+        stage.Window.Frames(120);
         behind.IsCostly = true;
-        stage.Look.Press(behind);
+        stage.Window.Press(behind);
         Assert.Equal(1, clicks);
-        stage.Look.Frames(120);
-        stage.Look.Press(behind);
+        stage.Window.Frames(120);
+        stage.Window.Press(behind);
         Assert.Equal(2, clicks);
 
-        // Continuous tapping never presses a costly button.
+        // Quick clicks in succession never press a costly button.
         for (var tap = 0; tap < 10; tap++)
-            stage.Look.Press(behind);
+            stage.Window.Press(behind);
         Assert.Equal(2, clicks);
     }
 
@@ -214,18 +214,18 @@ public sealed class PopupViewTests
         using var stage = new PopupStage();
         var answers = new List<string>();
         stage.Popups.RequestSinglePopup(Ask("first").SetLeftButton(Localization.Key("ok"), () => answers.Add("yes")));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var body = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody;
         body.LeftButton.Button.Click();
-        stage.Look.Frames(2);
+        stage.Window.Frames(2);
         body.LeftButton.Button.Click();
 
         stage.Popups.RequestSinglePopup(Ask("second").SetLeftButton(Localization.Key("ok"), () => stage.Popups.RequestInActiveSequence(
             Ask("third").SetDismissable(PopupDismissableType.All, () => answers.Add("left")))));
-        stage.Look.Frames(20);
-        stage.Look.Press(body.LeftButton.Button);
+        stage.Window.Frames(20);
+        stage.Window.Press(body.LeftButton.Button);
         Assert.Equal("third", stage.View.TopPopup?.AnalyticsScreenName);
-        stage.Look.Press(body.Window.CloseButton!);
+        stage.Window.Press(body.Window.CloseButton!);
         Assert.Equal(["yes", "left"], answers);
         Assert.False(stage.Popups.IsShowingPopup);
     }
@@ -237,20 +237,20 @@ public sealed class PopupViewTests
     {
         using var stage = new PopupStage();
         stage.Place("bakery").OnPressed();
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var button = Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.WarehouseButton;
-        var point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
-        stage.Look.Application.Events.Focus.Control = button;
+        var point = stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+        stage.Window.Application.Events.Focus.Control = button;
         for (var time = 0; time < 2; time++)
         {
-            stage.Look.Application.Input.Add(hasMouse
+            stage.Window.Application.Input.Add(hasMouse
                 ? new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left }
                 : new InputEvent(InputKind.KeyDown) { Key = Key.Space });
-            stage.Look.Frames(1);
-            stage.Look.Application.Input.Add(hasMouse
+            stage.Window.Frames(1);
+            stage.Window.Application.Input.Add(hasMouse
                 ? new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left }
                 : new InputEvent(InputKind.KeyUp) { Key = Key.Space });
-            stage.Look.Frames(1);
+            stage.Window.Frames(1);
         }
         Assert.Single(stage.Game.BuildingWarehouseManager.StoredBuildings);
     }
@@ -262,15 +262,15 @@ public sealed class PopupViewTests
         stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(90_000), CurrenciesEarnedReason.UnitTest);
         var home = stage.Place("cottage");
         stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(home));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         foreach (var button in (Component[])[popup.PurchaseButtonsContent.TimedButton, popup.ButtonsContent.WarehouseButton])
         {
-            var point = stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
+            var point = stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
             foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerMove, InputKind.PointerDown, InputKind.PointerUp])
-                stage.Look.Application.Input.Add(new InputEvent(kind) { Position = point, Button = PointerButton.Left });
+                stage.Window.Application.Input.Add(new InputEvent(kind) { Position = point, Button = PointerButton.Left });
         }
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal((true, 0), (home.IsUpgrading, stage.Game.BuildingWarehouseManager.StoredBuildings.Count));
     }
 
@@ -282,10 +282,10 @@ public sealed class PopupViewTests
     {
         using var stage = new PopupStage(width, height, language);
         stage.Popups.RequestSinglePopup(new UpgradeBuildingPopupRequest(stage.PlaceBank()));
-        stage.Look.Frames(60);
-        stage.Look.PointAt(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.DemolishButton);
+        stage.Window.Frames(60);
+        stage.Window.PointAt(Assert.IsType<BuildingPopup>(stage.View.TopPopup).ButtonsContent.DemolishButton);
         Assert.True(HUDHint.IsAnyOpen);
-        stage.Look.Picture($"short-note-{language}");
+        stage.Window.Picture($"short-note-{language}");
 
         var popup = stage.View.TopPopup!.Object;
         var note = Assert.Single(popup.GetInChildren<HUDHint>()).Object.Rect.GetWorldRect();
@@ -298,33 +298,33 @@ public sealed class PopupViewTests
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new SupportFormPopupRequest());
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         var body = Assert.IsType<SupportFormPopupGame>(stage.View.TopPopup).SupportFormPopupBody;
         body.InputField.Text = new string(' ', 60) + "Help!";
-        stage.Look.Press(body.SendButton);
-        var desktop = stage.Look.Application.Desktop;
+        stage.Window.Press(body.SendButton);
+        var desktop = stage.Window.Application.Desktop;
         Assert.Null(desktop.OpenedAddress);
 
         // Without a mail program the text stays in the field, and the player can copy the address.
         const string message = "The lighthouse looked at me for a whole night, and I looked back.";
         (body.InputField.Text, desktop.HasMail) = (message, false);
-        stage.Look.Press(body.SendButton);
-        stage.Look.Frames(20);
-        stage.Look.Show("support-without-mail");
-        stage.Look.Press(body.CopyButton);
+        stage.Window.Press(body.SendButton);
+        stage.Window.Frames(20);
+        stage.Window.Show("support-without-mail");
+        stage.Window.Press(body.CopyButton);
         Assert.Equal((message, "support@harborside.example"), (body.InputField.Text, desktop.ClipboardText));
 
         desktop.HasMail = true;
-        stage.Look.Frames(40);
-        stage.Look.Press(body.SendButton);
-        Assert.StartsWith("mailto:", stage.Look.Application.Desktop.OpenedAddress);
+        stage.Window.Frames(40);
+        stage.Window.Press(body.SendButton);
+        Assert.StartsWith("mailto:", stage.Window.Application.Desktop.OpenedAddress);
         Assert.False(stage.Popups.IsShowingPopup);
     }
 
     [Fact]
     public void Title_screen_reports_a_failed_start_and_offers_the_support_form()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var popups = new WelcomeScenePopupManagerView(stage.Root);
         popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
         popups.ShowModelCrashedPopup();
@@ -339,7 +339,7 @@ public sealed class PopupViewTests
     [Fact]
     public void Click_beside_the_quit_question_on_the_title_screen_cancels_quitting()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var popups = new WelcomeScenePopupManagerView(stage.Root);
         popups.Initialize(model: null, stage.Root.Add(new SceneLoader()));
         var quitter = new GameQuitter();

@@ -19,7 +19,7 @@ public sealed class ReceiveRewardTests : IDisposable
             CurrenciesEarnedReason.UnitTest,
             BuildingObtainSource.Unknown,
             onCollect: _ => _paid++));
-        _stage.Look.Frames(2);
+        _stage.Window.Frames(2);
         _popup = Assert.IsType<ReceiveRewardPopup>(_stage.View.TopPopup);
         _rewards = _popup.Object.GetInChildren<RewardsScrollRect>().Single();
     }
@@ -32,21 +32,21 @@ public sealed class ReceiveRewardTests : IDisposable
         List<int> seen = [];
         for (var frame = 0; frame < 120; frame++)
         {
-            _stage.Look.Frames(1);
+            _stage.Window.Frames(1);
             if (CountShown() is var count && count != seen.LastOrDefault())
                 seen.Add(count);
         }
-        _stage.Look.Picture("rewards-one-by-one");
+        _stage.Window.Picture("rewards-one-by-one");
         Assert.Equal([1, 2, 3, 4], seen);
     }
 
     [Fact]
     public void Click_shows_all_rewards_at_once()
     {
-        _stage.Look.Frames(20);
+        _stage.Window.Frames(20);
         Assert.InRange(CountShown(), 0, 2);
-        _stage.Look.Press(_rewards, lifts: false);
-        _stage.Look.Press(_rewards);
+        _stage.Window.Press(_rewards, lifts: false);
+        _stage.Window.Press(_rewards);
         Assert.Equal((4, 0), (CountShown(), _paid));
     }
 
@@ -54,7 +54,7 @@ public sealed class ReceiveRewardTests : IDisposable
     public void Rewards_can_be_collected_before_all_are_shown()
     {
         _popup.CollectButton.Click();
-        _stage.Look.Frames(30);
+        _stage.Window.Frames(30);
         Assert.Equal((1, false), (_paid, _popup.IsOpen));
     }
 
@@ -63,26 +63,26 @@ public sealed class ReceiveRewardTests : IDisposable
     {
         _popup.CollectButton.Click();
         var list = new RewardsScrollRect(width: 400);
-        _stage.Look.Put(list, 600, 300, 400, 150);
+        _stage.Window.Put(list, 600, 300, 400, 150);
         list.Show(new Reward(Currencies.Parse("Cash,100,Gold,5,SilverKey,2,GoldKey,1,Token,3,XP,9")), _stage.Game.Balance);
-        _stage.Look.Frames(180);
+        _stage.Window.Frames(180);
         List<RewardScrollRectItem> focused = [];
         list.FocusedItemChangedEvent += () => focused.Add(list.FocusedItem);
-        var point = _stage.Look.Camera.WorldToScreen(new Vector3(list.Object.Rect.GetWorldRect().Centre, 0));
+        var point = _stage.Window.Camera.WorldToScreen(new Vector3(list.Object.Rect.GetWorldRect().Centre, 0));
         Send(InputKind.PointerDown, 0);
         for (var step = 1; step <= 10; step++)
             Send(InputKind.PointerMove, -20 * step);
-        _stage.Look.Frames(30);
+        _stage.Window.Frames(30);
         Send(InputKind.PointerUp, -200);
-        _stage.Look.Frames(90);
+        _stage.Window.Frames(90);
         var middle = Assert.Single(focused);
         Assert.Equal(list.Items[3], middle);
         Assert.Equal(list.Viewport.GetWorldRect().Centre.X, middle.Object.Rect.GetWorldRect().Centre.X, 1f);
 
         void Send(InputKind kind, float way)
         {
-            _stage.Look.Application.Input.Add(new InputEvent(kind) { Position = point + new Vector2(way, 0), Button = PointerButton.Left });
-            _stage.Look.Frames(1);
+            _stage.Window.Application.Input.Add(new InputEvent(kind) { Position = point + new Vector2(way, 0), Button = PointerButton.Left });
+            _stage.Window.Frames(1);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class ReceiveRewardTests : IDisposable
         try
         {
             Assert.Equal(0, _rewards.Show(new Reward(new Currency(CurrencyType.Ticket, 5)), _stage.Game.Balance));
-            _stage.Look.Frames(60);
+            _stage.Window.Frames(60);
         }
         finally
         {

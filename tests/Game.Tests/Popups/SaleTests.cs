@@ -25,15 +25,15 @@ public sealed class SaleTests
         var gold = balance.GetValue(CurrencyType.Gold);
 
         block.OnPressed();
-        stage.Look.Show("land-sale");
+        stage.Window.Show("land-sale");
         var popup = Assert.IsType<BuyExpansionPopup>(stage.View.TopPopup);
         Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.Object.IsActive);
         Assert.True(popup.SaleTimer.Object.IsActive);
-        stage.Look.Frames(1, seconds: 2 * 86400);
+        stage.Window.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
         popup.GoldButton.Button.Click();
         Assert.Equal((false, gold, block.GoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         popup.GoldButton.Button.Click();
         Assert.Equal((true, gold - block.GoldPrice.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
     }
@@ -52,8 +52,8 @@ public sealed class SaleTests
         stage.Await(() => offer.NormalPrice != game.BuildingsManager.GetUsualConstructionCost(building));
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        stage.Look.Frames(60);
-        stage.Look.Frames(1, seconds: 4000);
+        stage.Window.Frames(60);
+        stage.Window.Frames(1, seconds: 4000);
         balance.EarnCurrencies(Currency.GoldCurrency(900), CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         var button = Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<CurrencySaleButton>().First()!;
@@ -61,7 +61,7 @@ public sealed class SaleTests
 
         button.Button.Click();
         Assert.Equal((gold, offer.DiscountedPrice), (balance.GetValue(CurrencyType.Gold), button.Price));
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         button.Button.Click();
         Assert.Equal(gold - button.Price.Value, balance.GetValue(CurrencyType.Gold));
     }
@@ -75,7 +75,7 @@ public sealed class SaleTests
         stage.Popups.RequestSinglePopup(new PurchaseBuildingPopupRequest(
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
             BuildingObtainSource.ShopCash, buildingSaleEvent: null, allowPurchasing: true));
-        stage.Look.Show("building-experience");
+        stage.Window.Show("building-experience");
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         Assert.Equal("1.5x", Assert.Single(popup.PropertyLines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
         Assert.True(popup.EventTimer.Object.IsActive);
@@ -85,7 +85,7 @@ public sealed class SaleTests
     public void Level_bar_shows_the_experience_multiplier_of_a_running_event()
     {
         using var stage = new PopupStage(hasServer: true);
-        var bar = stage.Part<HUDLevel>().Bar;
+        var bar = stage.FindHUDPart<HUDLevel>().Bar;
         var usual = bar.Gauge.Fill.Tone;
         EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
@@ -97,9 +97,9 @@ public sealed class SaleTests
         stage.Game.Balance.EarnCurrencies(
             Currency.XPCurrency(30), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(amountOfFlyingCurrencies: 2, multiplier: 1.5m));
         stage.Await(() => stage.Stage.BehindPopups.GetInChildren<TextPling>().Any());
-        stage.Look.Frames(12);
+        stage.Window.Frames(12);
         Assert.Equal("1.5x", Assert.Single(stage.Stage.BehindPopups.GetInChildren<TextPling>()).Object.GetInChildren<QVBText>().Single().Text);
-        stage.Look.Picture("level-experience");
+        stage.Window.Picture("level-experience");
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class SaleTests
         stage.Popups.CloseAllPopups(instant: true);
 
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-        stage.Look.Show("shop-sale");
+        stage.Window.Show("shop-sale");
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
         Assert.True(shop.SaleTimer.Object.IsActive);
@@ -130,11 +130,11 @@ public sealed class SaleTests
 
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, buildingSaleEvent: null, allowPurchasing: true));
-        stage.Look.Show("building-sale");
+        stage.Window.Show("building-sale");
         Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventTimer.Object.IsActive);
 
         // The shop is still open behind it.
-        stage.Look.Frames(2, seconds: 86400);
+        stage.Window.Frames(2, seconds: 86400);
         Assert.DoesNotContain(shop.TabController.Tabs, tab => tab.SaleFlag.Object.IsActive);
         Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.SaleTimer.Object.IsActive));
     }

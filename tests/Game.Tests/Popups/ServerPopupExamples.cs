@@ -14,10 +14,15 @@ namespace Harborside.Game.Tests.Popups;
 /// <summary>Requests for the popups that need the server inside the game, most of them for the pack of an event.</summary>
 internal static class ServerPopupExamples
 {
-    private static readonly DateTime ParcelDay = new(2026, 12, 26);
+    private static readonly DateTime PresentsDay = new(2026, 12, 26);
 
     public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
     {
+        ["link-device"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new LinkDevicePopupRequest();
+        }),
         ["register"] = Of(_ => new TavrinRegisterPopupRequest()),
         ["friends-signed-in"] = Of(stage =>
         {
@@ -52,10 +57,10 @@ internal static class ServerPopupExamples
             return Announce<CurrencyExchangeAnnouncementPopupRequest>(
                 stage, "CurrencyExchangeEvent", new(2027, 11, 5), LiveOpsEventType.CurrencyExchange);
         }),
-        ["event-end"] = Of(stage => new EndOfEventPopupRequest(StartParcels(stage).LiveOpsEvent, closeCallback: null)),
-        ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartParcels(stage).OpenEventPopup)),
+        ["event-end"] = Of(stage => new EndOfEventPopupRequest(StartPresents(stage).LiveOpsEvent, closeCallback: null)),
+        ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartPresents(stage).OpenEventPopup)),
         ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
-            BaseEventHelpPopupRequest.ContentType.Tutorial, StartParcels(stage).Assets!, closeCallback: null)),
+            BaseEventHelpPopupRequest.ContentType.Tutorial, StartPresents(stage).Assets!, closeCallback: null)),
         ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, EventStarter.StartCalendar(stage).OpenEventPopup)),
         ["calendar-help"] = Of(stage => new AdventCalendarEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Tutorial, EventStarter.StartCalendar(stage), closeCallback: null)),
@@ -64,12 +69,12 @@ internal static class ServerPopupExamples
             var calendar = EventStarter.StartCalendar(stage);
             return new AdventCalendarEventClaimRewardPopupRequest(calendar, calendar.GetRandomReward()!, itemIndex: 0, () => { });
         }),
-        ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartLaps(stage).OpenEventPopup)),
+        ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartChallenges(stage).OpenEventPopup)),
         ["laps-help"] = Of(stage =>
         {
-            var laps = StartLaps(stage);
+            var laps = StartChallenges(stage);
             return new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.Task, closeCallback: null);
+                BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.TaskText, closeCallback: null);
         }),
         ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(StartIsland(stage), closeCallback: null)),
         ["event-island-warehouse"] = Of(stage =>
@@ -104,9 +109,9 @@ internal static class ServerPopupExamples
         return request;
     }
 
-    private static PresentsEvent StartParcels(PopupStage stage)
+    private static PresentsEvent StartPresents(PopupStage stage)
     {
-        EventStarter.Start(stage.Game, "PresentsEvent", ParcelDay);
+        EventStarter.Start(stage.Game, "PresentsEvent", PresentsDay);
         var manager = stage.Game.Get<PresentsEventManager>();
         EventStarter.Await(stage, manager);
         stage.Game.Balance.EarnCurrencies(
@@ -115,7 +120,7 @@ internal static class ServerPopupExamples
         return manager.CurrentEvent!;
     }
 
-    private static WeeklyChallengesEvent StartLaps(PopupStage stage)
+    private static WeeklyChallengesEvent StartChallenges(PopupStage stage)
     {
         EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 3, 25));
         var manager = stage.Game.Get<WeeklyChallengesEventManager>();

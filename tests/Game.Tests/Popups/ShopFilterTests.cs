@@ -28,7 +28,7 @@ public sealed class ShopFilterTests
         var cards = items.Object.GetInChildren<BuildingShopItemView>().Select(card => card.BuildingImage.Card);
         Assert.Contains(cards, card => card.Name.LocalizedString == building.LocalizedName);
 
-        stage.Look.Press(shop.FilterToggle);
+        stage.Window.Press(shop.FilterToggle);
         Assert.Equal(hasGround, IsShown());
 
         // Opening the shop switches the filter off.
@@ -48,8 +48,8 @@ public sealed class ShopFilterTests
         game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionCost(building), CurrenciesEarnedReason.Unknown);
         var card = Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
             .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
-        stage.Look.Press(card.Price);
-        stage.Look.Frames(30);
+        stage.Window.Press(card.Price);
+        stage.Window.Frames(30);
         Assert.IsType<BuildingPopup>(stage.View.TopPopup).Object.GetInChildren<BuildingPopupPurchaseButton>().First()!
             .Object.GetInChildren<QVBButton>().First()!.Click();
         Assert.EndsWith("no free place for this yet.", Explain(), StringComparison.Ordinal);
@@ -98,10 +98,10 @@ public sealed class ShopFilterTests
         using var stage = new PopupStage(1280, 720);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         GetList().Position = Vector2.Zero;
-        stage.Look.Show($"left-{tab}");
+        stage.Window.Show($"left-{tab}");
         Assert.Equal(0, GetList(isOpen: true).Position.Y);
         Assert.Equal(1, GetList().Position.Y);
-        stage.Look.Show($"opened-again-{tab}");
+        stage.Window.Show($"opened-again-{tab}");
 
         ScrollView GetList(bool isOpen = false)
         {
@@ -130,7 +130,7 @@ public sealed class ShopFilterTests
     {
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(request);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         return Assert.IsType<ShopPopup>(stage.View.TopPopup);
     }
 }

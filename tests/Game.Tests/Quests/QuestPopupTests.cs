@@ -13,82 +13,82 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class QuestPopupTests
 {
     [Fact]
-    public void A_reward_is_taken_with_the_mouse_and_a_quest_leads_to_where_it_can_be_done()
+    public void Rewards_are_collected_with_the_mouse_and_a_quest_leads_to_the_popup_for_its_task()
     {
         using var stage = new PopupStage();
         var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
         for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();
-        BuildStreet(stage, GetTarget(QuestType.BuildRoads));
-        var button = stage.Part<HUDDailyQuestsButton>();
+        BuildRoads(stage, GetTarget(QuestType.BuildRoads));
+        var button = stage.FindHUDPart<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);
-        stage.Look.Show("quests-hud");
-        stage.Look.Press(button.Button);
-        stage.Look.Frames(30);
+        stage.Window.Show("quests-hud");
+        stage.Window.Press(button.Button);
+        stage.Window.Frames(30);
         var popup = Assert.IsType<DailyQuestsPopup>(stage.View.TopPopup);
         var claimed = popup.DailyQuestItems.ToList().FindIndex(item => item.ClaimButton.Object.IsActive);
         var reward = quests.DailyQuests[claimed].Reward.Currency;
         var held = stage.Game.Balance.GetValue(reward.ToCurrencyType());
-        stage.Look.Press(popup.DailyQuestItems[claimed].ClaimButton);
-        stage.Look.Frames(60);
-        stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-        stage.Look.Frames(90);
-        stage.Look.Picture("quests-star");
+        stage.Window.Press(popup.DailyQuestItems[claimed].ClaimButton);
+        stage.Window.Frames(60);
+        stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+        stage.Window.Frames(90);
+        stage.Window.Picture("quests-star");
         Assert.Equal((1, reward.Value), (quests.AllDailyQuestsQuest.Progress, stage.Game.Balance.GetValue(reward.ToCurrencyType()) - held));
 
-        TakeNext();
+        CollectNext();
         Assert.Same(popup, stage.View.TopPopup);
         Assert.Equal(2, quests.AllDailyQuestsQuest.Progress);
         Assert.False(button.Badge.Object.IsActive);
 
         var index = quests.DailyQuests.ToList().FindIndex(quest => quest.QuestType is QuestType.BuildingConstruct);
-        stage.Look.Press(popup.DailyQuestItems[index].ShowMeButton);
-        stage.Look.Frames(30);
+        stage.Window.Press(popup.DailyQuestItems[index].ShowMeButton);
+        stage.Window.Frames(30);
         var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
         Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
 
-        // The last star brings the reward for all of them.
+        // The last quest completes the one for all quests of the day.
         for (var building = GetTarget(QuestType.BuildingConstruct); building > 0; building--)
             stage.Game.GameStats.BuildingAdded(shop.BuildingProperties!, []);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new DailyQuestsPopupRequest());
-        stage.Look.Frames(60);
-        TakeNext();
-        TakeNext();
+        stage.Window.Frames(60);
+        CollectNext();
+        CollectNext();
         Assert.Equal(QuestState.Completed, quests.AllDailyQuestsQuest.State);
 
-        void TakeNext()
+        void CollectNext()
         {
-            stage.Look.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
-            stage.Look.Frames(60);
-            stage.Look.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-            stage.Look.Frames(90);
+            stage.Window.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
+            stage.Window.Frames(60);
+            stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
+            stage.Window.Frames(90);
         }
 
         long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;
     }
 
     [Fact]
-    public void Who_presses_once_too_often_where_he_took_a_reward_is_led_nowhere_and_a_moment_later_to_the_next_task()
+    public void Second_click_after_collecting_a_reward_leads_to_the_next_task_only_after_a_moment()
     {
         using var stage = new PopupStage();
         var quest = stage.Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
         while (quest.State is QuestState.InProgress)
             stage.Game.GameStats.ProfitCollected();
         stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<OngoingQuestsPopup>(stage.View.TopPopup);
         var item = popup.GetFirstCollectableQuestItem()!;
-        stage.Look.Press(item.ClaimButton);
+        stage.Window.Press(item.ClaimButton);
         Assert.Equal(QuestState.InProgress, quest.State);
-        stage.Look.Press(item.ClaimButton);
+        stage.Window.Press(item.ClaimButton);
         Assert.Same(popup, stage.View.TopPopup);
-        stage.Look.Frames(90);
+        stage.Window.Frames(90);
         Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
-        stage.Look.Picture("quests-next");
-        stage.Look.Press(item.ShowMeButton);
+        stage.Window.Picture("quests-next");
+        stage.Window.Press(item.ShowMeButton);
         Assert.NotSame(popup, stage.View.TopPopup);
     }
 
@@ -96,7 +96,7 @@ public sealed class QuestPopupTests
     [InlineData(9, typeof(ShopPopupRequest))]
     [InlineData(44, typeof(UpgradeBuildingPopupRequest))]
     [InlineData(130, typeof(ShopPopupRequest))]
-    public void Who_shall_use_keys_is_led_to_where_he_has_enough_of_them(int keys, Type way)
+    public void Quest_to_spend_keys_leads_to_a_popup_where_the_player_has_enough_of_them(int keys, Type popup)
     {
         using var stage = new PopupStage();
         stage.PlaceBank();
@@ -104,29 +104,29 @@ public sealed class QuestPopupTests
             new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
         stage.Popups.CloseAllPopups(instant: true);
         new ShowUseOfKeysQuestActions(stage.Game, CurrencyType.SilverKey).Perform();
-        stage.Look.Frames(120);
-        Assert.IsType(way, stage.Popups.TopPopupRequest);
+        stage.Window.Frames(120);
+        Assert.IsType(popup, stage.Popups.TopPopupRequest);
     }
 
     [Fact]
-    public void Who_shall_end_a_wait_is_led_to_a_building_that_waits_or_could()
+    public void Quest_to_speed_something_up_leads_to_a_building_that_is_waiting_or_can_be_upgraded()
     {
         using var stage = new PopupStage();
         var cottage = stage.Place("cottage");
-        Assert.Same(cottage, Assert.IsType<UpgradeBuildingPopupRequest>(GoThere()).Building);
+        Assert.Same(cottage, Assert.IsType<UpgradeBuildingPopupRequest>(FollowQuest()).Building);
         stage.Place("hotel", isFinished: false);
-        Assert.IsType<SpeedupPopupRequest>(GoThere());
+        Assert.IsType<SpeedupPopupRequest>(FollowQuest());
 
-        PopupRequest? GoThere()
+        PopupRequest? FollowQuest()
         {
             stage.Popups.CloseAllPopups(instant: true);
             new ShowWaitQuestActions(stage.Game).Perform();
-            stage.Look.Frames(120);
+            stage.Window.Frames(120);
             return stage.Popups.TopPopupRequest;
         }
     }
 
-    private static void BuildStreet(PopupStage stage, long tiles)
+    private static void BuildRoads(PopupStage stage, long tiles)
     {
         var island = stage.Game.IslandsManager.Islands[0];
         var land = island.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
@@ -138,19 +138,19 @@ public sealed class QuestPopupTests
     }
 
     [Fact]
-    public void The_task_of_each_quest_fits_into_its_row_in_every_language()
+    public void Task_of_each_quest_fits_into_its_row_in_every_language()
     {
         using var stage = new PopupStage();
         var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
-        stage.Look.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
+        stage.Window.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
         foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
         {
             row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, countsFromZero: false)!);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Show($"quest-{quest.Identifier}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.Window.Show($"quest-{quest.Identifier}-{culture.Identifier}");
+                stage.Window.AssertTextsFit();
             }
         }
     }

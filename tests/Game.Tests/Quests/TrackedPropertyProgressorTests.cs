@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class TrackedPropertyProgressorTests
 {
     [Fact]
-    public void Progress_catches_up_with_what_happened_while_nobody_followed()
+    public void Progress_includes_changes_that_happened_while_nothing_observed_the_property()
     {
         var roads = new TrackedProperty<int>(10);
         var progressor = new IntProgressor(new StorageDictionary(), roads);

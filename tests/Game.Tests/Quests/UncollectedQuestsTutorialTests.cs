@@ -9,13 +9,13 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class UncollectedQuestsTutorialTests
 {
     [Fact]
-    public void Who_comes_back_is_led_to_a_reward_that_waits()
+    public void Returning_player_is_led_to_an_uncollected_reward()
     {
         using var time = new TestTime();
         var model = new Model();
         model.StartGame();
         TestTutorials.SkipBeginning(model.Game!);
-        for (var tea = 0; tea < 50; tea++)
+        for (var profit = 0; profit < 50; profit++)
             model.Game!.GameStats.ProfitCollected();
         model.StorageController.Save();
 

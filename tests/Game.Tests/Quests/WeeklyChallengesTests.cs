@@ -18,22 +18,22 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class WeeklyChallengesTests
 {
     [Fact]
-    public void A_week_is_won_with_laps_and_ends_with_its_building()
+    public void Challenges_are_completed_until_the_target_is_reached_and_the_building_is_paid_at_the_end()
     {
         using var stage = new PopupStage();
         var week = StartWeek(stage.Game, "target = 20");
         Assert.Equal(3, week.ChallengeSlots.Select(slot => slot.CurrentChallenge!.Identifier).Distinct().Count());
 
-        // Each place that is given up waits longer than the one before, and a film ends the wait.
+        // Each discarded challenge is replaced later than the one before.
         foreach (var slot in week.ChallengeSlots)
             slot.DiscardChallenge();
         var now = AntiCheatDateTime.UtcNow;
         Assert.Equal([1, 2, 4], week.ChallengeSlots.Select(slot => Math.Round((slot.CooldownEndTime - now).TotalHours)));
         Assert.Equal(3, week.ChallengeSlots.Count(slot => slot.IsOnCooldown));
-        stage.Look.Frames(1, seconds: 3700);
+        stage.Window.Frames(1, seconds: 3700);
         Assert.Equal([false, true, true], week.ChallengeSlots.Select(slot => slot.IsOnCooldown));
 
-        // Who pays gets all that the challenge pays, and a new one.
+        // A challenge that is skipped for gold gives its full reward and is replaced at once.
         stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var (place, building) = (week.ChallengeSlots[0], week.Properties.BuildingReward);
         for (var laps = 0L; laps < 20; Assert.Equal(laps, week.Progress))
@@ -41,7 +41,7 @@ public sealed class WeeklyChallengesTests
             var challenge = place.CurrentChallenge!;
             laps += challenge.EventReward.Value;
 
-            // The gold paid for one may be what the next one asks for.
+            // The gold that was paid for one challenge may complete the next one.
             if (challenge.State is QuestState.Achieved)
                 challenge.Collect();
             else
@@ -52,19 +52,19 @@ public sealed class WeeklyChallengesTests
         place.TrySkipChallenge();
         Assert.Equal(gold, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
-        // The time is over, but what was won stays.
-        stage.Look.Frames(2, seconds: 7 * 86400);
+        // The event is over, but the reward stays.
+        stage.Window.Frames(2, seconds: 7 * 86400);
         Assert.NotSame(week, stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent);
         Assert.Equal(0, stage.Game.Balance.GetValue(CurrencyType.WeeklyChallengeEventScore));
 
-        // It may have to wait until the player has opened a chest that a challenge paid.
+        // The reward may wait behind a chest that a challenge gave.
         ReceiveRewardPopupRequest reward = null!;
         Assert.True(stage.Popups.IsPopupRequested<ReceiveRewardPopupRequest>(request => (reward = request).Reward.Buildings.Count == 1));
         Assert.Equal(building.BaseKey, reward.Reward.Buildings[0].BuildingProperties.BaseKey);
     }
 
     [Fact]
-    public void A_week_that_ended_without_the_player_pays_what_he_had_done_and_tells_him_when_he_is_in_town()
+    public void Completed_challenges_are_paid_if_the_event_ends_while_the_game_is_closed()
     {
         using var time = new TestTime();
         var model = new Model();
@@ -93,7 +93,7 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
-    public void Whoever_wins_a_week_gets_what_else_he_has_done_and_sees_no_week_that_has_ended()
+    public void Remaining_completed_challenges_are_paid_when_the_target_is_reached_and_the_popup_stays_closed()
     {
         using var stage = new PopupStage();
         var (balance, week) = (stage.Game.Balance, StartWeek(stage.Game, "target = 10", onlyTask: "lapsCollect"));
@@ -102,47 +102,48 @@ public sealed class WeeklyChallengesTests
         Assert.All(week.ChallengeSlots, slot => Assert.Equal(QuestState.Achieved, slot.CurrentChallenge!.State));
         var keys = balance.GetValue(CurrencyType.GoldKey);
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         week.ChallengeSlots[0].CurrentChallenge!.Collect();
 
-        // A task that pays a chest closes the window, and the chest leads back to where it was found.
+        // A challenge that gives a chest closes the popup, which usually opens again after the chest.
         stage.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Wooden, 1);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.Equal(keys + 6, balance.GetValue(CurrencyType.GoldKey));
         var isBack = false;
         stage.Popups.PopupOpenedEvent += popup => isBack |= popup is WeeklyChallengesEventPopupRequest;
         while (stage.Popups.TopPopupRequest is { } popup)
         {
             stage.Popups.ClosePopup(popup);
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
         }
         Assert.False(isBack);
     }
 
     [Fact]
-    public void What_a_week_is_run_for_is_neither_in_the_shop_nor_offered()
+    public void Buildings_of_the_weekly_challenges_are_neither_in_the_shop_nor_offered()
     {
         using var stage = new PopupStage();
-        var prizes = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
+        var buildings = Regex.Matches(File.ReadAllText(GetEventFile("calendar.json")), @"challengesEvent\.buildingReward = (\w+)")
             .Select(match => stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties(match.Groups[1].Value)!).ToList();
-        Assert.Equal(12, prizes.Count);
+        Assert.Equal(12, buildings.Count);
         Assert.All(
-            prizes, prize => Assert.Equal(BuildingAvailability.Nowhere, prize.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
+            buildings,
+            building => Assert.Equal(BuildingAvailability.Nowhere, building.Availability & (BuildingAvailability.Shop | BuildingAvailability.OneTimeOffer)));
     }
 
     [Fact]
-    public void A_week_that_ends_before_the_players_eyes_sells_nothing_more()
+    public void Popup_closes_when_the_event_ends()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 20")));
-        stage.Look.Frames(20);
+        stage.Window.Frames(20);
         Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup);
-        stage.Look.Frames(2, seconds: 7 * 86400);
+        stage.Window.Frames(2, seconds: 7 * 86400);
         Assert.False(stage.Popups.IsPopupRequested<WeeklyChallengesEventPopupRequest>());
     }
 
     [Fact]
-    public void A_challenge_given_up_while_the_clock_was_ahead_keeps_its_place_empty_no_longer_than_usual()
+    public void Cooldown_that_began_while_the_clock_was_ahead_lasts_no_longer_than_usual()
     {
         using var stage = new PopupStage();
         var week = StartWeek(stage.Game, "target = 20");
@@ -156,21 +157,21 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
-    public void A_task_is_for_sale_only_as_long_as_its_week()
+    public void Challenge_can_be_skipped_for_gold_only_until_the_event_ends()
     {
         using var stage = new PopupStage();
         var balance = stage.Game.Balance;
 
-        // Before the week begins, as one of its tasks is to spend gold.
+        // Before the event begins, because one of its challenges is to spend gold.
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
         var slot = StartWeek(stage.Game, "target = 20").ChallengeSlots[0];
         slot.TrySkipChallenge();
-        var search = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
-        Assert.True(search.IsValid);
+        var payment = Assert.IsType<MoreCashGoldPopupRequest>(stage.Popups.TopPopupRequest);
+        Assert.True(payment.IsValid);
 
-        // The player was looking for gold when the time was over.
-        stage.Look.Frames(2, seconds: 7 * 86400);
-        Assert.False(search.IsValid);
+        // The event ends while the player gets gold.
+        stage.Window.Frames(2, seconds: 7 * 86400);
+        Assert.False(payment.IsValid);
         balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.UnitTest);
         var gold = balance.GetValue(CurrencyType.Gold);
         slot.TrySkipChallenge();
@@ -182,31 +183,31 @@ public sealed class WeeklyChallengesTests
     [InlineData("wide", 1920, 1080, "Arabic")]
     [InlineData("43", 1024, 768, "German")]
     [InlineData("small", 854, 480, "Thai")]
-    public void The_track_fits_into_every_window(string size, int width, int height, string language)
+    public void Popup_of_the_weekly_challenges_fits_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language);
         var week = StartWeek(stage.Game, "target = 100");
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 45), CurrenciesEarnedReason.UnitTest);
         week.ChallengeSlots[2].DiscardChallenge();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Show($"laps-{size}-{language}");
-        stage.Look.AssertTextsFit();
+        stage.Window.Show($"laps-{size}-{language}");
+        stage.Window.AssertTextsFit();
 
-        // Whoever wonders what he runs for asks the building.
-        var prize = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
-        stage.Look.Press(prize);
+        // A click on the building at the end of the track shows what it is.
+        var building = stage.View.TopPopup!.Object.GetInChildren<WeeklyChallengesEventRewardBar>().Single().Reward;
+        stage.Window.Press(building);
         Assert.Equal(week.Properties.BuildingReward, Assert.IsType<InfoBuildingPopupRequest>(stage.Popups.TopPopupRequest).BuildingProperties);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
 
-        // Both ways out of a challenge say what they do before they do it.
+        // Tooltips explain both buttons that end a challenge.
         var card = Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView;
-        foreach (var (way, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
+        foreach (var (button, note) in new (Component, string)[] { (card.DiscardButton, "laps_give_up"), (card.SkipButton, "laps_finish_now") })
         {
-            stage.Look.PointAt(way);
-            stage.Look.Show($"{note}-{size}-{language}");
+            stage.Window.PointAt(button);
+            stage.Window.Show($"{note}-{size}-{language}");
             Assert.True(HUDHint.IsAnyOpen);
-            stage.Look.AssertTextsFit();
+            stage.Window.AssertTextsFit();
         }
     }
 
@@ -219,37 +220,37 @@ public sealed class WeeklyChallengesTests
     [InlineData("Spanish")]
     [InlineData("Thai")]
     [InlineData("Turkish")]
-    public void Every_task_fits_on_its_card(string language)
+    public void Every_challenge_fits_on_its_card(string language)
     {
         using var stage = new PopupStage(language: language);
         var week = StartWeek(stage.Game, "target = 100");
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Look.Show($"laps-card-{language}");
+        stage.Window.Show($"laps-card-{language}");
         var (card, factory) = (Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup).SlotViews[0].ChallengeView, new QuestFactory(stage.Game));
         foreach (var task in week.Properties.ChallengeProperties)
         {
             card.Initialize(factory.CreateWeeklyChallenge(new StorageDictionary(), task, week.LiveOpsEvent)!);
-            stage.Look.Frames(1);
-            stage.Look.AssertTextsFit();
+            stage.Window.Frames(1);
+            stage.Window.AssertTextsFit();
         }
     }
 
     [Fact]
-    public void Juna_hides_no_button_while_she_explains_her_laps()
+    public void Speech_balloon_hides_no_button_during_the_tutorial()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(StartWeek(stage.Game, "target = 100")));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var (dialog, window) = (new TutorialDialog(), Assert.IsType<WeeklyChallengesEventPopup>(stage.View.TopPopup));
-        dialog.Object.SetParent(stage.Look.Root);
+        dialog.Object.SetParent(stage.Window.Root);
         dialog.Show(
             new TutorialSpeech(
                 Localization.Key("tutorial_challenges_event_progress_bar"), AdvisorPositionType.Left, CharacterType.WeeklyChallengesEvent,
                 HasOverlay: false, window,
                 Localization.Key("continue_message_simple")),
             () => { });
-        stage.Look.Frames(60);
-        stage.Look.Picture("laps-lesson");
+        stage.Window.Frames(60);
+        stage.Window.Picture("laps-lesson");
         var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
         Assert.DoesNotContain(
             window.Object.GetInChildren<QVBButton>(), button => button.Object.IsActiveInScene && button.Object.Rect.GetWorldRect().Overlaps(balloon));

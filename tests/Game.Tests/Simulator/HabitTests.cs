@@ -4,7 +4,7 @@ using static Harborside.Simulator.HabitReport;
 namespace Harborside.Game.Tests.Simulator;
 
 /// <summary>
-/// Regular rewards and events must not depend on when and how long somebody plays. ./simulate --habit prints more details.
+/// Regular rewards and events must not depend on when and how long a player plays. ./simulate --habit prints more details.
 /// </summary>
 [TakesLong]
 public sealed class HabitTests

@@ -37,7 +37,7 @@ public sealed class LongGamesTests
     }
 
     [Fact]
-    public void Player_without_money_and_buildings_can_recover()
+    public void Player_without_cash_and_buildings_can_recover()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
         using (var game = new SimulatedGame(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc), folder.FullName))

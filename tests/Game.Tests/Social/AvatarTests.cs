@@ -18,12 +18,12 @@ public sealed class AvatarTests
         stage.Popups.RequestSinglePopup(new SelectAvatarPopupRequest());
         var popup = Assert.IsType<SelectAvatarPopup>(stage.View.TopPopup);
         Assert.Equal(before, popup.Portraits[0]);
-        stage.Look.Show("avatar-own");
+        stage.Window.Show("avatar-own");
 
         var wanted = popup.Portraits.First(portrait => !portrait.IsUnlocked)!;
         popup.Choose(wanted);
         Assert.False(popup.ConfirmButton.IsInteractable);
-        stage.Look.Show("avatar");
+        stage.Window.Show("avatar");
 
         popup.PriceButton.Button.Click();
         Assert.True(wanted.IsUnlocked);

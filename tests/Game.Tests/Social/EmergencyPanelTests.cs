@@ -20,7 +20,7 @@ public sealed class EmergencyPanelTests
         var title = new CinematicHUDRequest(CinematicHUDType.CatchingCrooks) { TitleText = Localization.Literal("Chase") };
         var task = new CinematicHUDRequest(CinematicHUDType.CatchingCrooks) { TitleText = title.TitleText, BottomText = Localization.Literal("Click") };
         bars.Show(title);
-        stage.Look.Frames(30);
+        stage.Window.Frames(30);
         bars.Show(task);
         Assert.Equal(["Chase", "Click"], Read());
         bars.Hide(title);
@@ -30,7 +30,7 @@ public sealed class EmergencyPanelTests
         Assert.Equal(["Chase", "Click"], Read());
         Assert.True(IsBarVisible());
         bars.Hide(task);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         Assert.False(IsBarVisible());
 
         IEnumerable<string> Read() => bars.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate() ?? "");
@@ -61,14 +61,14 @@ public sealed class EmergencyPanelTests
         {
             var request = new CinematicHUDRequest(type) { TitleText = Localization.Key(title), BottomText = Localization.Key(task) };
             bars.Show(request);
-            stage.Look.Frames(60);
+            stage.Window.Frames(60);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;
-                stage.Look.Application.Canvases.Layout.Rebuild(bars.Object);
-                stage.Look.Application.Canvases.Layout.Rebuild(panel.Object);
-                stage.Look.Show($"emergency-panel-{name}-{title}-{culture.Identifier}");
-                stage.Look.AssertTextsFit();
+                stage.Window.Application.Canvases.Layout.Rebuild(bars.Object);
+                stage.Window.Application.Canvases.Layout.Rebuild(panel.Object);
+                stage.Window.Show($"emergency-panel-{name}-{title}-{culture.Identifier}");
+                stage.Window.AssertTextsFit();
                 AssertApart(panel.Clock, Find(request.TitleText));
                 AssertApart(panel.Clock, panel.Score);
                 AssertApart(Find(request.BottomText), panel.Avatar.Object.Parent!.GetInChildren<ScrollingText>().First());

@@ -42,18 +42,18 @@ public sealed class FriendRewardsTests
         using var stage = new PopupStage();
         Earn(stage, 45);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
-        stage.Look.Show("rewards");
+        stage.Window.Show("rewards");
         var popup = Assert.IsType<SocialPopup>(stage.View.TopPopup);
         Assert.Equal("3", popup.RewardsBadge.Object.GetInChildren<QVBText>().Single().Text);
         var list = popup.Object.GetInChildren<FriendPointRewardsMilestoneViewRecyclerLayout>().Single();
-        stage.Look.Frames(180);
+        stage.Window.Frames(180);
         var (rewards, start) = (stage.Game.Get<FriendPointRewardsManager>(), list.Position.X);
         Assert.Equal((10, true), (rewards.LastShownProgress, list.TakesPointers));
 
         FindButton().Click();
         FindButton().Click();
-        stage.Look.Frames(300);
-        stage.Look.Show("rewards-taken");
+        stage.Window.Frames(300);
+        stage.Window.Show("rewards-taken");
         Assert.Equal([true, true, false, false, false], rewards.CurrentTrack.Milestones.Select(milestone => milestone.IsCollected));
         Assert.True(list.Position.X > start);
         Assert.Equal(40, rewards.LastShownProgress);
@@ -77,13 +77,14 @@ public sealed class FriendRewardsTests
     public void Button_shows_the_progress_to_the_next_reward_and_the_number_of_uncollected_ones()
     {
         using var stage = new PopupStage();
-        var (button, ring) = (stage.Part<HUDFriendRewardsButton>(), stage.Part<HUDFriendRewardsButton>().Object.GetInChildren<SegmentedRing>().Single());
+        var (button, ring) =
+            (stage.FindHUDPart<HUDFriendRewardsButton>(), stage.FindHUDPart<HUDFriendRewardsButton>().Object.GetInChildren<SegmentedRing>().Single());
         Earn(stage, 5);
         Assert.Equal((ring.Parts / 2, false), (ring.Lit, button.Badge.IsLive));
-        stage.Look.Show("hud-friend-rewards");
+        stage.Window.Show("hud-friend-rewards");
         Earn(stage, 20);
         Assert.Equal((ring.Parts, "2"), (ring.Lit, button.Badge.Text.Text));
-        stage.Look.Show("hud-friend-rewards-waiting");
+        stage.Window.Show("hud-friend-rewards-waiting");
         button.Button.Click();
         Assert.Equal(SocialPopupTab.Rewards, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
 

@@ -15,8 +15,8 @@ public sealed class FriendSuggestionTests
         stage.Popups.RequestSinglePopup(new FriendSuggestionPopupRequest());
         stage.Await(() => Find("Ask").Count > 1);
         stage.Await(() => stage.Game.Get<SocialFeaturesManager>() is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
-        stage.Look.Frames(60);
-        var positions = Find("Ask").Select(button => stage.Look.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
+        stage.Window.Frames(60);
+        var positions = Find("Ask").Select(button => stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
 
         // The response to the first request arrives while the next button is pressed.
         Send(InputKind.PointerDown, positions[0]);
@@ -28,7 +28,7 @@ public sealed class FriendSuggestionTests
         stage.Await(() => Find("Take back").Count == 2);
 
         void Send(InputKind kind, Vector2 position) =>
-            stage.Look.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
+            stage.Window.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
 
         List<FriendRequestButton> Find(string text) =>
         [

@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Http.Json;
+using System.Text.Json;
 using Harborside.Game.Tests.Backend;
 using Harborside.Protocol;
+using Harborside.Server;
 
 namespace Harborside.Game.Tests.Social;
 
@@ -78,6 +80,18 @@ public sealed class GiftLimitTests : IDisposable
         List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
+    /// <summary>Nobody else can write meanwhile, so this must not take minutes.</summary>
+    [Fact]
+    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have()
+    {
+        var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
+        AddGifts(first, expires: "2 * number");
+        AddGifts(second, expires: "2 * number + 1");
+        new AccountsTable(_server.Database).Join(first, second);
+        Assert.Equal((5000, 5002), _server.Database.Read(
+            "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -90,6 +104,27 @@ public sealed class GiftLimitTests : IDisposable
         var (session, friend) = isEndedBySender ? (bruno, amelieId) : (amelie, brunoId);
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}deleteFriend", $"friendUserId={friend}", HomeAddress, session));
         Assert.Empty(_server.Database.Read("SELECT 1 FROM gifts", _ => true));
+    }
+
+    [Fact]
+    public async Task Gifts_are_redeemed_together_or_not_at_all()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        var now = new DateTimeOffset(_time.Device.UtcNow).ToUnixTimeSeconds();
+        _server.Database.Write(
+            """
+            INSERT INTO gifts (id, sender, receiver, type, created, expires)
+            VALUES ('first', 'bruno', $1, 'cake', 0, $2 + 60), ('second', 'bruno', $1, 'cake', 0, $2 + 60), ('expired', 'bruno', $1, 'cake', 0, $2 - 60)
+            """,
+            id, now);
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "expired"));
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "missing"));
+        Assert.Equal(HttpStatusCode.OK, await RedeemAsync("first", "second"));
+        Assert.Equal((HttpStatusCode)418, await RedeemAsync("second"));
+        Assert.Equal(["first", "second"], _server.Database.Read("SELECT id FROM gifts WHERE redeemed ORDER BY id", row => row.GetString(0)));
+
+        Task<HttpStatusCode> RedeemAsync(params string[] ids) =>
+            _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON={JsonSerializer.Serialize(ids)}", HomeAddress, amelie);
     }
 
     private async Task<(string Session, string Id)> SignUpAsync(string name)
@@ -106,7 +141,7 @@ public sealed class GiftLimitTests : IDisposable
     private void AddGifts(string player, string expires) => _server.Database.Write(
         $"""
         WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT 'gift' || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
+        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT $1 || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
         """,
         player);
 

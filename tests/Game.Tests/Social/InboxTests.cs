@@ -13,17 +13,17 @@ public sealed class InboxTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
-        var button = stage.Part<SocialPopupHUDButton>();
+        var button = stage.FindHUDPart<SocialPopupHUDButton>();
         stage.Await(() => button.Badge.Text.Text == "2");
         Assert.Equal([SocialPopupTab.Inbox, SocialPopupTab.Rankings], Enumerable.Range(0, 2).Select(_ => Open()));
 
         SocialPopupTab Open()
         {
             button.Button.Click();
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             var request = (SocialPopupRequest)stage.Popups.TopPopupRequest!;
             stage.Popups.ClosePopup(request);
-            stage.Look.Frames(30);
+            stage.Window.Frames(30);
             return request.TargetTab;
         }
     }
@@ -40,8 +40,8 @@ public sealed class InboxTests
         stage.Await(() => friends.GetPendingFriends().Count() == 2);
 
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
-        stage.Look.Frames(60);
-        stage.Look.Show("inbox");
+        stage.Window.Frames(60);
+        stage.Window.Show("inbox");
         var rows = FindRows();
         Assert.Equal(["Honest Harg", "Theo Crumb", "Wilma Oats"], rows.Select(row => row.Name));
         rows[0].Buttons[^1].Click();
@@ -50,7 +50,7 @@ public sealed class InboxTests
         stage.Await(() => FindRows()[2].Buttons.Count == 0);
         stage.Await(() => stage.Popups.TopPopupRequest is ReceiveRewardPopupRequest);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
-        stage.Look.Show("inbox-answered");
+        stage.Window.Show("inbox-answered");
         Assert.Equal(rows.Select(row => (row.Name, row.Height)), FindRows().Select(row => (row.Name, row.Height)));
 
         List<(string Name, float Height, List<QVBButton> Buttons)> FindRows() =>

@@ -85,18 +85,18 @@ public sealed class LeaderboardTests
         var view = popup.Contents.OfType<SocialPopupLeaderboardsContentView>().Single();
         stage.Await(() => view.Entries.Elements?.Count > 0);
         Assert.Equal((100, 0), (view.Entries.Elements!.Count, view.Entries.Elements[0].Entry.Rank));
-        stage.Look.Show("rankings-top");
+        stage.Window.Show("rankings-top");
 
         view.LeaderboardTabController.SelectTab(LeaderboardType.Around);
         stage.Await(() => view.Entries.Elements?.Count is > 0 and < 100);
-        stage.Look.Show("rankings-around");
+        stage.Window.Show("rankings-around");
         var mine = Assert.Single(view.Entries.Object.GetInChildren<LeaderboardItemView>(), row => row.IsLive && row.DisplayName.Text == "You");
         Assert.False(mine.VisitButton.IsLive);
         foreach (var culture in Localization.AvailableCultures)
         {
             Localization.CurrentCulture = culture;
-            stage.Look.Show($"rankings-{culture.Identifier}");
-            stage.Look.AssertTextsFit();
+            stage.Window.Show($"rankings-{culture.Identifier}");
+            stage.Window.AssertTextsFit();
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class SocialPopupTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
-        stage.Look.Show("sign-in");
+        stage.Window.Show("sign-in");
         var popup = (SocialPopup)stage.View.TopPopup!;
         var button = popup.Object.GetInChildren<QVBButton>().Single(button => button.IsLive && button.Texts.Any(text => text.Text == "Sign in"));
         button.Click();
@@ -31,10 +31,10 @@ public sealed class SocialPopupTests
         var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
         stage.Await(() => friends.GetConfirmedFriends().Count() == 2 && friends.State is TavrinFriendsState.Ready);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
-        stage.Look.Show("friends");
+        stage.Window.Show("friends");
         var tab = ((SocialPopup)stage.View.TopPopup!).Contents[0];
         Assert.Single(tab.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Object.GetInChildren<HoverTooltip>().Any()).Click();
-        stage.Look.Show("remove-friend");
+        stage.Window.Show("remove-friend");
         Assert.Equal(2, friends.GetConfirmedFriends().Count());
         Assert.IsType<RemoveFriendPopup>(stage.View.TopPopup).RemoveButton.Click();
         stage.Await(() => friends.GetConfirmedFriends().Single().DisplayName == "Tessie");
@@ -53,10 +53,10 @@ public sealed class SocialPopupTests
         foreach (var culture in Localization.AvailableCultures)
         {
             Localization.CurrentCulture = culture;
-            stage.Look.Show($"profile-with-friend-request-{culture.Identifier}");
-            stage.Look.AssertTextsFit();
+            stage.Window.Show($"profile-with-friend-request-{culture.Identifier}");
+            stage.Window.AssertTextsFit();
         }
-        stage.Look.Press(((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single());
+        stage.Window.Press(((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single());
         Assert.Equal(TavrinFriendsState.Ready, social.FriendsModule.State);
         Assert.Equal(EGameFriendStatus.IncomingPending, social.FriendsModule.GetFriend(harg.UserId)!.FriendStatus);
     }

@@ -37,7 +37,7 @@ public sealed class VisitTests
         driver.Frames(60);
         Assert.NotEqual(before, counter.Text);
 
-        HomeButtonMarker.TryGo(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
+        HomeButtonMarker.TryClick(driver.Find<HUDView>().Object.GetInParents<Canvas>()!.Object);
         driver.Frames(60);
         driver.Picture("visit-found");
         driver.Find<FriendBuildingRewardPopup>().CollectButton.Click();
@@ -48,7 +48,7 @@ public sealed class VisitTests
         Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
-    /// <summary>The counters that such rewards fly to are inactive during a visit.</summary>
+    /// <summary>The counters to which currencies fly are inactive during a visit.</summary>
     [Fact]
     public void Rewards_that_arrive_during_a_visit_do_not_stay_on_the_screen()
     {

@@ -3,15 +3,15 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>The advisor comes and goes as he is told, at any moment.</summary>
+/// <summary>The advisor is answered, hidden and called back at any moment.</summary>
 public sealed class AdvisorTests : IDisposable
 {
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
 
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Enter_answers_him_also_after_a_click_beside_him_that_came_too_early()
+    public void Enter_continues_even_after_a_click_that_came_too_early()
     {
         var dialog = new TutorialDialog();
         dialog.Object.SetParent(_stage.Root);
@@ -34,7 +34,7 @@ public sealed class AdvisorTests : IDisposable
     [InlineData(0.2)]
     [InlineData(0.35)]
     [InlineData(1)]
-    public void Whoever_is_called_back_while_he_leaves_stands_beside_what_he_says(double seconds)
+    public void Advisor_who_is_called_back_while_leaving_appears_with_the_new_text(double seconds)
     {
         var dialog = new TutorialDialog();
         dialog.Object.SetParent(_stage.Root);

@@ -11,7 +11,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>The first minutes of a newcomer, with nothing but the mouse.</summary>
+/// <summary>The first minutes of a new player who uses only the mouse.</summary>
 public sealed class BeginningTests : IDisposable
 {
     private readonly GameDriver _driver = new(1920, 1080, isBeginning: true);
@@ -24,21 +24,21 @@ public sealed class BeginningTests : IDisposable
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Whoever_follows_the_hand_gets_a_town()
+    public void Player_who_follows_the_hand_gets_the_first_buildings_and_a_road()
     {
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
         Assert.True(_driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
 
-        // The last thing that he was shown there is sold out, so the shop opens elsewhere.
+        // The building that the tutorial showed last is sold out, so the shop opens elsewhere.
         _driver.Click(_driver.Find<HUDShopButton>());
         Assert.Contains(_driver.FindAll<BuildingShopItemView>(), card => card.Price.Object.IsActive);
         Assert.All(_driver.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
     }
 
     [Fact]
-    public void The_hand_hides_no_word_of_what_is_being_placed()
+    public void Hand_covers_no_text_while_a_building_is_placed()
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
@@ -50,23 +50,23 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void No_word_hides_the_house_that_is_being_placed()
+    public void Text_does_not_cover_the_building_that_is_being_placed()
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
-        var words = FindWords();
-        _driver.Click(new Vector2(words.Centre.X, words.Y));
-        Assert.False(FindWords().Overlaps(FindHouse()));
-        Assert.True(words.Overlaps(FindHouse()), "The house isn't where he clicked");
+        var text = FindText();
+        _driver.Click(new Vector2(text.Centre.X, text.Y));
+        Assert.False(FindText().Overlaps(FindPreview()));
+        Assert.True(text.Overlaps(FindPreview()), "The building isn't where the player clicked");
 
-        Rect FindWords() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect());
-        Rect FindHouse() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
+        Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect());
+        Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
     }
 
     [Fact]
-    public void Where_the_house_cannot_stand_the_hand_leads_to_a_place_and_no_word_hides_the_way()
+    public void Hand_leads_to_a_free_position_if_the_building_cannot_stand_where_it_is()
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
             _player.FollowHand();
@@ -76,7 +76,7 @@ public sealed class BeginningTests : IDisposable
         _driver.Frames(30);
         Assert.False(popup.ConfirmButton.IsInteractable);
         _driver.Picture("beginning-refused");
-        Assert.False(_driver.Find<TutorialCaption>().Ground.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
+        Assert.False(_driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
 
         _player.FollowHand();
         Assert.True(popup.ConfirmButton.IsInteractable);
@@ -85,7 +85,7 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void It_goes_on_wherever_the_player_closes_the_game()
+    public void Tutorial_continues_wherever_the_player_closes_the_game()
     {
         var seen = new HashSet<string>();
         while (!Tutorials.InitialTutorialFinished)
@@ -99,12 +99,12 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void Who_ignores_the_hand_and_wastes_his_money_gets_one_too()
+    public void Player_who_ignores_the_hand_and_wastes_all_cash_can_still_build_everything()
     {
         while (Tutorials.ActiveTutorial is StartTutorial)
             _player.FollowHand();
 
-        // He looks at everything, and closes it again.
+        // The player looks at everything and closes it again.
         _driver.Click(_driver.Find<HUDShopButton>());
         foreach (var tab in (ShopMenuTabs[])[ShopMenuTabs.Decorations, ShopMenuTabs.Commercial, ShopMenuTabs.Residential])
             _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(tab)!);
@@ -112,7 +112,7 @@ public sealed class BeginningTests : IDisposable
         Close();
         Close();
 
-        // A café comes first, because he is hungry himself.
+        // The player builds the café before the cottage.
         _driver.Click(_driver.Find<HUDShopButton>());
         _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!);
         _driver.Click(_driver.FindCard("cornerCafe"));
@@ -121,7 +121,7 @@ public sealed class BeginningTests : IDisposable
         Assert.IsType<BuildResidentialTutorial>(Tutorials.ActiveTutorial);
         _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
 
-        // Whoever only looks into the shop finds no money there.
+        // Looking into the shop alone gives no cash.
         _driver.Click(_driver.Find<HUDShopButton>());
         _driver.Click(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Residential)!);
         _driver.Frames(30);
@@ -133,7 +133,7 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void Who_skips_it_keeps_the_cranes()
+    public void Player_who_skips_the_tutorial_keeps_the_cranes()
     {
         _driver.Click(_driver.Find<TutorialQuitButton>());
         _driver.Picture("beginning-skip");

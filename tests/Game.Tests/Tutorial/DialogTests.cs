@@ -4,19 +4,19 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>When people talk, and how it ends.</summary>
+/// <summary>When dialogs start, and how they end.</summary>
 public sealed class DialogTests : IDisposable
 {
     private readonly TestTime _time = new();
     private readonly Harborside.Game.Core.Game _game = new Model().StartGame();
-    private readonly List<string> _ends = [];
+    private readonly List<string> _results = [];
 
     private DialogManager Dialogs => _game.Get<DialogManager>();
 
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Nobody_talks_into_a_tutorial_or_a_popup()
+    public void Dialog_waits_until_no_tutorial_and_no_popup_is_open()
     {
         Start();
         Assert.Null(Dialogs.ActiveDialog);
@@ -30,7 +30,7 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
-    public void One_dialog_follows_the_other_and_each_ends_in_its_way()
+    public void Dialogs_follow_one_another_and_report_how_they_ended()
     {
         TestTutorials.SkipBeginning(_game);
         _game.PopupManager.CloseAllPopups();
@@ -42,7 +42,7 @@ public sealed class DialogTests : IDisposable
         Dialogs.ActiveDialog!.SkipDialog();
         Dialogs.ActiveDialog!.QuitDialog();
         Assert.Null(Dialogs.ActiveDialog);
-        Assert.Equal(["finished", "finished", "quit"], _ends);
+        Assert.Equal(["finished", "finished", "quit"], _results);
     }
 
     private void Start()
@@ -50,6 +50,6 @@ public sealed class DialogTests : IDisposable
         var speaker = new DialogCharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);
         var settings = new DialogSettingsAsset(null, new DialogLineSettingsAsset("ok", speaker), new DialogLineSettingsAsset("cancel", speaker));
         Dialogs.StartDialog(new Dialog(
-            DialogType.None, settings, () => _ends.Add("finished"), canSkipDialog: true, onDialogQuit: () => _ends.Add("quit"), canQuitDialog: true));
+            DialogType.None, settings, () => _results.Add("finished"), canSkipDialog: true, onDialogQuit: () => _results.Add("quit"), canQuitDialog: true));
     }
 }

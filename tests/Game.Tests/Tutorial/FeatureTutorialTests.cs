@@ -11,7 +11,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>What the advisor explains later, each thing when the player first has a use for it.</summary>
+/// <summary>The tutorials after the beginning. Each of them starts when the player can first use the feature that it explains.</summary>
 public sealed class FeatureTutorialTests : IDisposable
 {
     private static readonly GridIndex Port = new(47, 55);
@@ -19,12 +19,12 @@ public sealed class FeatureTutorialTests : IDisposable
     private readonly GameDriver _driver = new(1024, 768);
     private readonly TutorialFollower _player;
 
-    public FeatureTutorialTests() => _player = new TutorialFollower(_driver, "feature") { LooksAround = AssertNobodyStandsBeforePrices };
+    public FeatureTutorialTests() => _player = new TutorialFollower(_driver, "feature") { BeforeAction = AssertTutorialCoversNothing };
 
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void A_player_who_gets_everything_at_once_learns_it_one_by_one()
+    public void Tutorials_start_one_by_one_if_all_features_become_available_at_once()
     {
         var game = _driver.Game;
         foreach (var key in (string[])["postOffice", "piggyBank", "cornerCafe", "cottage", "cottage", "cottage", "townhouse", "villa", "villa", "villa"])
@@ -33,52 +33,52 @@ public sealed class FeatureTutorialTests : IDisposable
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(16)), CurrenciesEarnedReason.Unknown);
-        Learn();
+        FinishAllTutorials();
 
-        TutorialType[] lessons =
+        TutorialType[] tutorials =
         [
             TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion,
             TutorialType.OneWayRoads, TutorialType.DragRoads, TutorialType.ShopSurfaceFilter, TutorialType.FreeTreasureChest, TutorialType.FortuneSpinner,
         ];
-        Assert.Equal(lessons, lessons.Where(_player.Tutorials.IsTutorialFinished));
+        Assert.Equal(tutorials, tutorials.Where(_player.Tutorials.IsTutorialFinished));
     }
 
     [Fact]
-    public void Who_clicks_elsewhere_still_has_his_lesson()
+    public void Click_beside_the_advisor_does_not_end_the_tutorial()
     {
-        var lesson = _player.Tutorials.All.OfType<WarehouseTutorial>().Single();
-        _player.Tutorials.Start(lesson);
+        var tutorial = _player.Tutorials.All.OfType<WarehouseTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
         _driver.Frames(300);
-        Assert.True(lesson.LocksInput);
+        Assert.True(tutorial.LocksInput);
         _driver.Picture("feature-guest");
 
         _driver.Click(_driver.Centre);
-        Assert.Same(lesson, _player.Tutorials.ActiveTutorial);
+        Assert.Same(tutorial, _player.Tutorials.ActiveTutorial);
     }
 
     [Fact]
-    public void While_somebody_explains_no_note_speaks_as_well()
+    public void Hints_are_hidden_during_a_tutorial()
     {
-        HUDHint? note = null;
-        Note();
+        HUDHint? hint = null;
+        ShowHint();
         Assert.True(HUDHint.IsAnyOpen);
-        _driver.Picture("feature-note");
+        _driver.Picture("feature-hint");
         _player.Tutorials.Start(_player.Tutorials.All.OfType<WarehouseTutorial>().Single());
         _driver.Frames(30);
         Assert.False(HUDHint.IsAnyOpen);
-        Note();
+        ShowHint();
         Assert.False(HUDHint.IsAnyOpen);
-        _driver.Picture("feature-no-note");
+        _driver.Picture("feature-no-hint");
 
-        void Note()
+        void ShowHint()
         {
-            HUDHint.Explain(_driver.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref note, isPassing: true);
+            HUDHint.Explain(_driver.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref hint, isPassing: true);
             _driver.Frames(30);
         }
     }
 
     [Fact]
-    public void Grandmothers_list_can_be_moved_again_after_the_lesson()
+    public void List_of_quests_can_be_scrolled_again_after_its_tutorial()
     {
         for (var profit = 0; profit < 60; profit++)
             _driver.Game.GameStats.ProfitCollected();
@@ -95,36 +95,36 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_points_at_a_house_that_is_hidden()
+    public void Tutorial_about_a_building_shows_hidden_buildings_again()
     {
         var game = _driver.Game;
         game.ConnectToRoad(game.Place("postOffice"));
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.Unknown);
-        UpgradeBuildingTutorial? lesson;
-        while ((lesson = _player.Tutorials.ActiveTutorial as UpgradeBuildingTutorial) == null)
+        UpgradeBuildingTutorial? tutorial;
+        while ((tutorial = _player.Tutorials.ActiveTutorial as UpgradeBuildingTutorial) == null)
         {
             _player.FollowHand();
             _driver.Pass(600);
         }
         IsometricGridView.TilesHidden = true;
-        while (lesson.CurrentState < UpgradeBuildingTutorial.TutorialState.OpenBuilding)
+        while (tutorial.CurrentState < UpgradeBuildingTutorial.TutorialState.OpenBuilding)
             _player.FollowHand();
         Assert.False(IsometricGridView.TilesHidden);
     }
 
     [Fact]
-    public void A_hand_reaches_its_house_through_those_before_it()
+    public void Click_on_the_hand_opens_its_building_through_others_in_front_of_it()
     {
-        var house = Build(39, 39, "cottage");
-        var lesson = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
-        _player.Tutorials.Start(lesson);
-        Assert.Equal(house, lesson.Building);
+        var building = Build(39, 39, "cottage");
+        var tutorial = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
+        Assert.Equal(building, tutorial.Building);
         foreach (var (u, v) in ((int, int)[])[(40, 39), (39, 40), (40, 40), (41, 41)])
             Build(u, v, "townhouse");
-        while (lesson.CurrentState < BigWarehouseTutorial.TutorialState.BuildingOpened)
+        while (tutorial.CurrentState < BigWarehouseTutorial.TutorialState.BuildingOpened)
             _player.FollowHand();
-        Assert.Equal(house, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        Assert.Equal(building, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
 
         IBuilding Build(int u, int v, string key)
         {
@@ -135,12 +135,12 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_a_port_by_himself_is_led_to_the_map()
+    public void Player_who_opens_a_port_is_led_to_the_map()
     {
         OpenPort();
         _driver.Picture("feature-port");
 
-        // What is said about a window hides no button of it.
+        // The speech balloon covers no button of the popup.
         var balloon = _driver.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
         Assert.DoesNotContain(
             _driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
@@ -151,22 +151,22 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_can_pay_for_the_crossing_keeps_its_window_and_hears_the_rest_after_it()
+    public void Popup_of_a_port_stays_usable_for_a_player_who_can_pay_and_the_tutorial_continues_after_it()
     {
         _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
         var port = OpenPort();
         Assert.Null(_player.Tutorials.ActiveTutorial);
         _driver.Game.PopupManager.CloseAllPopups();
-        var lesson = _player.Tutorials.All.OfType<PortalBuildingTutorial>().Single();
-        _player.Tutorials.Start(lesson);
+        var tutorial = _player.Tutorials.All.OfType<PortalBuildingTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
         _driver.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         _driver.Frames(60);
-        lesson.TextDismissed();
+        tutorial.TextDismissed();
         _driver.Frames(60);
         Assert.True(_driver.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
-        Assert.False(lesson.LocksInput);
+        Assert.False(tutorial.LocksInput);
         _driver.Game.PopupManager.CloseAllPopups();
-        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, lesson.CurrentState);
+        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, tutorial.CurrentState);
     }
 
     private PortalBuilding OpenPort()
@@ -181,9 +181,9 @@ public sealed class FeatureTutorialTests : IDisposable
         return port;
     }
 
-    private void AssertNobodyStandsBeforePrices()
+    private void AssertTutorialCoversNothing()
     {
-        // Who wants to leave the window doesn't leave the lesson.
+        // The button that quits the tutorial must not cover the one that closes the popup.
         foreach (var quit in _driver.FindAll<TutorialQuitButton>())
         {
             Assert.DoesNotContain(_driver.FindAll<PopupFrame>(), window =>
@@ -192,8 +192,8 @@ public sealed class FeatureTutorialTests : IDisposable
         if (_driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
             return;
 
-        // The picture has free edges.
-        var (words, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
+        // The edges of the picture are empty.
+        var (balloon, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
         var face = picture.Grow(-0.3f * picture.Width);
         IEnumerable<Component> parts =
         [
@@ -202,23 +202,23 @@ public sealed class FeatureTutorialTests : IDisposable
         ];
         Assert.DoesNotContain(
             parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
-            part => part.Overlaps(words) || part.Overlaps(face));
+            part => part.Overlaps(balloon) || part.Overlaps(face));
     }
 
-    // Until nobody wants anything from him, also after a long rest. He gets one after each lesson.
-    private void Learn()
+    // Follows all tutorials until none starts any more, even after a long rest. No tutorial may start without a rest after the last one.
+    private void FinishAllTutorials()
     {
         do
         {
             do
                 _player.FollowHand();
-            while (_player.IsSpokenTo || _driver.Game.PopupManager.IsShowingPopup);
+            while (_player.HasTutorialOrDialog || _driver.Game.PopupManager.IsShowingPopup);
             _player.Tutorials.TryStartTutorial();
-            Assert.False(_player.IsSpokenTo, $"{_player.Step} could wait");
+            Assert.False(_player.HasTutorialOrDialog, $"{_player.Step} could wait");
             _driver.Pass(3600);
             _player.Tutorials.TryStartTutorial();
             _driver.Frames(3);
         }
-        while (_player.IsSpokenTo || _driver.Game.PopupManager.IsShowingPopup);
+        while (_player.HasTutorialOrDialog || _driver.Game.PopupManager.IsShowingPopup);
     }
 }

@@ -7,7 +7,7 @@ using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>What of the HUD a newcomer sees.</summary>
+/// <summary>The parts of the HUD that a new player sees.</summary>
 public sealed class IntroducedHUDPartsTests : IDisposable
 {
     private readonly TestTime _time = new();
@@ -24,7 +24,7 @@ public sealed class IntroducedHUDPartsTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_come_with_their_use_and_stay()
+    public void Buttons_appear_when_they_become_useful_and_stay()
     {
         Assert.Equal((true, true), (IsUnknown(HUDRegionType.KeyDealsButton), IsUnknown(HUDRegionType.MapButton)));
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 1), CurrenciesEarnedReason.UnitTest);
@@ -39,9 +39,9 @@ public sealed class IntroducedHUDPartsTests : IDisposable
         Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(5)), CurrenciesEarnedReason.UnitTest);
         while (Game.XPLevel.LastRewardedLevel < 5)
             Game.XPLevel.EarnLevelUpReward(Game.XPLevel.LastRewardedLevel + 1, () => { });
-        Assert.True(Game.Get<IntroducedHUDParts>().Unknown.IsEmpty);
+        Assert.True(Game.Get<IntroducedHUDParts>().HiddenParts.IsEmpty);
 
-        bool IsUnknown(HUDRegionType region) => Game.Get<IntroducedHUDParts>().Unknown.Contains(region);
+        bool IsUnknown(HUDRegionType region) => Game.Get<IntroducedHUDParts>().HiddenParts.Contains(region);
     }
 
     private void Restart()

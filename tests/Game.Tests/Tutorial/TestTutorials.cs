@@ -5,7 +5,7 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>A game whose beginning is over, or is when the test says so.</summary>
+/// <summary>Tutorials that never start. The test decides when the initial one counts as finished.</summary>
 internal sealed class TestTutorials : ITutorials
 {
     public TestTutorials(bool initialTutorialFinished = true)
@@ -34,7 +34,7 @@ internal sealed class TestTutorials : ITutorials
 
     public bool InitialTutorialFinished { get; private set; }
 
-    /// <summary>Somebody plays who knows it all. What remains is a present on the screen.</summary>
+    /// <summary>Ends the initial tutorial and shows the whole HUD. A popup with a gift stays open.</summary>
     public static void SkipBeginning(Harborside.Game.Core.Game game)
     {
         var tutorials = game.Get<TutorialManager>();

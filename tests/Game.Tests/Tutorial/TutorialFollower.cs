@@ -7,22 +7,22 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>Does what the screen asks for, and nothing else.</summary>
+/// <summary>Plays tutorials: does only what they ask for on the screen.</summary>
 internal sealed class TutorialFollower(GameDriver driver, string pictures)
 {
-    private const int MostSteps = 150;
+    private const int MaxSteps = 150;
 
     private int _steps;
 
-    /// <summary>Whether he clicks twice wherever he may go on.</summary>
-    public bool IsHasty { get; init; }
+    /// <summary>Whether the player clicks twice on each button that continues a tutorial.</summary>
+    public bool ClicksTwice { get; init; }
 
-    /// <summary>Called whenever there is something to do, and all can be seen.</summary>
-    public Action? LooksAround { get; init; }
+    /// <summary>Called before each action of the player, when everything is visible.</summary>
+    public Action? BeforeAction { get; init; }
 
     public TutorialManager Tutorials => driver.Game.Get<TutorialManager>();
 
-    public bool IsSpokenTo => Tutorials.HasActiveTutorial || driver.Game.Get<DialogManager>().ActiveDialog != null;
+    public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.Get<DialogManager>().ActiveDialog != null;
 
     public string Step => Tutorials.ActiveTutorial is { } tutorial
         ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"
@@ -30,16 +30,16 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
 
     public void FollowHand()
     {
-        Assert.True(++_steps < MostSteps, $"{Step} leads nowhere, below {driver.Game.PopupManager.TopPopupRequest}");
+        Assert.True(++_steps < MaxSteps, $"{Step} leads nowhere, below {driver.Game.PopupManager.TopPopupRequest}");
         WaitForAdvisor();
         driver.Picture($"{pictures}-{_steps:000}");
-        LooksAround?.Invoke();
+        BeforeAction?.Invoke();
         var isShown = driver.FindAll<TutorialTransformFollower>().Any() || driver.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
         if (driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive && view.ContinueButton.Object.IsActive) is { } advisor)
-            GoOn(driver.PointOn(advisor.ContinueButton));
-        else if (driver.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } stroke)
-            Draw(stroke);
+            Continue(driver.PointOn(advisor.ContinueButton));
+        else if (driver.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } swipe)
+            Draw(swipe);
         else if (driver.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
             Press(hand);
         else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
@@ -49,7 +49,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
         driver.Frames(30);
     }
 
-    // Until she can be read, or has left.
+    // Waits until the text can be read, or the advisor has left.
     private void WaitForAdvisor()
     {
         driver.Frames(3);
@@ -57,37 +57,37 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
             driver.Frames();
     }
 
-    private void GoOn(Vector2 button)
+    private void Continue(Vector2 button)
     {
-        if (IsHasty)
+        if (ClicksTwice)
         {
             driver.Down(button);
             driver.Frames(2);
             driver.Up(button);
             driver.Frames(10);
         }
-        if (IsSpokenTo)
+        if (HasTutorialOrDialog)
             driver.Click(button);
     }
 
-    // The camera may still be on its way there.
+    // The hand may be outside the window while the camera still moves to it.
     private void Press(TutorialHand hand)
     {
         if (Rect.Between(Vector2.Zero, driver.Application.Screen.Size).Contains(driver.PointOn(hand)))
             driver.Click(hand);
     }
 
-    // He watches one stroke, and does the same.
-    private void Draw(TutorialSwipingPointer stroke)
+    // Watches the hand during one movement and repeats it.
+    private void Draw(TutorialSwipingPointer swipe)
     {
-        List<Vector2> way = [];
+        List<Vector2> path = [];
         for (var frame = 0; frame < 120; frame++)
         {
             driver.Frames();
-            way.Add(stroke.UICamera.WorldToScreen(stroke.Transform.WorldPosition));
+            path.Add(swipe.UICamera.WorldToScreen(swipe.Transform.WorldPosition));
         }
-        var start = way.MaxBy(point => Vector2.Distance(point, way[0]));
-        var end = way.MaxBy(point => Vector2.Distance(point, start));
-        driver.Drag(way.IndexOf(start) % 100 < way.IndexOf(end) % 100 ? [start, end] : [end, start]);
+        var start = path.MaxBy(point => Vector2.Distance(point, path[0]));
+        var end = path.MaxBy(point => Vector2.Distance(point, start));
+        driver.Drag(path.IndexOf(start) % 100 < path.IndexOf(end) % 100 ? [start, end] : [end, start]);
     }
 }

@@ -15,7 +15,7 @@ using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>Which tutorial runs, and what the rest of the game hears of it.</summary>
+/// <summary>Which tutorial starts when, and the events with which the rest of the game learns about it.</summary>
 public sealed class TutorialManagerTests : IDisposable
 {
     private readonly TestTime _time = new();
@@ -35,7 +35,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void One_follows_the_other_and_each_says_how_it_went()
+    public void Tutorials_follow_one_another_and_report_their_progress()
     {
         List<string> events = [];
         Game.TutorialIntermediary.TutorialStartedEvent += tutorial => events.Add($"{tutorial.TutorialType} started");
@@ -53,7 +53,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void What_was_begun_begins_again_and_what_was_learnt_stays_learnt()
+    public void Unfinished_tutorial_starts_again_after_a_restart_and_finished_ones_do_not()
     {
         Dismiss(4);
         _analytics.Take();
@@ -64,7 +64,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_built_already_isnt_asked_to()
+    public void Player_who_has_built_everything_already_is_not_asked_to_build()
     {
         Dismiss(3);
         foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
@@ -75,7 +75,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_lesson_waits_in_line_unless_it_is_about_what_the_player_has_opened()
+    public void Tutorial_waits_for_its_turn_unless_it_explains_the_popup_that_the_player_has_opened()
     {
         _time.Frames(3);
         TestTutorials.SkipBeginning(Game);
@@ -99,7 +99,7 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.IsType<PortalBuildingTutorial>(Manager.ActiveTutorial);
         _time.Frames(3);
 
-        // Whoever closes the window has other plans, and isn't sent back to it.
+        // The player has closed the popup, so the tutorial doesn't lead back to it.
         Game.PopupManager.CloseAllPopups();
         _time.Frames(3);
         Assert.Null(Manager.ActiveTutorial);
@@ -115,32 +115,32 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void No_film_comes_into_a_lesson()
+    public void No_video_ad_interrupts_a_tutorial()
     {
         _model.Release();
         _model = new Model();
         _model.Forever.GameServer.WebService.OnReply("property.interstitialAds.maxPerSession = 1");
         _model.StartGame();
-        var films = new Films();
-        Game.Ads.AdProviderPool.VideoPlayer = films;
+        var adProvider = new CountingAdProvider();
+        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
         for (var minute = 0; minute < 121; minute++)
             _time.Pass(61);
-        Celebrate();
-        Assert.Equal(0, films.Count);
+        CloseLevelUpPopup();
+        Assert.Equal(0, adProvider.Count);
         TestTutorials.SkipBeginning(Game);
         Game.PopupManager.CloseAllPopups();
-        Celebrate();
+        CloseLevelUpPopup();
 
-        // It takes its turn among all that nobody asked for.
+        // The ad waits in the same queue as other interruptions.
         for (var minute = 0; minute < 60; minute++)
         {
             _time.Pass(60);
             Game.Get<TutorialManager>().QuitTutorial();
             Game.PopupManager.CloseAllPopups();
         }
-        Assert.Equal(1, films.Count);
+        Assert.Equal(1, adProvider.Count);
 
-        void Celebrate()
+        void CloseLevelUpPopup()
         {
             Game.PopupManager.RequestSinglePopup(new LevelUpPopupRequest(Game.XPLevel, Game.XPLevel.GetLevelProperties(2)!));
             Game.PopupManager.CloseAllPopups();
@@ -149,7 +149,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_town_from_before_there_were_tutorials_is_past_the_beginning()
+    public void Initial_tutorial_counts_as_finished_in_saves_from_before_there_were_tutorials()
     {
         var old = new Dictionary<string, object?> { ["IslandsManager"] = new Dictionary<string, object?>() };
         Migrator.CreateGameMigrator(old).Migrate();
@@ -163,7 +163,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Variations_are_compared_as_soon_as_a_sequence_names_them()
+    public void Tutorial_about_variations_starts_when_two_equal_buildings_have_different_colours()
     {
         TestTutorials.SkipBeginning(Game);
         IReadOnlyList<TutorialSequence> sequences =
@@ -189,7 +189,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_money_for_the_first_land_is_given_once_however_its_window_closes()
+    public void Gold_for_the_first_land_is_given_once_however_the_popup_closes()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -197,13 +197,13 @@ public sealed class TutorialManagerTests : IDisposable
             Game.Place("cottage");
         Game.PopupManager.CloseAllPopups();
         var gold = Game.Balance.GetValue(CurrencyType.Gold);
-        var node = Learn(new StorageDictionary());
-        var present = Game.Balance.GetValue(CurrencyType.Gold) - gold;
-        Assert.True(present > 0);
-        Learn(node);
-        Assert.Equal(gold + present, Game.Balance.GetValue(CurrencyType.Gold));
+        var node = PlayTutorial(new StorageDictionary());
+        var gift = Game.Balance.GetValue(CurrencyType.Gold) - gold;
+        Assert.True(gift > 0);
+        PlayTutorial(node);
+        Assert.Equal(gold + gift, Game.Balance.GetValue(CurrencyType.Gold));
 
-        StorageDictionary Learn(StorageDictionary node)
+        StorageDictionary PlayTutorial(StorageDictionary node)
         {
             var sequence = new TutorialSequence(TutorialSequenceType.ExpansionSequence, TutorialType.Expansion);
             var tutorial = new ExpansionTutorial(new TutorialDependencies(TutorialType.Expansion, sequence, node, Manager, Game));
@@ -218,18 +218,18 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_keeps_his_house_is_shown_the_warehouse_all_the_same()
+    public void Warehouse_tutorial_continues_if_the_player_does_not_store_the_building()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var house = Game.Place("cottage");
+        var building = Game.Place("cottage");
         var tutorial = new BigWarehouseTutorial(CreateDependencies(TutorialType.BigWarehouse));
         Game.PopupManager.CloseAllPopups();
         List<BigWarehouseTutorial.TutorialState> states = [];
         tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
         tutorial.Begin();
         tutorial.TextDismissed();
-        Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(house));
+        Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(building));
         Game.PopupManager.CloseAllPopups();
         Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
         tutorial.TextDismissed();
@@ -238,16 +238,16 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Money_for_an_upgrade_is_given_once_whatever_it_is_spent_on()
+    public void Cash_for_an_upgrade_is_given_once_whatever_it_is_spent_on()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         var postOffice = Game.Place("postOffice");
         var tutorial = new UpgradeBuildingTutorial(CreateDependencies(TutorialType.UpgradeBuilding));
         tutorial.Begin();
-        Assert.Equal([postOffice.TimedUpgradeCost.Value, 0, 0], Enumerable.Range(0, 3).Select(_ => LookWithEmptyPockets()));
+        Assert.Equal([postOffice.TimedUpgradeCost.Value, 0, 0], Enumerable.Range(0, 3).Select(_ => OpenPopupWithoutCash()));
 
-        long LookWithEmptyPockets()
+        long OpenPopupWithoutCash()
         {
             Game.Balance.SpendCurrencies(Game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
             Game.PopupManager.CloseAllPopups();
@@ -257,7 +257,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_gathered_keys_for_another_chest_is_told_again_until_he_buys_one()
+    public void Chest_tutorial_starts_again_with_enough_keys_for_another_chest_until_the_player_buys_one()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -300,21 +300,21 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_pays_at_a_port_isnt_sent_back_to_it()
+    public void Port_tutorial_ends_when_the_player_pays_at_the_port()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         Game.PopupManager.CloseAllPopups();
         var port =
             ((Island)Game.IslandsManager.CurrentIsland!).GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
-        var lesson = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
+        var tutorial = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
         Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        lesson.Begin();
-        lesson.TextDismissed();
+        tutorial.Begin();
+        tutorial.TextDismissed();
         Game.IslandsManager.GetIsland(port.UnlocksIslandId)!.StartUnlocking(Currency.Invalid, instant: false);
-        Assert.False(lesson.IsCompleted);
+        Assert.False(tutorial.IsCompleted);
         Game.PopupManager.CloseAllPopups();
-        Assert.True(lesson.IsCompleted);
+        Assert.True(tutorial.IsCompleted);
     }
 
     [Theory]
@@ -328,7 +328,7 @@ public sealed class TutorialManagerTests : IDisposable
     [InlineData(TutorialType.DragRoads)]
     [InlineData(TutorialType.FortuneSpinner)]
     [InlineData(TutorialType.FreeTreasureChest)]
-    public void What_the_player_does_already_is_learnt_without_a_word(TutorialType type)
+    public void Tutorial_counts_as_finished_if_the_player_does_on_their_own_what_it_explains(TutorialType type)
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -373,7 +373,7 @@ public sealed class TutorialManagerTests : IDisposable
                 Game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, default, true);
                 break;
         }
-        for (var lessons = 0; lessons < 20 && !Manager.IsTutorialFinished(type); lessons++)
+        for (var attempts = 0; attempts < 20 && !Manager.IsTutorialFinished(type); attempts++)
         {
             Game.PopupManager.CloseAllPopups();
             if (Manager.HasActiveTutorial)
@@ -398,7 +398,7 @@ public sealed class TutorialManagerTests : IDisposable
     [Theory]
     [InlineData(IslandId.IslandA, true)]
     [InlineData(IslandId.IslandB, false)]
-    public void Whoever_leaves_the_map_before_he_was_spoken_to_leaves_the_lesson_of_the_port(IslandId island, bool isCompleted)
+    public void Return_from_the_map_completes_the_port_tutorial_but_another_island_only_interrupts_it(IslandId island, bool isCompleted)
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -407,7 +407,7 @@ public sealed class TutorialManagerTests : IDisposable
         Game.IslandsManager.CloseCurrentIsland();
         Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
 
-        // If the game ends here he has heard enough.
+        // If the game ends here, the tutorial counts as completed.
         Assert.True(tutorial.Serialize().Get("IsCompleted", false));
         if (island is not IslandId.IslandA)
             Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
@@ -432,7 +432,7 @@ public sealed class TutorialManagerTests : IDisposable
         _model.StartGame();
     }
 
-    private sealed class Films : IAdProvider
+    private sealed class CountingAdProvider : IAdProvider
     {
         public int Count { get; private set; }
 

@@ -16,7 +16,7 @@ public sealed class CurrencyViewTests : IDisposable
     [InlineData(ZeroHandling.Free, 0, "Free")]
     [InlineData(ZeroHandling.Hide, 0, null)]
     [InlineData(ZeroHandling.Hide, 12500, "12,500")]
-    public void Nothing_can_be_told_in_three_ways(ZeroHandling handling, long amount, string? text)
+    public void Zero_is_shown_as_a_number_as_free_or_not_at_all(ZeroHandling handling, long amount, string? text)
     {
         var view = new CurrencyAmountView(AddLabel()) { ZeroHandling = handling };
         view.Initialize(CurrencyType.Cash, amount);
@@ -24,7 +24,7 @@ public sealed class CurrencyViewTests : IDisposable
     }
 
     [Fact]
-    public void An_amount_counts_to_its_new_value()
+    public void Amount_counts_up_to_its_new_value()
     {
         var view = new AnimatedCurrencyAmountView(AddLabel());
         view.Initialize(CurrencyType.Cash, 100);
@@ -38,7 +38,7 @@ public sealed class CurrencyViewTests : IDisposable
     }
 
     [Fact]
-    public void An_old_price_is_struck_only_while_it_differs()
+    public void Old_price_is_shown_only_while_it_differs_from_the_new_one()
     {
         var button = Build.SalePrice();
         button.Object.SetParent(_time.Root);
@@ -68,7 +68,7 @@ public sealed class CurrencyViewTests : IDisposable
     }
 
     [Fact]
-    public void What_a_chest_gives_has_its_own_fountain()
+    public void Gold_from_a_chest_has_particles_and_a_sound_of_its_own()
     {
         Assert.Null(RewardItemData.GetRewardItemData(Currency.GoldCurrency(0)));
         var gold = RewardItemData.GetRewardItemData(Currency.GoldCurrency(500))!;

@@ -4,13 +4,13 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests.UI;
 
-/// <summary>One screen, built once, that follows the player through all languages.</summary>
+/// <summary>A screen that is created once and then shown in all languages.</summary>
 public sealed class LanguagePictureTests
 {
     [Fact]
-    public void Texts_fit_in_every_language_and_change_while_they_are_seen()
+    public void Visible_texts_change_with_the_language_and_fit_in_each_of_them()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x6EB6E6))));
         stage.Put(Question("demolish", "destroy_building_confirm"), 20, 60, 720, 340);
         stage.Put(Question("disk_full_title", "storage.disk_full_warning"), 780, 60, 720, 340);

@@ -9,7 +9,7 @@ public sealed class LocalizationTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Numbers_and_durations_read_as_people_write_them()
+    public void Numbers_dates_and_durations_are_formatted()
     {
         (ILocalizedString Text, string Expected)[] cases =
         [
@@ -35,19 +35,19 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void An_old_text_speaks_the_new_language()
+    public void Existing_text_is_translated_into_a_new_language()
     {
         var price = Localization.Format("{0}/{1}", Localization.Integer(1500), Localization.ToUpper(Localization.Literal("i")));
         Assert.Equal("1,500/I", price.Translate());
-        Speak("Turkish");
+        SetLanguage("Turkish");
         Assert.Equal("1.500/İ", price.Translate());
     }
 
     [Fact]
-    public void A_text_that_is_missing_is_told_and_shows_its_key()
+    public void Missing_text_is_logged_and_shows_its_key()
     {
-        // The first text of all also tells which language was found.
-        Speak("English");
+        // The first translated text also logs which language was found.
+        SetLanguage("English");
         using var log = new LogCapture();
         Assert.Equal("no_such_text", Localization.Key("no_such_text").Translate());
         Assert.Equal("no_such_text", Localization.PluralKey("no_such_text", 2).Translate());
@@ -60,7 +60,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void Translations_are_read_line_by_line()
+    public void Translations_are_parsed_line_by_line_and_mistakes_are_logged()
     {
         using var log = new LogCapture();
         var texts = Translations.Read("x.txt", "a = b = c\n\r\nline = one\\ntwo\\\\n\\q\\\n  \na=\nmedal$1 = one\nmedal$n = many");
@@ -78,7 +78,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void A_language_with_a_fault_is_left_out()
+    public void Language_with_a_missing_value_is_skipped()
     {
         using var log = new LogCapture();
         var cultures = CultureList.Read(
@@ -103,7 +103,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("only {0}", 0, true)]
     [InlineData("{{0}}", 0, true)]
     [InlineData("none", 1, false)]
-    public void Placeholders_of_foreign_texts_are_counted(string text, int count, bool isValid) =>
+    public void Placeholders_of_a_text_are_counted(string text, int count, bool isValid) =>
         Assert.Equal(isValid, LocalizationUtilities.TryValidateFormatPlaceholders(Localization.Literal(text), count, out _));
 
     [Fact]
@@ -112,14 +112,14 @@ public sealed class LocalizationTests : IDisposable
         var label = new SceneObject("Label", new UIRect(), _time.Root).Add(new QVBText { LocalizedString = Localization.Integer(1500) });
         label.Format = label.Format with { Anchor = TextAnchor.UpperLeft };
         var written = new SceneObject("Written", new UIRect(), _time.Root).Add(new QVBText { Text = "Ottilie" });
-        Speak("German");
+        SetLanguage("German");
         Assert.Equal(("1.500", "Ottilie"), (label.Text, written.Text));
         Assert.Equal(0, label.Arrange().GetCaret(0).X, 1);
-        Speak("Arabic");
+        SetLanguage("Arabic");
         Assert.Equal("1,500", label.Text);
         Assert.InRange(label.Arrange().GetCaret(0).X, 20, 100);
     }
 
-    private static void Speak(string identifier) =>
+    private static void SetLanguage(string identifier) =>
         Localization.CurrentCulture = Localization.AvailableCultures.First(culture => culture.Identifier == identifier)!;
 }

@@ -4,12 +4,12 @@ namespace Harborside.Game.Tests.UI;
 
 public sealed class LongTextTests : IDisposable
 {
-    private readonly LookStage _stage = new(960, 540);
+    private readonly UITestWindow _stage = new(960, 540);
 
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void A_name_that_is_too_long_slides_to_its_end_and_back()
+    public void Name_that_is_too_long_scrolls_to_its_end_and_back()
     {
         var name = Build.Strong(UIText.Literal("Ann"));
         _stage.Put(new ScrollingText(name), 40, 40, 200, 60);
@@ -30,14 +30,14 @@ public sealed class LongTextTests : IDisposable
         Assert.Equal((0, MathF.Round(hidden)), (places.Min(), places.Max()));
         Assert.Contains(places.SkipWhile(place => place < MathF.Round(hidden)), static place => place < 10);
 
-        // Nothing is allocated on the way.
+        // Scrolling allocates nothing.
         var before = GC.GetAllocatedBytesForCurrentThread();
         _stage.Frames(60);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]
-    public void Letters_of_what_was_won_jump_one_after_the_other_and_rest()
+    public void Letters_jump_one_after_the_other_and_come_to_rest()
     {
         var text = Build.Heading(UIText.Literal("Won"));
         var wave = new TextWaveAnimation(text);
@@ -76,7 +76,7 @@ public sealed class LongTextTests : IDisposable
     [InlineData(9, 1, "9")]
     [InlineData(10, 1, "9+")]
     [InlineData(150, 2, "99+")]
-    public void Small_places_show_small_counts(int amount, int digits, string shown)
+    public void Count_is_limited_to_the_available_digits(int amount, int digits, string shown)
     {
         var text = Build.Small();
         new NumberTextView(text, digits).Initialize(amount);

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.UI;
 public sealed class PictureCollectionTests
 {
     [Fact]
-    public void Everything_that_is_shown_has_a_picture()
+    public void Every_sprite_character_and_island_has_a_picture()
     {
         using var application = new Application();
         using var log = new LogCapture();

@@ -10,13 +10,13 @@ using SkiaSharp;
 
 namespace Harborside.Game.Tests.UI;
 
-/// <summary>What people see of the game before they start it. <c>docs/pictures/make</c> runs this.</summary>
+/// <summary>Takes the pictures of the README. <c>docs/pictures/make</c> runs this.</summary>
 public sealed class ReadmePictures
 {
     private const int Quality = 80;
 
     [Fact(Explicit = true)]
-    public void A_grown_town()
+    public void Town_of_a_friend()
     {
         using var driver = new GameDriver();
         driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
@@ -33,18 +33,18 @@ public sealed class ReadmePictures
     }
 
     [Fact(Explicit = true)]
-    public void A_chest_being_opened()
+    public void Treasure_chest_while_it_is_opened()
     {
         using var stage = new PopupStage(1280, 720);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.GoldTreasureChest, 1), CurrenciesEarnedReason.UnitTest);
         var chest = ((TreasureChestPopup)stage.View.TopPopup!).Opening.ChestView;
-        stage.Look.Frames(80);
+        stage.Window.Frames(80);
         while (!chest.IsOpen)
-            stage.Look.Press(chest.Picture);
+            stage.Window.Press(chest.Picture);
 
-        // Its first prize is in the air, and the sparks still fly.
-        stage.Look.Frames(16);
-        stage.Look.Picture("chest");
+        // The first reward is in the air, and the sparks are still visible.
+        stage.Window.Frames(16);
+        stage.Window.Picture("chest");
         Shrink("look-chest", "chest");
     }
 

@@ -4,33 +4,35 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.UI;
 
-/// <summary>Finds the keys of texts in code: strings that go where a text is expected, in the builders of screens too.</summary>
+/// <summary>
+/// Finds the keys of texts in code: strings that are passed where a text is expected, for example to the builders of screens.
+/// </summary>
 internal static partial class TextCalls
 {
-    private static readonly ILookup<string, int> Places = (
+    private static readonly ILookup<string, int> TextParameters = (
         from method in typeof(Build).GetMethods(BindingFlags.Static | BindingFlags.Public)
         from parameter in method.GetParameters()
         where parameter.ParameterType == typeof(UIText)
         select (method.Name, parameter.Position))
         .Append(("Localization.Key", 0)).Append(("Localization.PluralKey", 0))
-        .ToLookup(place => place.Item1, place => place.Item2);
+        .ToLookup(parameter => parameter.Item1, parameter => parameter.Item2);
 
-    private static readonly Regex Call = new($@"(?<![\w.""])({string.Join('|', Places.Select(place => Regex.Escape(place.Key)))})\(");
+    private static readonly Regex Call = new($@"(?<![\w.""])({string.Join('|', TextParameters.Select(parameter => Regex.Escape(parameter.Key)))})\(");
 
-    /// <summary>The keys with their lines.</summary>
+    /// <summary>Finds the keys of texts and their lines.</summary>
     public static IEnumerable<(int Line, string Key)> Find(string code) =>
         from call in Call.Matches(code)
         from argument in SplitArguments(code, call.Index + call.Length)
-        where Places[call.Groups[1].Value].Contains(argument.Index) && !argument.Text.Contains('(')
+        where TextParameters[call.Groups[1].Value].Contains(argument.Index) && !argument.Text.Contains('(')
         from key in Literal().Matches(argument.Text)
         select (code.AsSpan(0, argument.Start + key.Index).Count('\n') + 1, key.Groups[1].Value);
 
-    /// <summary>The words of texts that are the same in every language, with their lines.</summary>
+    /// <summary>Finds the words of literal texts, which are the same in every language, and their lines.</summary>
     public static IEnumerable<(int Line, string Word)> FindLiteralWords(string code) =>
         from call in LiteralCall().Matches(code)
         let argument = SplitArguments(code, call.Index + call.Length).First()
         from text in Text().Matches(argument.Text)
-        from word in Word().Matches(Hole().Replace(text.Value, ""))
+        from word in Word().Matches(PlaceholderOrEscape().Replace(text.Value, ""))
         select (code.AsSpan(0, argument.Start + text.Index).Count('\n') + 1, word.Value);
 
     private static IEnumerable<(int Index, int Start, string Text)> SplitArguments(string code, int start)
@@ -60,7 +62,7 @@ internal static partial class TextCalls
     private static partial Regex Text();
 
     [GeneratedRegex(@"\{[^}]*\}|\\.")]
-    private static partial Regex Hole();
+    private static partial Regex PlaceholderOrEscape();
 
     [GeneratedRegex(@"\p{L}{2,}")]
     private static partial Regex Word();

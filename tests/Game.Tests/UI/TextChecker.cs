@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.UI;
 
-/// <summary>Reads all texts of a repository, and where its code and data name them.</summary>
+/// <summary>Reads all texts of a repository, and all places in its code and game data that name them.</summary>
 internal sealed partial class TextChecker
 {
     private const string English = "en";
@@ -35,18 +35,18 @@ internal sealed partial class TextChecker
 
     public IReadOnlyList<TextLine> Texts => _texts;
 
-    /// <summary>What nobody may leave behind: broken texts, and English ones that the game asks for in vain.</summary>
+    /// <summary>Finds faults that must be mended at once: invalid texts, and keys that have no English text.</summary>
     public IReadOnlyList<string> FindFaults() =>
     [
         .. _unreadable,
         .. from text in _texts
            group text by (text.Language, text.Key) into same
            where same.Count() > 1
-           select same.Last().Tell($"stands at {same.First().Place} too"),
+           select same.Last().DescribeFault($"stands at {same.First().Place} too"),
         .. from text in _texts
            let fault = FindFault(text)
            where fault != null
-           select text.Tell(fault),
+           select text.DescribeFault(fault),
         .. from named in FindNamedKeys()
            where !Has(English, named.Key)
            select $"{named.Place} {named.Key}: has no English text",
@@ -56,16 +56,16 @@ internal sealed partial class TextChecker
            select $"{file.Name}:{literal.Line} {literal.Word}: can't be translated, because it is a literal",
     ];
 
-    /// <summary>What may wait until the texts are translated.</summary>
+    /// <summary>Finds texts that still have to be translated.</summary>
     public IReadOnlyList<string> FindMissing() =>
     [
         .. from language in _texts.Select(text => text.Language).Distinct()
            from text in _texts
            where text.Language == English && !text.IsForOneCount && !Has(language, text.BaseKey)
-           select text.Tell($"is missing in {language}"),
+           select text.DescribeFault($"is missing in {language}"),
     ];
 
-    /// <summary>Texts whose key stands in no string of the code and in no value of the data.</summary>
+    /// <summary>Finds texts whose key is in no string of the code and in no value of the game data.</summary>
     public IReadOnlyList<string> FindUnused()
     {
         var words = FindNamedKeys().Select(named => named.Key).Concat(FindStrings()).ToHashSet();
@@ -76,16 +76,16 @@ internal sealed partial class TextChecker
                where text.Language == English && !words.Contains(text.Key) && !words.Contains(text.BaseKey)
                where !patterns.Exists(pattern => pattern.IsMatch(text.BaseKey))
 
-               // These go out with the packs of events.
+               // These are delivered with the asset packs of events.
                where !text.Key.StartsWith("event_", StringComparison.Ordinal)
-               select text.Tell("is used nowhere"),
+               select text.DescribeFault("is used nowhere"),
         ];
     }
 
-    /// <summary>A key that is put together, such as $"rarity_{rarity}", uses all that it can become.</summary>
+    /// <summary>Turns a key with placeholders, such as $"rarity_{rarity}", into a pattern of all keys that it can become.</summary>
     private static Regex? ToPattern(string word)
     {
-        var pattern = Hole().Replace(Regex.Escape(word), ".+");
+        var pattern = Placeholder().Replace(Regex.Escape(word), ".+");
         return word.Contains('{') && pattern.Contains('_') && pattern.Count(char.IsLetter) > 2
             ? new Regex($"^{pattern}$", RegexOptions.IgnoreCase)
             : null;
@@ -139,5 +139,5 @@ internal sealed partial class TextChecker
     private static partial Regex Literal();
 
     [GeneratedRegex(@"\\\{[^}]+\}")]
-    private static partial Regex Hole();
+    private static partial Regex Placeholder();
 }

@@ -9,7 +9,7 @@ public sealed class TextsTests
     private readonly TextChecker _checker = new(FindRepository());
 
     [Fact]
-    public void The_texts_have_no_faults() => AssertNone(_checker.FindFaults());
+    public void Texts_have_no_faults() => AssertNone(_checker.FindFaults());
 
     [Fact(Explicit = true)]
     public void Every_text_is_translated() => AssertNone(_checker.FindMissing());
@@ -30,10 +30,10 @@ public sealed class TextsTests
     [Fact]
     public void Names_of_buildings_fit_on_their_cards()
     {
-        const float Room = 252, SmallestSize = 18;
+        const float MaxWidth = 252, SmallestSize = 18;
         var layout = new TextLayout();
         var names = _checker.Texts.Where(text => text.Place.Contains("/building-names.txt"));
-        AssertNone([.. names.Where(name => Measure(name.Text) > Room).Select(name => name.Tell("is too long"))]);
+        AssertNone([.. names.Where(name => Measure(name.Text) > MaxWidth).Select(name => name.DescribeFault("is too long"))]);
 
         float Measure(string name)
         {
@@ -43,7 +43,7 @@ public sealed class TextsTests
     }
 
     [Fact]
-    public void Every_fault_is_told_with_its_line()
+    public void Every_fault_is_reported_with_its_line()
     {
         var repository = Directory.CreateTempSubdirectory("harborside-texts-");
         Write("content/texts/en/a.txt", "x = {0} of {1}", "days$1 = one", "days$n = {0}", "old = o", "old_shop = s", "town = T", "odd = o");

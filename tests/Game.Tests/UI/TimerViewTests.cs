@@ -14,7 +14,7 @@ public sealed class TimerViewTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void A_countdown_reads_right_to_its_end_and_starts_again()
+    public void Countdown_shows_the_remaining_time_and_can_start_again()
     {
         var timer = _time.Root.Add(new DateTimeTimerView(_label));
         timer.StartTimer(AntiCheatDateTime.UtcNow.AddHours(25));
@@ -37,7 +37,7 @@ public sealed class TimerViewTests : IDisposable
     }
 
     [Fact]
-    public void A_paused_process_stands_still_on_its_label()
+    public void Timer_of_a_paused_process_stands_still()
     {
         var process = new TimingProcess(new Timing(new StorageDictionary()), 3600);
         _time.Root.Add(new TimingTimerView(_label)).StartTimer(process);
@@ -52,7 +52,7 @@ public sealed class TimerViewTests : IDisposable
     }
 
     [Fact]
-    public void A_countdown_stands_inside_a_sentence()
+    public void Countdown_can_be_part_of_a_sentence()
     {
         _time.Root.Add(new DateTimeFormatTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddHours(2), Localization.Literal("Ends in {0}!"));
         Assert.Equal("Ends in 2 h!", _label.Text);
@@ -61,7 +61,7 @@ public sealed class TimerViewTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_allocated_while_the_text_stays()
+    public void Countdown_allocates_nothing_while_its_text_stays_the_same()
     {
         _time.Root.Add(new DateTimeTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
         _time.Frames(60);

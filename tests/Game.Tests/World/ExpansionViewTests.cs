@@ -61,7 +61,7 @@ public sealed class ExpansionViewTests : IDisposable
         var signs = _driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         Assert.All(signs, sign => Assert.DoesNotContain("sale", sign.RendererGroup!.Picture));
         EventStarter.Start(_driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
-        Assert.All(signs, sign => Assert.Equal(sign.IsAfloat ? "buySign-sale-afloat" : "buySign-sale", sign.RendererGroup!.Picture));
+        Assert.All(signs, sign => Assert.Equal(sign.IsOnWater ? "buySign-sale-afloat" : "buySign-sale", sign.RendererGroup!.Picture));
         _driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
         _driver.Frames(30);
         _driver.Picture("land-sale");

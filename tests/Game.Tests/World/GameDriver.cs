@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.World;
 
 /// <summary>
 /// Runs the complete game and plays it with pointers, wheel and keys, through the same input queue that a window fills.
-/// <see cref="Picture"/> saves screenshots if <see cref="PictureWindow"/> draws.
+/// <see cref="Picture"/> saves screenshots if <see cref="ScreenshotWindow"/> draws.
 /// </summary>
 internal sealed class GameDriver : IDisposable
 {
@@ -27,7 +27,7 @@ internal sealed class GameDriver : IDisposable
 
     private readonly TestTime _time;
 
-    private readonly PictureWindow _window;
+    private readonly ScreenshotWindow _window;
 
     private readonly bool _hasServer;
 
@@ -37,7 +37,7 @@ internal sealed class GameDriver : IDisposable
     public GameDriver(int width = 1280, int height = 720, bool isBeginning = false, bool hasServer = false, DateTime? start = null)
     {
         _time = start is { } date ? new TestTime(date) : new TestTime();
-        (_window, _hasServer) = (new PictureWindow("town", width, height), hasServer);
+        (_window, _hasServer) = (new ScreenshotWindow("town", width, height), hasServer);
         Enter();
         Frames(AfterTour);
         if (isBeginning)
@@ -157,7 +157,7 @@ internal sealed class GameDriver : IDisposable
     }
 
     /// <summary>Starts to place a building, as after buying it in the shop.</summary>
-    public void Hold(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
+    public void StartPlacing(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
     {
         BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
             Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), price, durationSeconds, allowBuildMore));
@@ -184,9 +184,9 @@ internal sealed class GameDriver : IDisposable
     }
 
     /// <summary>Minimises the game for some time. After hours, the game starts a new session by itself.</summary>
-    public void Away(TimeSpan time)
+    public void Minimise(TimeSpan time)
     {
-        _time.Away(time);
+        _time.Minimise(time);
         _time.AwaitScene("Game");
         WaitUntilLoaded();
     }

@@ -58,7 +58,7 @@ public sealed class IslandCameraTests : IDisposable
         Drag(left + new Vector2(-20, 10), left + new Vector2(-150, 0), FirstFinger);
         AssertNear(held, _driver.WorldAt(left + new Vector2(-150, 0)));
 
-        // A second finger joins: nothing moves until it does, then both keep what they hold.
+        // A second finger is added. Nothing moves until one of the fingers does, and then both points stay under their fingers.
         var before = _driver.Camera.CameraPosition;
         _driver.Down(right, SecondFinger);
         _driver.Move(right + new Vector2(20, 0), SecondFinger);
@@ -168,7 +168,7 @@ public sealed class IslandCameraTests : IDisposable
         var camera = new IslandCameraOperator();
         camera.ScrollToClosestExpansion();
         camera.ScrollTo(new GridPoint(3, 4));
-        Assert.Equal(new GridPoint(3, 4), camera.TakeBeginning(findExpansion: () => new GridPoint(1, 2)));
+        Assert.Equal(new GridPoint(3, 4), camera.TakeInitialPosition(findExpansion: () => new GridPoint(1, 2)));
     }
 
     [Fact]

@@ -112,9 +112,9 @@ public sealed class IslandTests : IDisposable
             _world.Home.IsAreaUnlocked(new GridArea(index, GridSize.One)) && !grid.IsSurfaceType(index, building.SurfaceType));
         var preview = new BuildingPreview(
             building, null, new GridArea(wrong, GridSize.One), false, _world.Home, default, new ManualBuildingImageData(-1, 0));
-        Assert.Equal("placing_on_wrong_ground", preview.Objection);
-        Assert.Equal(grid.GetSurfaceType(wrong), preview.Ground.Here);
-        Assert.True(grid.HasSurfaceType(preview.Ground.Needed) && building.SurfaceType.HasFlag(preview.Ground.Needed));
+        Assert.Equal("placing_on_wrong_ground", preview.PlacementProblem);
+        Assert.Equal(grid.GetSurfaceType(wrong), preview.MismatchedSurfaces.Here);
+        Assert.True(grid.HasSurfaceType(preview.MismatchedSurfaces.Needed) && building.SurfaceType.HasFlag(preview.MismatchedSurfaces.Needed));
     }
 
     [Fact]

@@ -139,7 +139,7 @@ internal sealed partial class Newcomer
         var preview = _driver.Find<BuildingPreviewView>().Preview;
 
         // Moves the preview only if the building can't be placed where the game proposes.
-        if (preview.Objection != null)
+        if (preview.PlacementProblem != null)
         {
             var size = preview.Area.Size;
             var target = _roads.SelectMany(road => (IEnumerable<GridIndex>)road.Indices)

@@ -33,7 +33,7 @@ internal sealed partial class Newcomer
     private IEnumerable<IBuilding> Buildings => _driver.Island.GridObjectCollection.Buildings;
 
     // The player can still move the camera while they place a building or draw roads.
-    private bool IsInterrupted => _follower.IsSpokenTo
+    private bool IsInterrupted => _follower.HasTutorialOrDialog
         || _driver.Game.PopupManager.TopPopupRequest is not (null or BuildConfirmPopupRequest or RoadSelectionPopupRequest);
 
     /// <summary>Lets a minute pass, and collects what the town has earned.</summary>
@@ -137,9 +137,9 @@ internal sealed partial class Newcomer
     /// <summary>Follows the tutorials and dialogs until none is active.</summary>
     public void FollowAdvisor()
     {
-        while (_follower.IsSpokenTo)
+        while (_follower.HasTutorialOrDialog)
         {
-            while (_follower.IsSpokenTo)
+            while (_follower.HasTutorialOrDialog)
                 _follower.FollowHand();
             for (var waits = 0; waits < 60 && _driver.Game.PopupManager.TopPopupRequest is VideoPopupRequest; waits++)
                 _driver.Frames(30);

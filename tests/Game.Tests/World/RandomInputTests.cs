@@ -64,7 +64,7 @@ public sealed class RandomInputTests
                 if (hours % 2 == 0)
                     driver.Restart(TimeSpan.FromHours(hours));
                 else
-                    driver.Away(TimeSpan.FromHours(hours));
+                    driver.Minimise(TimeSpan.FromHours(hours));
 
                 // Many events can become due in the first frame after the return.
                 driver.Pass(random.Next(10) * 3600);

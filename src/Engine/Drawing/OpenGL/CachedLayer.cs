@@ -7,13 +7,13 @@ namespace Harborside.Engine;
 /// </summary>
 internal sealed class CachedLayer(GraphicsDevice device)
 {
-    /// <summary>Its pixels, with the top row first.</summary>
+    /// <summary>The pixels of the layer, with the top row first.</summary>
     public Texture Texture { get; private set; } = Texture.White;
 
     /// <summary>The framebuffer that draws into it.</summary>
     public uint Framebuffer { get; } = device.GL.GenFramebuffer();
 
-    /// <summary>Adapts it to the size of the window. Its content is lost if the size has changed.</summary>
+    /// <summary>Adapts the layer to the size of the window. Its content is lost if the size has changed.</summary>
     public void FitWindow()
     {
         var window = device.Window;
@@ -24,7 +24,7 @@ internal sealed class CachedLayer(GraphicsDevice device)
         Attach(device.Prepare(Texture).Id);
     }
 
-    /// <summary>Frees its memory until the next call of <see cref="FitWindow"/>.</summary>
+    /// <summary>Frees the layer's memory until the next call of <see cref="FitWindow"/>.</summary>
     public void Release()
     {
         if (Texture == Texture.White)
@@ -35,7 +35,7 @@ internal sealed class CachedLayer(GraphicsDevice device)
         Texture = Texture.White;
     }
 
-    /// <summary>Copies it into the window.</summary>
+    /// <summary>Copies the layer into the window.</summary>
     public void CopyToWindow()
     {
         var (gl, width, height) = (device.GL, device.Window.Width, device.Window.Height);

@@ -153,7 +153,7 @@ internal sealed class AtlasPacker
 
         public int Height => height;
 
-        /// <summary>The region from which it was cut; null for a whole page.</summary>
+        /// <summary>The region from which this region was cut; null for a whole page.</summary>
         public AtlasRegion? Parent => whole;
 
         public (AtlasRegion First, AtlasRegion Second)? Parts { get; set; }

@@ -25,8 +25,8 @@ internal sealed unsafe class LoadedPicture
 
     /// <param name="texture">The texture that the picture is for.</param>
     /// <param name="page">The decoded pixels of the file.</param>
-    /// <param name="pageWidth">The length of their rows.</param>
-    /// <param name="area">The part of them that belongs to the picture.</param>
+    /// <param name="pageWidth">The length of a row of pixels.</param>
+    /// <param name="area">The part of the pixels that belongs to the picture.</param>
     /// <param name="mipLevel">How often to halve the picture before it is uploaded.</param>
     /// <param name="fileMipLevel">How often the file's pixels are halved already.</param>
     public LoadedPicture(Texture texture, ReadOnlySpan<uint> page, int pageWidth, PixelArea area, int mipLevel, int fileMipLevel = 0)
@@ -61,10 +61,10 @@ internal sealed unsafe class LoadedPicture
     /// <summary>Whether the texture atlas had no room for it yet.</summary>
     public bool HasBeenPostponed { get; set; }
 
-    /// <summary>The frame from which it is worth trying again to move other pictures out of its way.</summary>
+    /// <summary>The frame from which the atlas may try again to make room for this picture by moving others.</summary>
     public long NextCompaction { get; set; }
 
-    /// <summary>The size that it takes in the texture atlas, with its border.</summary>
+    /// <summary>The width of the picture in the texture atlas, with its border.</summary>
     public int Width => _width >> _skippedLevels;
 
     public int Height => _height >> _skippedLevels;

@@ -23,8 +23,8 @@ internal sealed class OpaqueParts
     private OpaqueParts(byte[] squares, int columns, Vector2 size) => (_squares, _columns, _size) = (squares, columns, size);
 
     /// <param name="pixels">The pixels of the picture, or of a larger one that contains it.</param>
-    /// <param name="rowLength">The length of their rows.</param>
-    /// <param name="area">The part of them that belongs to the picture.</param>
+    /// <param name="rowLength">The length of a row of pixels.</param>
+    /// <param name="area">The part of the pixels that belongs to the picture.</param>
     /// <returns>Null if no opaque part is large enough to hide anything.</returns>
     public static OpaqueParts? Find(ReadOnlySpan<uint> pixels, int rowLength, PixelArea area)
     {

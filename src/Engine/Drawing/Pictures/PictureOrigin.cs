@@ -7,7 +7,7 @@ internal sealed record PictureOrigin(PictureSource Source, PixelArea Area);
 
 /// <summary>An encoded picture on the disk: a file, or a part of one.</summary>
 /// <param name="file">The file that contains it.</param>
-/// <param name="offset">Where in the file it begins, in bytes.</param>
+/// <param name="offset">Where in the file the picture begins, in bytes.</param>
 /// <param name="length">Its number of bytes; null for the whole file.</param>
 /// <param name="smallLength">The number of bytes of a smaller copy that follows, see <see cref="PackedPicture.SmallLength"/>.</param>
 internal sealed class PictureSource(ProgramFile file, long offset = 0, int? length = null, int smallLength = 0)

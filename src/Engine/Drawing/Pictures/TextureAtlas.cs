@@ -18,8 +18,8 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     // The share of the pages that pictures of different sizes can fill.
     private const float MaxFill = 0.8f;
 
-    // Numbers of pages: the title screen needs two, in a large window three, a small town beside it six, a grown one the next number. There
-    // are few steps, because all pictures are copied each time.
+    // The numbers of pages to which the atlas grows. The title screen needs 2 (3 in a large window), a small town 6, a large town 11. There
+    // are few steps, because all pictures are copied at each.
     private static readonly int[] Steps = [2, 3, 6, 11, MaxPages];
 
     private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];
@@ -33,7 +33,6 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     /// <summary>Allocates the pages.</summary>
     public AtlasPacker Packer { get; private set; } = new(Width, Height, pages: 0);
 
-    /// <summary>All pictures in the atlas.</summary>
     public Dictionary<Texture, AtlasPacker.AtlasRegion>.KeyCollection Pictures => _slots.Keys;
 
     public bool IsFull => Packer.Pages == MaxPages;

@@ -20,16 +20,16 @@ public sealed class Camera : Component
     /// <summary>The vertical angle of view in degrees; 0 for a camera without perspective.</summary>
     public float FieldOfView { get; set; }
 
-    /// <summary>The part of the screen or texture that it fills, in fractions of its size.</summary>
+    /// <summary>The part of the screen or texture that the camera fills, in fractions of its size.</summary>
     public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>The colour behind everything. Without one, the camera draws over the pictures of earlier cameras.</summary>
     public Colour? Background { get; set; }
 
-    /// <summary>The texture into which it draws, instead of the screen.</summary>
+    /// <summary>The texture into which the camera draws, instead of the screen.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>The part of the screen or texture that it fills, in pixels.</summary>
+    /// <summary>The part of the screen or texture that the camera fills, in pixels.</summary>
     public Rect PixelArea
     {
         get
@@ -42,7 +42,7 @@ public sealed class Camera : Component
     /// <summary>Width divided by height.</summary>
     public float Aspect => PixelArea.Width / PixelArea.Height;
 
-    /// <summary>Whether it covers everything that earlier cameras draw on the screen.</summary>
+    /// <summary>Whether the camera covers everything that earlier cameras draw on the screen.</summary>
     internal bool HidesOthers { get; set; }
 
     /// <summary>The draw list of the current frame.</summary>

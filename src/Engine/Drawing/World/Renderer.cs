@@ -23,7 +23,7 @@ public abstract class Renderer : Component
 
     public Material Material { get; set; } = Material.Plain;
 
-    /// <summary>The part of the world that it covers.</summary>
+    /// <summary>The part of the world that the object covers.</summary>
     public Rect Bounds
     {
         get

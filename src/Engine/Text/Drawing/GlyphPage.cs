@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Harborside.Engine;
 
 /// <summary>One texture full of glyphs, in rows for similar heights.</summary>
-/// <param name="hasColours">Whether its glyphs have colours, like emoji. Letters are white.</param>
+/// <param name="hasColours">Whether the glyphs have colours, like emoji. Letters are white.</param>
 /// <param name="isSeen">Whether glyphs are drawn, or only get their positions.</param>
 internal sealed class GlyphPage(bool hasColours, bool isSeen)
 {

@@ -20,7 +20,6 @@ internal readonly struct TextLayer(TextMesh mesh, GlyphAtlas atlas, float pixels
     /// <summary>The colour at the height of capital letters.</summary>
     public required Colour CapitalColour { get; init; }
 
-    /// <summary>The colour at the baseline.</summary>
     public required Colour BaselineColour { get; init; }
 
     public bool IsBackground { get; init; }

@@ -47,7 +47,7 @@ internal sealed class FontFace
 
     public float Descent { get; }
 
-    /// <summary>Whether its glyphs have colours of their own, like emoji.</summary>
+    /// <summary>Whether the glyphs have colours of their own, like emoji.</summary>
     public bool HasPictures { get; }
 
     public bool IsFallback { get; init; }

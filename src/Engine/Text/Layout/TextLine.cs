@@ -1,7 +1,7 @@
 namespace Harborside.Engine;
 
 /// <summary>A line of a text: a range of its pieces.</summary>
-/// <param name="Width">Without the spaces at its end.</param>
+/// <param name="Width">Without the spaces at the end of the line.</param>
 internal readonly record struct TextLine(int FirstPiece, int EndPiece, float Width, float Size)
 {
     public float Left { get; init; }

@@ -9,7 +9,7 @@ internal struct TextPiece
     /// <summary>The glyphs of the word that belong to this piece.</summary>
     public int FirstGlyph, GlyphCount;
 
-    /// <summary>The range of its letters in the text, and the index of the letter with which the whole word begins.</summary>
+    /// <summary>The range of the piece's letters in the text, and the index of the letter with which the whole word begins.</summary>
     public int Start, Length, WordStart;
 
     /// <summary>As a fraction of the font size.</summary>
@@ -19,7 +19,7 @@ internal struct TextPiece
     public byte Level;
     public bool IsSpace, IsLineEnd, MayBeginLine;
 
-    /// <summary>Its left edge; set when the lines are arranged.</summary>
+    /// <summary>The left edge of the piece; set when the lines are arranged.</summary>
     public float X;
 
     public readonly bool IsRightToLeft => (Level & 1) != 0;

@@ -3,7 +3,7 @@ namespace Harborside.Engine;
 /// <summary>A graphic, with the values that its canvas has collected for it.</summary>
 internal record struct CanvasItem(Graphic Graphic, ClipArea? Clip, float Alpha)
 {
-    /// <summary>The index of its first vertex in the canvas, and the number of vertices that are reserved for it.</summary>
+    /// <summary>The index of the item's first vertex in the canvas, and the number of vertices that are reserved for it.</summary>
     public int FirstVertex;
     public int ReservedVertices;
     public int TransformVersion = -1;

@@ -17,13 +17,15 @@ public abstract class Graphic : Component
         set => Set(ref field, value);
     } = Material.Plain;
 
-    /// <summary>Whether pointers can hit it. Mere decoration lets them through.</summary>
+    /// <summary>Whether pointers can hit the graphic. Mere decoration lets them through.</summary>
     public bool CatchesPointer { get; set; }
 
-    /// <summary>Whether it fills its canvas and is opaque. Then nothing behind it is drawn.</summary>
+    /// <summary>Whether the graphic fills its canvas and is opaque. Then nothing behind it is drawn.</summary>
     public bool CoversCanvas { get; init; }
 
-    /// <summary>Whether its pictures have no fine details, like clouds and shadows. They look the same at half of the resolution.</summary>
+    /// <summary>
+    /// Whether the graphic's pictures have no fine details, like clouds and shadows. They look the same at half of the resolution.
+    /// </summary>
     public bool HasNoFineDetails { get; init; }
 
     /// <summary>Whether the mesh is aligned to whole pixels, which keeps letters sharp.</summary>
@@ -31,7 +33,7 @@ public abstract class Graphic : Component
 
     internal UIMesh Mesh { get; } = new();
 
-    /// <summary>The resolution that its pictures need, as a fraction of that of the screen.</summary>
+    /// <summary>The resolution that the graphic's pictures need, as a fraction of that of the screen.</summary>
     internal float Sharpness => HasNoFineDetails ? 0.5f : 1;
 
     internal bool HasChanged { get; private set; } = true;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Clips everything below it to its rectangle.</summary>
+/// <summary>Clips everything below its object to the rectangle of the object.</summary>
 public sealed class Mask : Component
 {
     private ClipArea? _clip;

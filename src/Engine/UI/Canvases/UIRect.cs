@@ -78,7 +78,7 @@ public sealed class UIRect : Transform
         set => SizeDelta = value - (ParentSize * (_anchorMax - _anchorMin));
     }
 
-    /// <summary>The rectangle in its own coordinates, whose origin is the pivot.</summary>
+    /// <summary>The rectangle in coordinates whose origin is its pivot.</summary>
     public Rect Rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
 
     /// <summary>The position of the pivot, relative to the parent's pivot.</summary>

@@ -51,7 +51,7 @@ public class Button : Control, IPointerClick, IKeyHandler
         return true;
     }
 
-    /// <summary>Clicks it as the player would; a second click in one frame doesn't count.</summary>
+    /// <summary>Clicks the button as the player would; a second click in one frame doesn't count.</summary>
     public void Click()
     {
         var frame = Application.Current.Clock.Frame;

@@ -5,7 +5,7 @@ public sealed class CaretGraphic : Graphic
 {
     private readonly List<Rect> _areas = [];
 
-    /// <summary>Fills these areas of its rectangle, which are given from the lower left corner.</summary>
+    /// <summary>Fills areas of the rectangle, which are given from the lower left corner.</summary>
     public void Show(List<Rect> areas)
     {
         if (_areas.SequenceEqual(areas))

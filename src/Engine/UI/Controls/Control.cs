@@ -31,10 +31,10 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>Whether the control and all groups above it allow it to be used.</summary>
     public bool IsUsable => IsInteractable && CanvasGroup.IsUsable(Object);
 
-    /// <summary>Whether it can have the keyboard focus.</summary>
+    /// <summary>Whether the control can have the keyboard focus.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether using it has any effect. A button without a handler is only a picture, which the Tab key skips.</summary>
+    /// <summary>Whether using the control has any effect. A button without a handler is only a picture, which the Tab key skips.</summary>
     public virtual bool HasUse => true;
 
     public ControlState State { get; private set; }

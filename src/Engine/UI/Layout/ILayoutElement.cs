@@ -16,10 +16,10 @@ public readonly record struct LayoutSize(float Min, float Preferred, float Flexi
 /// <summary>A component that affects the size of its object in layouts.</summary>
 public interface ILayoutElement
 {
-    /// <summary>The width that it needs. Read before any widths are set.</summary>
+    /// <summary>The width that the component needs. Read before any widths are set.</summary>
     LayoutSize Width { get; }
 
-    /// <summary>The height that it needs. Read after all widths are set.</summary>
+    /// <summary>The height that the component needs. Read after all widths are set.</summary>
     LayoutSize Height { get; }
 
     /// <summary>If several components define a size, that with the highest priority counts.</summary>
@@ -35,7 +35,7 @@ public interface ILayoutController
     /// <summary>Calculates the size that is needed along one axis. Called for children before their parents.</summary>
     void Measure(Axis axis);
 
-    /// <summary>Whether it sets the size of its own object. That comes before the children are placed.</summary>
+    /// <summary>Whether the component sets the size of its own object. That comes before the children are placed.</summary>
     bool PlacesItself => false;
 
     /// <summary>Sets sizes and positions along one axis. Called for parents before their children.</summary>

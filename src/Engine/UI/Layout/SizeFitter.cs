@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Sets its object's size to that which the object's contents need.</summary>
+/// <summary>Gives its object the size that the object's contents need.</summary>
 public sealed class SizeFitter : Component, ILayoutController
 {
     public bool FitsWidth { get; init; }

@@ -43,7 +43,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
-        liveOpsEvent.IsFound = _hasOpenedIsland;
+        liveOpsEvent.HasVisitedIsland = _hasOpenedIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();
@@ -72,7 +72,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
 
-    /// <summary>Opens the event island.</summary>
     public void OpenEventIsland()
     {
         if (EventIsland is not { } island)
@@ -80,7 +79,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _game.IslandsManager.OpenIsland(island);
         if (_hasOpenedIsland)
             return;
-        _hasOpenedIsland = LiveOpsEvent.IsFound = true;
+        _hasOpenedIsland = LiveOpsEvent.HasVisitedIsland = true;
         _analytics.Joined();
     }
 
@@ -124,7 +123,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         CreateIsland();
         if (!_hasGivenStartCurrencies)
             GiveStartItems(_town!);
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     protected override void EnterExpiredState()
@@ -157,7 +156,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     private void CreateIsland()

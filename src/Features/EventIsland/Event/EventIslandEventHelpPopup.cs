@@ -27,13 +27,13 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         base.OnPopupOpen(request);
         _event = request.EventIslandEvent;
         var assets = _event.Assets!;
-        Stage.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
-        Stage.CountDown(_event.EndTime);
-        Stage.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
+        Presentation.Say(assets.Title, Localization.Key("event_island_help"), Localization.EmptyLocalizedString, "Dot");
+        Presentation.CountDown(_event.EndTime);
+        Presentation.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
         var currency = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
         SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, currency), BannerGradientType.Default_Yellow);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetPrize(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
+        SetMainReward(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
     }
 
     protected override void OnPopupClosed()

@@ -23,7 +23,7 @@ public sealed class EventIslandLiveOpsEvent
     }
 
     /// <summary>Whether the player has been on the island.</summary>
-    public bool IsFound { get; set; }
+    public bool HasVisitedIsland { get; set; }
 
     public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
 
@@ -32,7 +32,7 @@ public sealed class EventIslandLiveOpsEvent
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
 
-    protected override bool IsKnown => IsFound;
+    protected override bool IsKnownToPlayer => HasVisitedIsland;
 
     public string NotificationPlace => "eventIsland";
 

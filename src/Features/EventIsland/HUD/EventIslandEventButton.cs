@@ -23,7 +23,7 @@ public sealed class EventIslandEventButton(GameStage stage)
 
     protected override bool RequiresAttention(EventIslandEvent current) => current.RequiresAttention;
 
-    protected override void Follow(EventIslandEvent current)
+    protected override void Subscribe(EventIslandEvent current)
     {
         if (current is not { CurrentState: GameplayEventState.Enabled, EventIsland: { } island, CraneManager: { } cranes })
             return;
@@ -35,7 +35,7 @@ public sealed class EventIslandEventButton(GameStage stage)
                 OnProfitChanged, on => shop.AvailableProfitChangedEvent += on, on => shop.AvailableProfitChangedEvent -= on);
     }
 
-    private void OnBuildingsChanged(IBuilding building, IslandId islandId) => FollowAgain();
+    private void OnBuildingsChanged(IBuilding building, IslandId islandId) => SubscribeAgain();
 
     private void OnProfitChanged(ProfitCollectBehaviour? profit) => UpdateBadge();
 }

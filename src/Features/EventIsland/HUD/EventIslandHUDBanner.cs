@@ -5,7 +5,7 @@ namespace Harborside.Game.EventIsland;
 /// <summary>The name of the event island, with the time until it ends. A click explains the event.</summary>
 public sealed class EventIslandHUDBanner : Component
 {
-    // Narrow windows leave it this much, which is enough for the name in all languages.
+    // The width in narrow windows. It is enough for the name in all languages.
     private const float MinWidth = 172;
 
     public static Component Create(EventIslandEvent islandEvent)

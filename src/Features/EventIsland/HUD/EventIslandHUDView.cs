@@ -45,12 +45,12 @@ public sealed class EventIslandHUDView : Component, IGameView
         var shells = new CurrencyBarView(game.Balance, CurrencyType.EventIsland_Currency1, 204, getsMore: false);
         var gold = new CurrencyBarView(game.Balance, CurrencyType.Gold, 160);
         foreach (var bar in (ReadOnlySpan<CurrencyBarView>)[shells, gold])
-            hud.Gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
+            hud.FlyingPictureTargets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         gold.PlusButton.Clicked += () => game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(CurrencyType.Gold));
         var cranes = new EventIslandHUDCraneCurrencyBar(game.Balance, islandEvent.CraneManager!);
-        hud.Gains.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
+        hud.FlyingPictureTargets.CurrencyTargets[CurrencyType.EventIsland_Crane] = cranes.Target;
         var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
-        hud.Gains.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;
+        hud.FlyingPictureTargets.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;
 
         var roads = Build.RoundButton("road");
         roads.Clicked += () => islandEvent.EventIsland?.RoadBuilder.StartProcess(RoadType.Road);
@@ -66,7 +66,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
         hud.Fill(
             _stage,
-            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
+            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(HUDView.CounterGap, shells, cranes, gold)),
             (new(HUDCorner.Title, 0, HUDRegionType.EventIslandHUDEventBanner), EventIslandHUDBanner.Create(islandEvent)),
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),

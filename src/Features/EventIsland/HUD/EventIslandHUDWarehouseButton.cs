@@ -32,7 +32,7 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     /// <summary>The position to which new buildings fly.</summary>
     public CurrencyAnimationTarget Target { get; }
 
-    /// <summary>Shows again how these buildings fly into the warehouse.</summary>
+    /// <summary>Repeats the animation in which buildings fly into the warehouse.</summary>
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
     {
         foreach (var building in buildings)

@@ -5,7 +5,6 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
-/// <summary>The expansions of an event island.</summary>
 /// <param name="allowedSale">The prices that a sale may reduce.</param>
 public sealed class EventIslandExpansionManager(
     StorageDictionary storage, IslandSetup islandSetup, ExpansionBlockDependencies dependencies, ExpansionSaleEvent.DiscountType allowedSale)

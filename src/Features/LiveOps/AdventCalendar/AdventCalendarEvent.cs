@@ -78,6 +78,8 @@ public sealed class AdventCalendarEvent
     /// <summary>Whether no more doors can be opened, because all are open or no day is left.</summary>
     public bool HaveAllRewardsBeenClaimed => AreAllDoorsOpen || CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
 
+    public bool HasOpenDoors => _rewardBags.Exists(static bag => bag.ClaimedRewards.Any());
+
     /// <summary>Whether every door is open. After a missed day this never becomes true.</summary>
     public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
 
@@ -161,7 +163,7 @@ public sealed class AdventCalendarEvent
     {
         _dailyManager.Start();
         TryCreateNextRewardBag();
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     protected override void EnterExpiredState()
@@ -175,7 +177,7 @@ public sealed class AdventCalendarEvent
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        _introduction.Await();
+        _introduction.AddToQueue();
     }
 
     /// <summary>Picks random colours, so that no door has the colour of the door beside or above it.</summary>

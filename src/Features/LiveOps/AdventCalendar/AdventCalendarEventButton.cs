@@ -13,7 +13,7 @@ public sealed class AdventCalendarEventButton(GameStage stage)
 
     protected override void Open(AdventCalendarEvent current) => current.OpenEventPopup();
 
-    protected override void Follow(AdventCalendarEvent current) => Listen<Action<bool>>(
+    protected override void Subscribe(AdventCalendarEvent current) => Listen<Action<bool>>(
         _ => UpdateBadge(), on => current.CanClaimRewardChangedEvent += on, on => current.CanClaimRewardChangedEvent -= on);
 
     protected override bool RequiresAttention(AdventCalendarEvent current) => current.CanClaimReward;

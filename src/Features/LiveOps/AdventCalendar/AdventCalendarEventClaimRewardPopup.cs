@@ -80,9 +80,9 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
             _door.PutPresent(present, Middle, DoorBottom, PresentHeight, isOpen);
         else
             _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);
-        if (!isOpen || CalendarDoor.IsTaken(calendar, request.ItemIndex, reward))
+        if (!isOpen || CalendarDoor.IsMainReward(calendar, request.ItemIndex, reward))
             return;
-        var rewardView = EventScreenParts.Prize(reward, 250, new Vector2(320, 400));
+        var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(320, 400));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
         rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
         _door.With(rewardView, 0, 0, Middle, DoorBottom - 230);

@@ -11,12 +11,12 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
     {
         base.OnPopupOpen(request);
         var assets = request.AdventCalendarEvent.Assets!;
-        Stage.Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
-        Stage.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
-        Stage.CountDown(null);
+        Presentation.Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
+        Presentation.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
+        Presentation.CountDown(null);
         SetStep(0, assets.Panel01.PanelImage, assets.Panel01.FooterText);
         SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetPrize(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
+        SetMainReward(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
     }
 
     protected override void OnGreenButtonClicked()

@@ -8,13 +8,23 @@ namespace Harborside.Game.LiveOps;
 public sealed class AdventCalendarEventManager
     : GameplayEventManager<AdventCalendarEvent, AdventCalendarLiveOpsEvent>, IGameFeature<AdventCalendarEventManager>
 {
+    private const string EndedCalendarKey = "EndedCalendar";
+    private const string StartTimeKey = "StartTime";
+
     private readonly AdventCalendarEventTrigger _trigger;
 
     private AdventCalendarEventManager(StorageDictionary storage, Core.Game game)
-        : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(node, liveOpsEvent, game)) =>
+        : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(FindEnded(storage, liveOpsEvent) ?? node, liveOpsEvent, game))
+    {
         _trigger = new AdventCalendarEventTrigger(
             game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
-            game.Properties.Get<AdventCalendarEventLocalProperties>());
+            game.Properties.Get<AdventCalendarEventLocalProperties>(), () => CurrentEvent is { HasOpenDoors: true });
+        StateChangedEvent += state =>
+        {
+            if (state is GameplayEventState.Ended && CurrentEvent is { } ended)
+                KeepEnded(storage, ended);
+        };
+    }
 
     public static string StorageKey => "AdventCalendarEventManager";
 
@@ -24,5 +34,22 @@ public sealed class AdventCalendarEventManager
     {
         base.OnGameStarted();
         _trigger.Start();
+    }
+
+    // If the calendar ended because the clock was ahead, the same one is scheduled again. It then continues with its open doors.
+    private static void KeepEnded(StorageDictionary storage, AdventCalendarEvent ended)
+    {
+        var node = ended.Serialize();
+        node.SetDateTime(StartTimeKey, ended.StartTime);
+        storage.Set(EndedCalendarKey, node);
+    }
+
+    private static StorageDictionary? FindEnded(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent)
+    {
+        if (!storage.TryGetStorageDict(EndedCalendarKey, out var ended)
+            || ended.GetDateTime(StartTimeKey, DateTime.MinValue) != liveOpsEvent.StartDateTime)
+            return null;
+        storage.Remove(EndedCalendarKey);
+        return ended;
     }
 }

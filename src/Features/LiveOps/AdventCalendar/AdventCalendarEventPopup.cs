@@ -31,14 +31,14 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             .Over(EventScreenParts.Snow(3400, 80), 0.5f, 1);
         var front = EventScreenParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventScreenParts.SuviAside, 0)
-            .Over(EventScreenParts.Says(_fact, _joke), 0, 1, 36, -EventScreenParts.AboveSuvi);
+            .Over(EventScreenParts.Says(_fact, _joke), 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
         var sky = Celebration(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventScreenParts.Snowfall(), 0.5f, 0, 0, -40)
             .Lay(EventScreenParts.Scene(night, isCentred: true), default)
             .Lay(EventScreenParts.Scene(front), default)
             .Over(close, 1, 0, -24, 24);
-        _wall.KnockedEvent += OnDoorClicked;
-        _wall.KnockedTooSoonEvent += OnClickedTooSoon;
+        _wall.DoorClickedEvent += OnDoorClicked;
+        _wall.ClickedTooSoonEvent += OnClickedTooSoon;
         info.Clicked += OnInfoClicked;
         close.Clicked += OnCloseClicked;
         this.In(sky, _wall);

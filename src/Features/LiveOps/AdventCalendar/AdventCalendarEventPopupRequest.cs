@@ -10,7 +10,7 @@ public sealed class AdventCalendarEventPopupRequest(AdventCalendarEvent adventCa
 
     public override bool IsValid => adventCalendarEvent.CurrentState is GameplayEventState.Enabled;
 
-    public PopupRequest WayBack => this;
+    public PopupRequest ReopenRequest => this;
 }
 
 /// <summary>Explains the calendar, or announces it.</summary>

@@ -10,13 +10,16 @@ public sealed class AdventCalendarEventTrigger
     private readonly LiveOps _liveOps;
     private readonly XPLevel _xpLevel;
     private readonly AdventCalendarEventTriggerProperties _properties;
+    private readonly Func<bool> _hasOpenDoors;
     private readonly LiveOpsEventQuery _query;
     private readonly bool _hasEnoughDays;
 
+    /// <param name="hasOpenDoors">Whether the player has opened doors of the scheduled calendar.</param>
     public AdventCalendarEventTrigger(
-        LiveOps liveOps, XPLevel xpLevel, AdventCalendarEventTriggerProperties properties, AdventCalendarEventLocalProperties calendar)
+        LiveOps liveOps, XPLevel xpLevel, AdventCalendarEventTriggerProperties properties, AdventCalendarEventLocalProperties calendar,
+        Func<bool> hasOpenDoors)
     {
-        (_liveOps, _xpLevel, _properties) = (liveOps, xpLevel, properties);
+        (_liveOps, _xpLevel, _properties, _hasOpenDoors) = (liveOps, xpLevel, properties, hasOpenDoors);
         _query = liveOps.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.AdventCalendar);
         var (days, rewards) = ((properties.EndDate.Date - properties.StartDate.Date).Days, calendar.AllRewardBagProperties.Sum(bag => bag.Count));
         _hasEnoughDays = days >= rewards;
@@ -59,10 +62,10 @@ public sealed class AdventCalendarEventTrigger
             new AdventCalendarLiveOpsEvent(new LiveOpsEventSettings(EventId, start, end), _liveOps.Dependencies, _properties.ContentAssetKey),
             forceAddIfEnded: true);
 
-        // Whether the calendar was scheduled for a later year because the clock was ahead, and has to be replaced. If the new dates are
-        // more than a year away, the clock is wrong now, and the old calendar stays with its open doors.
+        // Whether the calendar was scheduled for a later year because the clock was ahead, and has to be replaced. If it has open doors, the
+        // clock may be behind now instead. Then it isn't replaced before the new one is due.
         bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start
-            && start.AddYears(-1) < AntiCheatDateTime.UtcNow;
+            && (!_hasOpenDoors() || start.AddMonths(-1) < AntiCheatDateTime.UtcNow);
     }
 
     /// <summary>Gets the dates of the game data, moved to the first year in which they aren't over.</summary>

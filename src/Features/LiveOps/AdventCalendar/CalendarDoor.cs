@@ -25,7 +25,7 @@ public static class CalendarDoor
     /// <summary>
     /// Whether the reward behind this door is the main building. That building is the door itself, so an empty door frame is shown.
     /// </summary>
-    public static bool IsTaken(AdventCalendarEvent calendar, int door, Reward opened) =>
+    public static bool IsMainReward(AdventCalendarEvent calendar, int door, Reward opened) =>
         FindPresent(calendar, door) == null && opened.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
 
     /// <summary>Adds a door with its number to the wall. The bottom of the door is at (x, y).</summary>
@@ -40,7 +40,7 @@ public static class CalendarDoor
         var closed = Doors[calendar.GetColour(door)];
         var name = isAjar ? "ui-door-today-ajar"
             : opened == null ? closed
-            : IsTaken(calendar, door, opened) ? "ui-door-stuck"
+            : IsMainReward(calendar, door, opened) ? "ui-door-stuck"
             : $"{closed}-open";
         var picture = wall.Put(name, x, y, scale);
         if (isAjar)

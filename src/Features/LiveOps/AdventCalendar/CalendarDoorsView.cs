@@ -36,10 +36,10 @@ public sealed class CalendarDoorsView : Component
     private Surface _wall = CreateWall();
 
     /// <summary>Raised when the player clicks a closed door and may open it. The argument is the index of the door.</summary>
-    public event Action<int>? KnockedEvent;
+    public event Action<int>? DoorClickedEvent;
 
     /// <summary>Raised when the player clicks a closed door but can't open any more today.</summary>
-    public event Action? KnockedTooSoonEvent;
+    public event Action? ClickedTooSoonEvent;
 
     /// <summary>Rebuilds the wall.</summary>
     /// <param name="opened">Index of the door that has just been opened; its reward is animated.</param>
@@ -111,9 +111,9 @@ public sealed class CalendarDoorsView : Component
         if (calendar.TryGetReward(door)?.Reward is { } reward)
         {
             _wall.PutDoor(calendar, door, x, y, opened: reward);
-            if (CalendarDoor.IsTaken(calendar, door, reward))
+            if (CalendarDoor.IsMainReward(calendar, door, reward))
                 return;
-            var rewardView = EventScreenParts.Prize(reward, 90, new Vector2(96, 124));
+            var rewardView = EventScreenParts.RewardPicture(reward, 90, new Vector2(96, 124));
             _wall.With(rewardView, 0, 0, x, y - 68);
             if (isNew)
                 rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
@@ -124,7 +124,7 @@ public sealed class CalendarDoorsView : Component
             closed.CatchesPointer = true;
             var button = FocusRing.Around(closed.Object.Add(new Button { TakesFocus = calendar.CanClaimReward }));
             if (calendar.CanClaimReward)
-                button.Clicked += () => KnockedEvent?.Invoke(door);
+                button.Clicked += () => DoorClickedEvent?.Invoke(door);
             else
                 button.Clicked += () => ShowTooSoon(closed);
         }
@@ -133,14 +133,14 @@ public sealed class CalendarDoorsView : Component
     private void ShowTooSoon(Component door)
     {
         (door.Object.Get<Tweener>() ?? door.Shake()).PlayFromStart();
-        KnockedTooSoonEvent?.Invoke();
+        ClickedTooSoonEvent?.Invoke();
     }
 
     private void AddToday(AdventCalendarEvent calendar, int door, float x, float y, float buttonHeight)
     {
         _wall.PutDoor(calendar, door, x, y, TodaySize, isAjar: true);
         var open = Button("doors_open").Wide(204);
-        open.Clicked += () => KnockedEvent?.Invoke(door);
+        open.Clicked += () => DoorClickedEvent?.Invoke(door);
         open.Breathe();
         _wall.With(open, 0, 0, x, y - buttonHeight);
     }

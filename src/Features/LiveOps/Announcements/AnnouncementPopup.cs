@@ -47,7 +47,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     }
 
     /// <summary>Called when the player clicks the green button. The popup closes afterwards.</summary>
-    protected virtual void OnButtonPressed() => Request!.Way?.Invoke(Game);
+    protected virtual void OnButtonPressed() => Request!.OpenDestination?.Invoke(Game);
 
     protected override void OnPopupClosed()
     {

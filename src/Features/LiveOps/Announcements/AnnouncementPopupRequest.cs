@@ -22,7 +22,7 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
     public IDiscountEvent? Sale { get; init; }
 
     /// <summary>Brings the player to the place that the announcement is about. Called when they click the green button.</summary>
-    public Action<Core.Game>? Way { get; init; }
+    public Action<Core.Game>? OpenDestination { get; init; }
 
     public override bool IsValid => loadedAsset.IsValid && loadedAsset.HasImage(BackgroundImageKey);
 }
@@ -31,7 +31,6 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
 public sealed class BasicAnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)
 {
-    /// <summary>Name of the screen in analytics.</summary>
     public string AnalyticsScreenName { get; init; } = "basic_liveops_announcement";
 }
 
@@ -48,7 +47,7 @@ public sealed class ExpansionSaleEventAnnouncementPopupRequest(LoadedAsset loade
 
 /// <summary>Announces a sale of one product, and offers it.</summary>
 /// <param name="storeProduct">The regular product, shown for comparison.</param>
-/// <param name="saleEventStoreProduct">The product that replaces it during the sale.</param>
+/// <param name="saleEventStoreProduct">The product that replaces the usual product during the sale.</param>
 public sealed class IAPSaleEventAnnouncementPopupRequest(
     LoadedAsset loadedAsset, Action? closeCallback, KORV2StoreProduct storeProduct, KORV2StoreProduct saleEventStoreProduct)
     : AnnouncementPopupRequest(loadedAsset, closeCallback)

@@ -45,13 +45,13 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
             Build.Card(UIText.Literal($"{step + 1}"), Tone.Blue, _pictures[step], _bands[step]).Wide(CardWidth).High(500))];
         foreach (var (card, arrow) in _cards.Skip(1).Zip(_arrows))
             card.With(arrow, 0, 0.4f, -Build.Near / 2);
-        Stage = new EventPresentationView(Build.Row(Build.Near, _cards), tone);
-        Stage.CloseButton.Clicked += OnCloseClicked;
-        Stage.Button.Clicked += OnGreenButtonClicked;
-        this.In(Stage.Sky, [.. _cards, Stage.Button]);
+        Presentation = new EventPresentationView(Build.Row(Build.Near, _cards), tone);
+        Presentation.CloseButton.Clicked += OnCloseClicked;
+        Presentation.Button.Clicked += OnGreenButtonClicked;
+        this.In(Presentation.Sky, [.. _cards, Presentation.Button]);
     }
 
-    public EventPresentationView Stage { get; }
+    public EventPresentationView Presentation { get; }
 
     protected override void OnPopupOpen(TRequest request)
     {
@@ -59,7 +59,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
 
         // An announcement has a button that leads to the event. Help that the player has asked for can only be closed.
         var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
-        (Stage.Button.Object.IsActive, Stage.CloseButton.Object.IsActive) = (isAnnouncement, !isAnnouncement);
+        (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement, !isAnnouncement);
         foreach (var arrow in _arrows)
             arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
     }
@@ -72,10 +72,10 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     }
 
     /// <summary>Shows the main reward of the event in the last step.</summary>
-    protected void SetPrize(BuildingProperties building, ILocalizedString text)
+    protected void SetMainReward(BuildingProperties building, ILocalizedString text)
     {
         SetStep(Steps - 1, BuildingPicture.GetPicture(building, imageData: null), text, BannerGradientType.Default_Purple);
-        _cards[^1].Look = CardStyle.Of(Tone.Gold, hasLawn: false);
+        _cards[^1].Style = CardStyle.Of(Tone.Gold, hasLawn: false);
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 

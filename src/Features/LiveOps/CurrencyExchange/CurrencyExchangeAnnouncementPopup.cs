@@ -20,7 +20,7 @@ public sealed class CurrencyExchangeAnnouncementPopupRequest(
 public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAnnouncementPopupRequest>
 {
     private readonly Balance _balance;
-    private readonly TradeHarbour _harbour = new();
+    private readonly CurrencyExchangeSlider _harbour = new();
     private readonly EventPresentationView _stage;
     private Action? _closeCallback;
 
@@ -30,7 +30,7 @@ public sealed class CurrencyExchangeAnnouncementPopup : Popup<CurrencyExchangeAn
         _stage = new EventPresentationView(_harbour, Tone.Gold);
         _stage.CloseButton.Clicked += OnCloseClicked;
         _stage.Button.Clicked += OnTradeClicked;
-        _harbour.SailedEvent += OnSliderValueChanged;
+        _harbour.ShareChangedEvent += OnSliderValueChanged;
         this.In(_stage.Sky, _harbour, _stage.Button);
     }
 

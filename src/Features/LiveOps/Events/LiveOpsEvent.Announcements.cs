@@ -20,14 +20,14 @@ public abstract partial class LiveOpsEvent
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
     /// <summary>Whether the player knows the event even without a start announcement. Then its end is announced, too.</summary>
-    protected virtual bool IsKnown => false;
+    protected virtual bool IsKnownToPlayer => false;
 
-    private bool CanAnnounceEnd => _startAnnouncement.HasBeenShown || IsKnown;
+    private bool CanAnnounceEnd => _startAnnouncement.HasBeenShown || IsKnownToPlayer;
 
     /// <summary>Opens the start announcement because the player asks for it, and removes it from the queue.</summary>
     public void ShowStartAnnouncement()
     {
-        Dependencies.InterruptionQueue.GiveUp(TryAnnounce);
+        Dependencies.InterruptionQueue.Remove(TryAnnounce);
         _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
     }
 
@@ -66,7 +66,6 @@ public abstract partial class LiveOpsEvent
     protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
         TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
 
-    /// <summary>Creates the popup of the start announcement.</summary>
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 
@@ -77,7 +76,7 @@ public abstract partial class LiveOpsEvent
     protected void Announce()
     {
         if (TryAnnounce(isItsTurn: false))
-            Dependencies.InterruptionQueue.Await(TryAnnounce);
+            Dependencies.InterruptionQueue.Add(TryAnnounce);
     }
 
     private bool TryAnnounce() => TryAnnounce(isItsTurn: true);

@@ -129,14 +129,14 @@ public abstract partial class LiveOpsEvent : IStorable
     public virtual bool IsUnderway => IsActive;
 
     /// <summary>Whether the event ended so long ago that its end isn't announced any more.</summary>
-    public bool IsForgotten => AntiCheatDateTime.UtcNow - EndDateTime > MaxEndAnnouncementDelay;
+    public bool HasEndedLongAgo => AntiCheatDateTime.UtcNow - EndDateTime > MaxEndAnnouncementDelay;
 
     /// <summary>Whether the event can run in this game. Invalid events are ignored.</summary>
     public virtual bool IsValid => true;
 
     /// <summary>Whether nothing keeps the event from changing to <see cref="State.Ended"/> when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !CanAnnounceEnd || _endAnnouncement.HasBeenShown || IsForgotten;
+        !IsValid || IsCancelled || !CanAnnounceEnd || _endAnnouncement.HasBeenShown || HasEndedLongAgo;
 
     protected LiveOpsEventDependencies Dependencies { get; }
 
@@ -186,7 +186,7 @@ public abstract partial class LiveOpsEvent : IStorable
         if (this is INotificationProvider notifications)
             Dependencies.LocalNotificationManager.UnregisterNotificationProvider(notifications);
         _stateRoutine.StopRoutine();
-        Dependencies.InterruptionQueue.GiveUp(TryAnnounce);
+        Dependencies.InterruptionQueue.Remove(TryAnnounce);
         _preStartAnnouncement.Release();
         _startAnnouncement.Release();
         _endAnnouncement.Release();

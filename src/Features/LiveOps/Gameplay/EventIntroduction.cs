@@ -16,13 +16,13 @@ internal sealed class EventIntroduction(
     private bool IsDue =>
         !_hasBeenShown && gameplayEvent.CurrentState is GameplayEventState.Enabled && !game.PopupManager.IsPopupRequested(_request);
 
-    public void Await()
+    public void AddToQueue()
     {
         if (IsDue)
-            game.Get<InterruptionQueue>().Await(TryShow);
+            game.Get<InterruptionQueue>().Add(TryShow);
     }
 
-    public void Release() => game.Get<InterruptionQueue>().GiveUp(TryShow);
+    public void Release() => game.Get<InterruptionQueue>().Remove(TryShow);
 
     public void Serialize() => storage.Set(key, _hasBeenShown);
 

@@ -44,18 +44,18 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     protected virtual void Show(TEvent current, Sprite picture) => ((Image)Button.Icons[0]).Sprite = picture;
 
     /// <summary>Subscribes to everything that changes the badge.</summary>
-    protected abstract void Follow(TEvent current);
+    protected abstract void Subscribe(TEvent current);
 
     protected abstract bool RequiresAttention(TEvent current);
 
     protected void UpdateBadge() => Badge.Object.IsActive = _shownEvent is { } current && RequiresAttention(current);
 
     /// <summary>Subscribes again, because the objects that change the badge may be others now.</summary>
-    protected void FollowAgain()
+    protected void SubscribeAgain()
     {
         StopListening();
         if (_shownEvent != null)
-            Follow(_shownEvent);
+            Subscribe(_shownEvent);
         UpdateBadge();
     }
 
@@ -63,7 +63,7 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     private void OnStateChanged(GameplayEventState state)
     {
         _shownEvent = state is GameplayEventState.Enabled or GameplayEventState.Expired ? _manager.CurrentEvent : null;
-        FollowAgain();
+        SubscribeAgain();
         if (_shownEvent is not { HUDImage: { } picture } current)
         {
             _timer.StopTimer();

@@ -39,7 +39,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
     /// <summary>Text about the result for the end announcement; null for the general text.</summary>
     protected virtual ILocalizedString? Result => null;
 
-    protected override bool IsKnown => _eventPopupLastShownTime != DateTime.MinValue;
+    protected override bool IsKnownToPlayer => _eventPopupLastShownTime != DateTime.MinValue;
 
     public void BlockEnding() => _blockEnding = true;
 

@@ -22,7 +22,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
     {
         (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, CountSeconds));
         var target = CurrencyAnimationTarget.Create(Button, Button);
-        stage.HUD.Gains.CurrencyTargets[CurrencyType.Ticket] = target;
+        stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Ticket] = target;
         target.FlyingCurrencyFinishedPlayingEvent += ShowCount;
     }
 
@@ -31,7 +31,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
     // The HUD has no permanent counter for tickets.
     private void ShowCount(FlyingObjectData data)
     {
-        if (data is not FlyingCurrencyData { Currency: var gain } || HUDHint.IsAsking)
+        if (data is not FlyingCurrencyData { Currency: var gain } || HUDHint.IsRequestedHintOpen)
             return;
         _count.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(gain, CurrencySpriteType.Default);
         _count.Words!.LocalizedString = Localization.Integer(_balance.GetValue(gain.Name));
@@ -40,7 +40,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
 
     protected override void Open(PresentsEvent current) => current.OpenEventPopup();
 
-    protected override void Follow(PresentsEvent current) => Listen<Action<bool>>(
+    protected override void Subscribe(PresentsEvent current) => Listen<Action<bool>>(
         _ => UpdateBadge(), on => current.CanCollectMilestoneChangedEvent += on, on => current.CanCollectMilestoneChangedEvent -= on);
 
     protected override bool RequiresAttention(PresentsEvent current) => current.CanCollectMilestone;

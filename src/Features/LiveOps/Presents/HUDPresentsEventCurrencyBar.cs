@@ -19,7 +19,7 @@ public sealed class HUDPresentsEventCurrencyBar : Component
         var ground = Build.Framed(Surfaces.Tag, Build.Row(4, _icon, _amount), new Insets(6, 0, 12, 0)).High(36);
         ground.Object.Get<Surface>()!.CatchesPointer = true;
         HoverTooltip.On(ground, "parcels_catch");
-        stage.HUD.Gains.CurrencyTargets[CurrencyType.Present] = CurrencyAnimationTarget.Create(ground, _icon);
+        stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Present] = CurrencyAnimationTarget.Create(ground, _icon);
         Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
         ground.Object.Add(this);
     }

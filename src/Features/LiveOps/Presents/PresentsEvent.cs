@@ -66,7 +66,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         : Currency.Invalid;
 
     /// <summary>The smallest number of presents that a Piggy Bank converts.</summary>
-    public long LeastPresentsToUnwrap => Properties.AllCurrencyConversionProperties
+    public long MinPresentsToConvert => Properties.AllCurrencyConversionProperties
         .Where(conversion => conversion.FromCurrency.IsMatchingName(CurrencyType.Present))
         .Select(conversion => conversion.FromCurrency.Value).DefaultIfEmpty(1).Min();
 
@@ -78,7 +78,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;
 
     // Without its asset pack the popup can't open, so the event ends although the player hasn't collected everything.
-    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (Assets == null && LiveOpsEvent.IsForgotten);
+    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (Assets == null && LiveOpsEvent.HasEndedLongAgo);
 
     public void OpenEventPopup()
     {
@@ -89,9 +89,9 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     /// <summary>
     /// Shows the player how to get tickets: with a Piggy Bank, or first a walker who brings presents if there are too few to convert.
     /// </summary>
-    public void ShowWay()
+    public void ShowNextStep()
     {
-        QuestActions guide = _game.Balance.GetValue(CurrencyType.Present) < LeastPresentsToUnwrap
+        QuestActions guide = _game.Balance.GetValue(CurrencyType.Present) < MinPresentsToConvert
             ? new ShowWalkerOnIslandQuestActions(_game, WalkerType.Pedestrian, WalkerType.Car, WalkerType.Boat)
             : new ShowConverterQuestActions(_game);
         guide.Perform();
@@ -202,7 +202,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         var secondsAgo = Math.Max(0, (AntiCheatDateTime.UtcNow - EndTime).TotalSeconds);
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).ToList())
-            (building as CommercialBuilding)?.SettleTickets(secondsAgo);
+            (building as CommercialBuilding)?.PayOutTickets(secondsAgo);
     }
 
     private void FollowTickets()

@@ -14,8 +14,8 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
         base.OnPopupOpen(request);
         var assets = request.Assets;
         var (present, ticket) = (assets.PresentCurrencySprites.NamePlural!, assets.TicketCurrencySprites.NamePlural!);
-        Stage.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
-        Stage.CountDown(null);
+        Presentation.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
+        Presentation.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present));
         SetStep(1, assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket), BannerGradientType.Default_Yellow);
         SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText, BannerGradientType.Default_Purple);

@@ -29,10 +29,10 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         TimerView = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         _stairs = New("Track").Add(new PresentsTrackView(building => _game.PopupManager.RequestInActiveSequence(
             new InfoBuildingPopupRequest(building, BuildingObtainSource.PresentsEvent))));
-        _stairs.PressedEvent += OnRewardClicked;
+        _stairs.RewardClickedEvent += OnRewardClicked;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;
-        _showMe.Clicked += () => Event?.ShowWay();
+        _showMe.Clicked += () => Event?.ShowNextStep();
 
         var scene = EventScreenParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
@@ -43,7 +43,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .With(Row(Near, _presents, _showMe), 0, 0, 960, 220);
         var front = EventScreenParts.Plane("Front")
             .Over(Speaker, 0, 1, EventScreenParts.SuviAside, 0)
-            .Over(words, 0, 1, 36, -EventScreenParts.AboveSuvi);
+            .Over(words, 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
         var ground = EventScreenParts.Plane("Ground").Over(EventScreenParts.Snow(3600, 376), 0.5f, 1);
         foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
             ground.Put("snowyFir", x, y, scale);
@@ -88,7 +88,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             OnMilestoneCollected, on => current.MilestoneCollectedEvent += on, on => current.MilestoneCollectedEvent -= on);
         Listen<Action<Currencies, CurrenciesEarnedReason>>(
             OnCurrenciesEarned, on => _game.Balance.CurrenciesEarnedEvent += on, on => _game.Balance.CurrenciesEarnedEvent -= on);
-        _stairs.Return();
+        _stairs.ReturnToCurrentStep();
         UpdateContent();
     }
 
@@ -142,10 +142,10 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
             { CurrentState: GameplayEventState.Expired } =>
                 (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
-            _ when presents > 0 && presents < current.LeastPresentsToUnwrap => (
+            _ when presents > 0 && presents < current.MinPresentsToConvert => (
                 Localization.Format(
-                    Localization.PluralKey("parcels_more", current.LeastPresentsToUnwrap - presents),
-                    Localization.Integer(current.LeastPresentsToUnwrap - presents)),
+                    Localization.PluralKey("parcels_more", current.MinPresentsToConvert - presents),
+                    Localization.Integer(current.MinPresentsToConvert - presents)),
                 Localization.Key("parcels_catch")),
             _ when presents > 0 => (
                 Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)),

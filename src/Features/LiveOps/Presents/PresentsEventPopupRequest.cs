@@ -10,7 +10,7 @@ public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent)
 
     public override bool IsValid => presentsEvent.CurrentState is GameplayEventState.Enabled or GameplayEventState.Expired;
 
-    public PopupRequest WayBack => this;
+    public PopupRequest ReopenRequest => this;
 }
 
 /// <summary>Explains the event, or announces it.</summary>

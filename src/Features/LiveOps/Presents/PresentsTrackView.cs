@@ -34,10 +34,10 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     private int _animatedParcels, _page, _currentStep = -1;
 
     /// <summary>Raised when the player clicks the button of a reward, to unwrap it or to buy it.</summary>
-    public event Action<RewardTrackMilestone>? PressedEvent;
+    public event Action<RewardTrackMilestone>? RewardClickedEvent;
 
     /// <summary>Makes the next call of <see cref="Show"/> turn to the page with the current step.</summary>
-    public void Return() => _currentStep = -1;
+    public void ReturnToCurrentStep() => _currentStep = -1;
 
     /// <summary>Rebuilds the stairs.</summary>
     public void Show(PresentsEvent presentsEvent, Balance balance)
@@ -152,7 +152,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         }
         Component rewardView = milestone.CanCollect
             ? Icon("present", size * 1.7f)
-            : EventScreenParts.Prize(milestone.Reward, size, room, showInfo);
+            : EventScreenParts.RewardPicture(milestone.Reward, size, room, showInfo);
         stage.With(rewardView, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
@@ -164,13 +164,13 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         {
             var price = Price();
             price.Initialize(view.Event.LastChanceRewardPrice, view.Balance);
-            price.Button.Clicked += () => PressedEvent?.Invoke(milestone);
+            price.Button.Clicked += () => RewardClickedEvent?.Invoke(milestone);
             stage.With(price.Button.Wide(210), 0, 0, x, top + 44);
         }
         else if (canUnwrap)
         {
             var unwrap = Button("parcels_unwrap").Wide(210);
-            unwrap.Clicked += () => PressedEvent?.Invoke(milestone);
+            unwrap.Clicked += () => RewardClickedEvent?.Invoke(milestone);
             stage.With(unwrap, 0, 0, x, top + 44);
         }
     }

@@ -50,6 +50,6 @@ public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingP
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
-            Way = game => game.Get<BuildingPackManager>().TryShowSaleBuildingPacksPopup(),
+            OpenDestination = game => game.Get<BuildingPackManager>().TryShowSaleBuildingPacksPopup(),
         };
 }

@@ -64,7 +64,7 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
-            Way = game => new ShowIslandOnWorldMapQuestActions(game).Perform(),
+            OpenDestination = game => new ShowIslandOnWorldMapQuestActions(game).Perform(),
             AnalyticsScreenName = "island_sale_event_announcement",
         };
 }

@@ -6,7 +6,7 @@ using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>A sale of upgrades.</summary>
+/// <summary>A sale in which upgrades of buildings cost less.</summary>
 public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
 {
     private const string ActiveBuildingTypeKey = "ActiveBuildingType";
@@ -74,7 +74,7 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
         {
             EndTime = EndDateTime,
             Sale = this,
-            Way = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
+            OpenDestination = game => new ShowBuildingOnIslandQuestActions<Building>(game, building => building.CanUpgrade).Perform(),
             AnalyticsScreenName = "upgrade_sale_event_announcement",
         };
 }

@@ -12,7 +12,7 @@ public static class LiveOpsEventFactory
     internal const string TypeKey = "LiveOpsEventType";
 
     // Events that last longer, or begin later, are treated as errors of the server.
-    internal static readonly TimeSpan LongestEvent = TimeSpan.FromDays(100);
+    internal static readonly TimeSpan MaxEventDuration = TimeSpan.FromDays(100);
     private static readonly TimeSpan MaxTimeUntilStart = TimeSpan.FromDays(400);
 
     private static readonly Dictionary<Type, LiveOpsEventType> Types =
@@ -73,7 +73,7 @@ public static class LiveOpsEventFactory
     {
         settings = null;
         if (!TryGetDate(json, "start_timestamp", out var start) || !TryGetDate(json, "end_timestamp", out var end)
-            || end <= start || end - start > LongestEvent || start > AntiCheatDateTime.UtcNow + MaxTimeUntilStart)
+            || end <= start || end - start > MaxEventDuration || start > AntiCheatDateTime.UtcNow + MaxTimeUntilStart)
             return false;
         settings = new LiveOpsEventSettings(
             id,

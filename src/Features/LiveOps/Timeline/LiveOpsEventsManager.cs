@@ -64,7 +64,7 @@ public sealed class LiveOpsEventsManager : IStorable
     /// <inheritdoc cref="AddLiveOpsEvents"/>
     public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
     {
-        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
+        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent)) && liveOpsEvent.IsValid;
         if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
         {
             liveOpsEvent.Release();
@@ -113,8 +113,10 @@ public sealed class LiveOpsEventsManager : IStorable
         UpdateUserProperty();
     }
 
-    // An event whose end is still in the future ended because the clock was ahead. It may run again now.
-    private bool HasEnded(long id) => _endedEvents.Exists(ended => ended.Id == id && ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks);
+    // An event whose end is still in the future ended because the clock was ahead. It may run again now, unless it ended earlier than planned:
+    // then the player has finished it, and the clock may be behind.
+    private bool HasEnded(LiveOpsEvent liveOpsEvent) => _endedEvents.Exists(ended => ended.Id == liveOpsEvent.Id
+        && (ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks || ended.EndTime < liveOpsEvent.EndDateTime.Ticks));
 
     private void Remove(LiveOpsEvent liveOpsEvent)
     {

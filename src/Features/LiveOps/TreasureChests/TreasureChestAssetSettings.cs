@@ -4,9 +4,9 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Colours of the screens that show a type of chest.</summary>
-/// <param name="Stage">Background colour, which differs from that of the chest.</param>
+/// <param name="Background">Background colour, which differs from that of the chest.</param>
 /// <param name="Header">Style of the popup headers.</param>
-public sealed record TreasureChestAssetSettings(Tone Stage, PopupHeaderStyleType Header)
+public sealed record TreasureChestAssetSettings(Tone Background, PopupHeaderStyleType Header)
 {
     public static TreasureChestAssetSettings Of(TreasureChestType type) => type switch
     {

@@ -115,7 +115,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     /// <summary>Finds all buildings that can be among the guaranteed content of a chest.</summary>
     public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
-        _chests.SelectMany(chest => _buildings.FindPrizes(chest.Properties)).ToHashSet();
+        _chests.SelectMany(chest => _buildings.FindGuaranteedBuildings(chest.Properties)).ToHashSet();
 
     /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
     public bool OpenWoodenChest()
@@ -174,7 +174,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         if (_popupToReopen != null && !popups.OpenedPopupRequests.Contains(_popupToReopen))
             popups.RemovePopupRequest(_popupToReopen);
         openChests();
-        if (place is IChestPopup { WayBack: var wayBack } && !popups.IsPopupRequested(place))
+        if (place is IChestPopup { ReopenRequest: var wayBack } && !popups.IsPopupRequested(place))
             popups.RequestSinglePopup(_popupToReopen = wayBack);
     }
 

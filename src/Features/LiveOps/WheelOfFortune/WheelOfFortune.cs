@@ -69,7 +69,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public Currency PremiumCost => _properties.PremiumPrice;
 
     /// <summary>Whether the player has ever spun the wheel.</summary>
-    public bool HasBeenTurned =>
+    public bool HasBeenSpun =>
         _lastFreeSpin > DateTime.MinValue || _game.GameStats.TotalCurrenciesSpent.Value.GetValue(NormalCost.ToCurrencyType()) > 0;
 
     public bool CanAffordNormalCost => _game.Balance.CanAfford(NormalCost);
@@ -231,7 +231,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         var rewards = ShouldContainPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
             ? streak.Rewards.ToList()
             : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
-        return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.GetPrize(reward)))]);
+        return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.ConvertLevelReward(reward)))]);
     }
 
     private Currency Scale(Currency reward)
@@ -257,7 +257,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
-        var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.GetPrize(reward) != reward);
+        var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.ConvertLevelReward(reward) != reward);
         if ((hasPresents == ShouldContainPresents && !hasLevels) || (PendingReward != null && !isWorthless))
             return;
         CurrentRewards = GetRandomRewards();

@@ -30,7 +30,7 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
         _front.Object.IsActive = _front.Sprite != null;
     }
 
-    protected override void Follow(WeeklyChallengesEvent current) => Listen<Action<bool>>(
+    protected override void Subscribe(WeeklyChallengesEvent current) => Listen<Action<bool>>(
         _ => UpdateBadge(), on => current.RequiresAttentionChangedEvent += on, on => current.RequiresAttentionChangedEvent -= on);
 
     protected override bool RequiresAttention(WeeklyChallengesEvent current) => current.RequiresAttention;

@@ -125,7 +125,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     /// <summary>Pays the reward and returns the currencies that the player has received.</summary>
     protected virtual Currencies EarnRewards()
     {
-        Target.Reward.PayFilmLater(share => EarnReward(share));
+        Target.Reward.PayVideoBonusLater(share => EarnReward(share));
         return new Currencies(EarnReward(Target.Collect()));
     }
 

@@ -12,7 +12,6 @@ public interface IQuest
     /// <summary>Raised with the old and the new progress.</summary>
     event Action<long, long>? ProgressChangedEvent;
 
-    /// <summary>Raised when the reward has changed.</summary>
     event Action? RewardChangedEvent;
 
     QuestType QuestType { get; }

@@ -6,7 +6,6 @@ namespace Harborside.Game.Quests;
 /// <summary>The amount that a quest asks for, and the reward.</summary>
 public abstract class QuestTarget : IStorable
 {
-    /// <summary>Raised when the reward has changed.</summary>
     public event Action? RewardChangedEvent;
 
     public abstract long TargetAmount { get; }

@@ -18,7 +18,8 @@ public sealed class WeeklyChallenge(
     public Currency EventReward => Target.EventReward;
 
     /// <summary>
-    /// Completes the challenge for its price. The event may end while the player is still getting the money, so that is checked again.
+    /// Completes the challenge for its price. The event may end while the player is still buying the missing gold, so that is checked
+    /// again.
     /// </summary>
     public void SkipChallenge() => Balance.SpendCurrencies(
         SkipPrice,

@@ -81,7 +81,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, shownPercentage);
 
     /// <summary>Called when the player leaves the popup. If the building is won, pays all achieved challenges and ends the event.</summary>
-    public void Leave()
+    public void EndIfWon()
     {
         if (!_hasCollectedReward)
             return;
@@ -122,7 +122,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             slot.ChallengeStateChangedEvent += OnChallengeStateChanged;
             slot.Start();
         }
-        Leave();
+        EndIfWon();
         TryEarnReward();
     }
 
@@ -132,7 +132,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         if (IsWon)
             TryEarnReward();
         else
-            LiveOpsEvent.KeepResult(Progress);
+            LiveOpsEvent.SaveResult(Progress);
     }
 
     protected override void EnterEndedState()

@@ -28,7 +28,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
     public static string ServerName => "WeeklyChallengesEvent";
 
     /// <summary>Text that says how many laps are needed, and until when.</summary>
-    public ILocalizedString Task => Localization.Format(
+    public ILocalizedString TaskText => Localization.Format(
         Localization.Key("laps_fact"), Localization.Integer(Properties!.Target), Localization.ShortDate(EndDateTime.ToLocalTime()),
         Localization.TimeOfDay(EndDateTime.ToLocalTime()));
 
@@ -39,7 +39,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
         EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
 
     /// <summary>Stores the number of laps for the end announcement, because the player hasn't won.</summary>
-    public void KeepResult(long laps) => _finalLaps = laps;
+    public void SaveResult(long laps) => _finalLaps = laps;
 
     public override StorageDictionary Serialize()
     {
@@ -58,7 +58,7 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
         request = Assets == null
             ? null
             : new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, Task, closeCallback);
+                BaseEventHelpPopupRequest.ContentType.Announcement, Assets, Properties!, TaskText, closeCallback);
         return true;
     }
 }

@@ -24,7 +24,7 @@ public sealed class BuildingPack
 
     public BuildingPackType BuildingPackType => _properties.BuildingPackType;
 
-    public BuildingPackAssetSettings Look => BuildingPackAssetCollection.GetAsset(BuildingPackType);
+    public BuildingPackAssetSettings AssetSettings => BuildingPackAssetCollection.GetAsset(BuildingPackType);
 
     public bool IsNew => _properties.IsNew;
 

@@ -14,10 +14,10 @@ public static class BuildingPackInfoItemView
     /// <param name="showsBanner">Whether to show the banner of the sale above the pack.</param>
     public static Component Create(BuildingPack pack, Core.Game game, bool showsTitle, bool showsBanner)
     {
-        var (look, isOnSale) = (pack.Look, pack.IsOnSale);
+        var (look, isOnSale) = (pack.AssetSettings, pack.IsOnSale);
         var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
         var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.Get<WalkerPropertiesList>());
-        var scene = BuildingPackScene.Create(look.Place, new BuildingPackGridLayout(elements, look.Place, game.PopupManager));
+        var scene = BuildingPackScene.Create(look.Landscape, new BuildingPackGridLayout(elements, look.Landscape, game.PopupManager));
         if (isOnSale)
         {
             var burst = Build.Burst(size: 130);
@@ -32,7 +32,7 @@ public static class BuildingPackInfoItemView
         return Build.Column(
             Build.Near,
             banner == null ? null : Build.Fitting(banner, Build.Medium, BannerHeight),
-            showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Place.TitleStyle)).Middle() : null,
+            showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Landscape.TitleStyle)).Middle() : null,
             scene,
             Build.Row(Build.Far, DeliveryProgressView.Create(game.Get<IAPStore>(), active).Grow(), product.Wide(PriceWidth)));
     }

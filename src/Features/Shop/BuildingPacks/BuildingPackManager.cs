@@ -93,7 +93,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     private void QueueSalePopup()
     {
         if (IsSaleDue)
-            _game.Get<InterruptionQueue>().Await(TryAutoShowSaleBuildingPacksPopup);
+            _game.Get<InterruptionQueue>().Add(TryAutoShowSaleBuildingPacksPopup);
     }
 
     private bool TryAutoShowSaleBuildingPacksPopup()

@@ -38,7 +38,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     protected override void OnPopupOpen(BuildingPacksPopupRequest request)
     {
         var (packs, isOne, group) = (request.BuildingPacks, request.BuildingPacks.Count == 1, "");
-        Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].Look.TitleKey : "shop_packs"));
+        Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].AssetSettings.TitleKey : "shop_packs"));
         foreach (var pack in packs)
         {
             BuildingPackInfoItemView.Create(pack, _game, showsTitle: !isOne, showsBanner: pack.Group != group).Object.SetParent(_packs.Object);
@@ -46,7 +46,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         }
 
         var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
-        ShowBackground((firstToEnd ?? packs[0]).Look.Place);
+        ShowBackground((firstToEnd ?? packs[0]).AssetSettings.Landscape);
         _saleTimer.Show(firstToEnd?.SaleEvent?.EndDateTime);
         _scrollView.Position = Vector2.UnitY;
         if (request.ShowScrollAnimation)
@@ -59,7 +59,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         base.OnPopupClosed();
     }
 
-    private void ShowBackground(BuildingPackPlace place)
+    private void ShowBackground(BuildingPackLandscape place)
     {
         _gradient.ApplyGradient((0, place.Sky), (0.7f, place.Horizon), (1, place.Shade));
         _pattern.SetPattern(Resources.Pictures[place.Pattern]);

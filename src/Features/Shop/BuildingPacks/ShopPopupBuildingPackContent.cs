@@ -18,7 +18,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         : base(ShopMenuTabs.BuildingPacks, "shop_packs", "Shop_building_packs")
     {
         (_game, _manager) = (game, game.Get<BuildingPackManager>());
-        StandOnBoat(_cards);
+        ShowStoreCards(_cards);
     }
 
     public static IEnumerable<ShopTab> Tabs =>
@@ -42,10 +42,10 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     {
         var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.SaleEvent : null);
         var (picture, timer) = (Build.Picture(), Build.Countdown());
-        picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.Look.Picture], shadow: null);
+        picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.AssetSettings.Picture], shadow: null);
         timer.Object.IsActive = sale != null;
         var labels = Build.Row(Build.Tight, timer, CreateIslandLabel(pack));
-        var card = Build.Card(pack.Look.TitleKey, pack.Look.Place.Tone, picture, labels, product).High(CardHeight);
+        var card = Build.Card(pack.AssetSettings.TitleKey, pack.AssetSettings.Landscape.Tone, picture, labels, product).High(CardHeight);
         if (sale != null)
         {
             timer.StartTimer(sale.EndDateTime);

@@ -43,7 +43,7 @@ public sealed class BuildingShopItemView : Component
         var (building, status, isUnlocked) = (element.BuildingProperties, element.BuildingUnlockStatus, element.IsForSale);
         BuildingImage.Initialize(building, element.BuildingImageData, !isUnlocked);
         if (isUnlocked)
-            BuildingImage.WarnOfGround(building, _game.IslandsManager);
+            BuildingImage.WarnAboutSurface(building, _game.IslandsManager);
         _newFlag.Object.IsActive = element.IsNew;
         var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
         _saleBadge.ShowSale(sale);

@@ -25,13 +25,13 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
         }
         if (_manager.GetTreasureChest(TreasureChestType.Wooden) is { } wooden)
             _items.Add(new WoodenTreasureChestShopItemView(game, wooden));
-        StandOnBoat(Build.Grid(4, Build.Near, [.. _items]), "shop_chests_note");
+        ShowStoreCards(Build.Grid(4, Build.Near, [.. _items]), "shop_chests_note");
     }
 
     public static IEnumerable<ShopTab> Tabs =>
         [new ShopTab(ShopMenuTabs.Chests, "goldChest", "shop_chests", game => new ShopPopupTreasureChestContent(game))];
 
-    public override int News => _manager.OpenableChestCount;
+    public override int BadgeCount => _manager.OpenableChestCount;
 
     public override LiveOpsEvent? Sale =>
         _items.Find(item => item.TreasureChest.ShopProductBundle is { IsOnSale: true })?.TreasureChest.ShopProductBundle?.SaleEvent;

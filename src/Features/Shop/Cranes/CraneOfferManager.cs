@@ -53,7 +53,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
-        _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
+        _game.Get<InterruptionQueue>().Remove(TryShowOffer);
         TryShowOffer();
     }
 
@@ -114,7 +114,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     private void Begin(CraneOffer offer)
     {
-        _game.Get<InterruptionQueue>().Await(TryShowOffer);
+        _game.Get<InterruptionQueue>().Add(TryShowOffer);
         OfferChangedEvent?.Invoke(offer);
         _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
     }

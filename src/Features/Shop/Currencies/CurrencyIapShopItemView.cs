@@ -57,13 +57,13 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
         foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
-            view.Initialize(_level.GetPrize(extra));
+            view.Initialize(_level.ConvertLevelReward(extra));
         _sparkles.Object.IsActive = Bundle.IsOnSale;
         _valueBadge.Hide();
         if (FindAdvantage() is not { } advantage)
             return;
         _valueBadge.Show(advantage, animated: false);
-        _valueBadge.Beat();
+        _valueBadge.Pulse();
     }
 
     private ILocalizedString? FindAdvantage()

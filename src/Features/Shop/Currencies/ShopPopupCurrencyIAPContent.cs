@@ -16,7 +16,7 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
         var bundles = game.Get<ShopManager>().GetShopBundles(tab.ToCurrencyType());
         _game = game;
         _items = [.. bundles.Reverse().Select(bundle => new CurrencyIapShopItemView(game, bundle, smallest: bundles[0]))];
-        StandOnBoat(Build.Grid(4, Build.Near, _items));
+        ShowStoreCards(Build.Grid(4, Build.Near, _items));
     }
 
     public static IEnumerable<ShopTab> Tabs => [Create(ShopMenuTabs.Gold, "gold"), Create(ShopMenuTabs.Cash, "cash")];

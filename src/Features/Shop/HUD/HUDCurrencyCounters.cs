@@ -23,9 +23,9 @@ public sealed class HUDCurrencyCounters : Component
     public HUDCurrencyCounters(Balance balance, PopupManager popupManager, Dictionary<CurrencyType, CurrencyAnimationTarget> targets)
     {
         (_balance, _popupManager) = (balance, popupManager);
-        _labels = [.. CurrencySpriteAssetCollection.Gathered.Select(CreateSign)];
+        _labels = [.. CurrencySpriteAssetCollection.CollectedCurrencies.Select(CreateSign)];
         _amounts = [.. _labels.Select(static label => label.Object.Add(new NumberTextView(label.Words!, MaxDigits)))];
-        foreach (var (type, label) in CurrencySpriteAssetCollection.Gathered.Zip(_labels))
+        foreach (var (type, label) in CurrencySpriteAssetCollection.CollectedCurrencies.Zip(_labels))
             targets[type] = CurrencyAnimationTarget.Create(label, label.Picture!);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
         Show();
@@ -79,13 +79,13 @@ public sealed class HUDCurrencyCounters : Component
 
     private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
     {
-        if (CurrencySpriteAssetCollection.Gathered.Any(type => before.GetValue(type) != now.GetValue(type)))
+        if (CurrencySpriteAssetCollection.CollectedCurrencies.Any(type => before.GetValue(type) != now.GetValue(type)))
             Show();
     }
 
     private void Show()
     {
-        foreach (var (type, view) in CurrencySpriteAssetCollection.Gathered.Zip(_amounts))
+        foreach (var (type, view) in CurrencySpriteAssetCollection.CollectedCurrencies.Zip(_amounts))
         {
             var amount = _balance.GetValue(type);
             view.Object.IsActive = amount > 0;

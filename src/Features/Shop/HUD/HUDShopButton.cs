@@ -27,8 +27,8 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
         Listen<Action<TreasureChestType>>(_ => RefreshChest(), on => chests.ChestOpenableChangedEvent += on, on => chests.ChestOpenableChangedEvent -= on);
         RefreshChest();
         var target = CurrencyAnimationTarget.Create(Button, Button);
-        stage.HUD.Gains.CurrencyFallbackTarget = target;
-        stage.HUD.Gains.BuildingTargets[BuildingSource.Shop] = target;
+        stage.HUD.FlyingPictureTargets.CurrencyFallbackTarget = target;
+        stage.HUD.FlyingPictureTargets.BuildingTargets[BuildingSource.Shop] = target;
 
         void RefreshChest() => ChestBadge.Object.IsActive = chests.HasOpenableWoodenChest;
     }

@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows the building of a key deal.</summary>
 public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
     : BuildingPopupRequest(keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal), IPricedBuildingPopupRequest
 {

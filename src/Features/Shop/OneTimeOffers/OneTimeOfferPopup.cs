@@ -28,7 +28,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     public OneTimeOfferPopup(GameStage stage)
     {
         _game = stage.Game;
-        _building = BuildingImage.Create(_buildingButton, showsRarity: false).Alone(isPrize: true);
+        _building = BuildingImage.Create(_buildingButton, showsRarity: false).AlwaysAnimated(isPrize: true);
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase(_buildingButton.Price, ShowPrice);
@@ -66,7 +66,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     {
         var building = offer.BuildingProperties!;
         _building.Initialize(building, offer.BuildingImageData!);
-        _building.WarnOfGround(building, _game.IslandsManager);
+        _building.WarnAboutSurface(building, _game.IslandsManager);
         _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         ShowPrice();
         Log("building", "building", building.BaseKey);

@@ -2,7 +2,6 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows a one-time offer.</summary>
 public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public OneTimeOfferBase OneTimeOffer => oneTimeOffer;
@@ -11,5 +10,5 @@ public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : Po
 
     public override object Subject => oneTimeOffer;
 
-    public override bool ComesBack => true;
+    public override bool ReopensLater => true;
 }

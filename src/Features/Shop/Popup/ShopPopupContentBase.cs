@@ -17,7 +17,7 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     public string AnalyticsName => analyticsName;
 
     /// <summary>The number on the badge of the tab.</summary>
-    public virtual int News => 0;
+    public virtual int BadgeCount => 0;
 
     /// <summary>The running sale of these goods; null if there is none.</summary>
     public virtual LiveOpsEvent? Sale => null;
@@ -37,6 +37,6 @@ public abstract class ShopPopupContentBase(ShopMenuTabs tab, string titleKey, st
     /// <summary>
     /// Shows cards of store products in a scrollable list. A note above them explains that taking one makes the others come later.
     /// </summary>
-    protected void StandOnBoat(Component cards, string noteKey = "shop_packs_note") =>
+    protected void ShowStoreCards(Component cards, string noteKey = "shop_packs_note") =>
         Build.Scrolled(Build.Column(Build.Near, Build.Strong(noteKey).Middle().Wrapped(), cards)).Grow().Object.Add(this);
 }

@@ -34,7 +34,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
     public void Show(ShopPopupContentBase content)
     {
         if (!_countsBuildings)
-            _badge.SetAmount(content.News);
+            _badge.SetAmount(content.BadgeCount);
         _picture.Sprite = content.SalePicture ?? _usualPicture;
         var sale = content.Sale;
         _news.Object.IsActive = sale == null;

@@ -43,7 +43,7 @@ public sealed class StarterPack : IStorable
     public bool CanBeShown => IsActive && !_isTaken && StoreProduct != null;
 
     /// <summary>Marks the pack as taken, so that it isn't shown again.</summary>
-    public void Take() => _isTaken = true;
+    public void MarkAsTaken() => _isTaken = true;
 
     public StorageDictionary Serialize()
     {

@@ -46,7 +46,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
-        _game.Get<InterruptionQueue>().GiveUp(TryShowOffer);
+        _game.Get<InterruptionQueue>().Remove(TryShowOffer);
         TryShowOffer();
     }
 
@@ -74,7 +74,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (!_usedIds.Contains(pack.Id))
             _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
-        _game.Get<InterruptionQueue>().Await(TryShowOffer);
+        _game.Get<InterruptionQueue>().Add(TryShowOffer);
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
     }
 
@@ -109,7 +109,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)
             return;
         LogEvent("starter_pack_purchased", pack);
-        pack.Take();
+        pack.MarkAsTaken();
         Stop();
     }
 

@@ -2,7 +2,6 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Shows a starter pack.</summary>
 public sealed class StarterPackPopupRequest(StarterPack starterPack) : PopupRequest(PopupDismissableType.BackButton)
 {
     public StarterPack StarterPack => starterPack;

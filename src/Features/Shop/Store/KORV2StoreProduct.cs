@@ -80,7 +80,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
             }
             roads.Add(road);
         }
-        return new Reward(level == null ? Currencies : Currencies.Select(level.GetPrize), buildings, roads);
+        return new Reward(level == null ? Currencies : Currencies.Select(level.ConvertLevelReward), buildings, roads);
     }
 
     public BuildingObtainSource GetBuildingObtainSource() => Category switch

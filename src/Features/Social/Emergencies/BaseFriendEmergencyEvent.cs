@@ -6,8 +6,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// An emergency on the island of another player: an intro dialog, a short game, and an outro dialog. It ends at once when the player
-/// leaves the island.
+/// An emergency on the island of another player: an intro dialog, a short game, and an outro dialog. It ends at once when the player leaves
+/// the island.
 /// </summary>
 public abstract class BaseFriendEmergencyEvent
 {

@@ -9,8 +9,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Offers emergencies on the islands of other players: waits for a cooldown, looks for a suitable player, offers the emergency for a
-/// limited
-/// time, and starts it when the player visits the island.
+/// limited time, and starts it when the player visits the island.
 /// </summary>
 public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmergenciesManager>
 {
@@ -131,8 +130,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
         select $"{factory.EventType}";
 
-    // At least the minimum session time, so that no emergency appears right after the start. At most the longest cooldown, in case the
-    // clock was wrong.
+    // Continues the saved cooldown. It lasts at least the minimum session time, so that no emergency appears right after the start, and at
+    // most as long as the longest cooldown, in case the clock was wrong.
     private void ContinueCooldown()
     {
         var least = _properties.MinSessionTimeSeconds;

@@ -14,7 +14,7 @@ public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTempla
         : base(root, priority: 70)
     {
         GridTileIconAssetCollection.Put(root, _avatar, 0.5f, Height);
-        HasSomethingToTake = true;
+        IsCollectable = true;
     }
 
     public static GridTileIconType GetIconType() => GridTileIconType.CollectGift;

@@ -6,8 +6,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Accepts friend requests. Both players get a reward for a new friend. Accepted players are saved until the reward has been earned, so
-/// that a
-/// lost response costs neither of them anything: the next refresh of the friends list tries again.
+/// that a lost response costs neither of them anything: the next refresh of the friends list tries again.
 /// </summary>
 public sealed partial class FriendsModule
 {

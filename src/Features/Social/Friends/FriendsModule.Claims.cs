@@ -6,8 +6,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Redeems gifts from friends. A gift is marked as claimed, and this is saved, before the request is sent. So the player gets each gift
-/// exactly
-/// once, even if the response is lost: the next friends list shows whether the server has redeemed it.
+/// exactly once, even if the response is lost: the next friends list shows whether the server has redeemed it.
 /// </summary>
 public sealed partial class FriendsModule
 {
@@ -28,7 +27,6 @@ public sealed partial class FriendsModule
     }
 
     /// <summary>Redeems the gifts that friends have left at a building.</summary>
-    /// <param name="friendGifts">The gifts.</param>
     /// <param name="pointsEach">The friend points for each gift.</param>
     /// <param name="friendBuilding">The building, or null if it was removed.</param>
     public void RedeemGifts(IEnumerable<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null)
@@ -52,7 +50,7 @@ public sealed partial class FriendsModule
     private List<FriendGift> Claim(IEnumerable<FriendGift> gifts, int pointsEach)
     {
         var ids = gifts.Select(gift => gift.GiftId).ToHashSet();
-        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && IsWaiting(gift)).ToList();
+        var claimed = _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && CanRedeem(gift)).ToList();
         if (claimed.Count == 0)
             return claimed;
         foreach (var gift in claimed)

@@ -63,13 +63,13 @@ public sealed partial class FriendsModule
     }
 
     /// <summary>Whether the player can redeem the gift.</summary>
-    public bool IsWaiting(FriendGift gift) =>
+    public bool CanRedeem(FriendGift gift) =>
         !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId) && !IsRepeatedNewFriendGift(gift);
 
     /// <summary>Returns the gifts of a type that the player can redeem, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
         GetConfirmedFriends().SelectMany(friend => friend.Gifts)
-            .Where(gift => IsWaiting(gift) && gift.GiftType == giftType && gift.GiftSubType == giftSubType);
+            .Where(gift => CanRedeem(gift) && gift.GiftType == giftType && gift.GiftSubType == giftSubType);
 
     /// <summary>Makes a call to the server at once, or after the calls before it.</summary>
     /// <param name="call">The call. It must set <see cref="State"/> to Ready when it has finished.</param>

@@ -17,7 +17,7 @@ public sealed partial class FriendsModule
     public int UnseenIncomingFriendRequests => IncomingRequests.Count(friend => !_seenRequests.Contains(friend.UserId));
 
     public int UnseenIncomingGifts => GetConfirmedFriends().Count(friend => friend.Gifts.Any(gift =>
-        IsWaiting(gift) && gift.GiftType is not FriendGiftType.FriendBuildingInteraction && !_seenGifts.Contains(gift.GiftId)));
+        CanRedeem(gift) && gift.GiftType is not FriendGiftType.FriendBuildingInteraction && !_seenGifts.Contains(gift.GiftId)));
 
     private IEnumerable<Friend> IncomingRequests => _friends.Where(friend => friend.FriendStatus is EGameFriendStatus.IncomingPending);
 
@@ -26,7 +26,7 @@ public sealed partial class FriendsModule
         if (AllUnseenIncomingMessages == 0)
             return;
         _seenRequests.UnionWith(IncomingRequests.Select(friend => friend.UserId));
-        _seenGifts.UnionWith(GetConfirmedFriends().SelectMany(friend => friend.Gifts).Where(IsWaiting).Select(gift => gift.GiftId));
+        _seenGifts.UnionWith(GetConfirmedFriends().SelectMany(friend => friend.Gifts).Where(CanRedeem).Select(gift => gift.GiftId));
         StateChangedEvent?.Invoke();
     }
 

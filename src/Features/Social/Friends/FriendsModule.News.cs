@@ -15,7 +15,7 @@ public sealed partial class FriendsModule
     private DateTime _lastSuggestionsRefresh;
     private string _lastResponse = "";
 
-    /// <param name="forceRefresh">Whether to load them even if the last refresh was only seconds ago.</param>
+    /// <param name="forceRefresh">Whether to load the friends even if the last refresh was only seconds ago.</param>
     public void RefreshFriends(bool forceRefresh)
     {
         if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
@@ -27,7 +27,7 @@ public sealed partial class FriendsModule
     /// <summary>
     /// Refreshes the friends in the background, without changing <see cref="State"/>. Events are raised only if something has changed.
     /// </summary>
-    public void LookForNews(TimeSpan maxAge)
+    public void RefreshInBackground(TimeSpan maxAge)
     {
         if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
             return;

@@ -14,7 +14,7 @@ public sealed partial class FriendsModule
         _server.API.GameFriendsAPI.SendFriendRequestToUserId(friendUserId, response => OnRequestSent(response, onSuccess), OnError));
 
     /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it. Declining a request needs no confirmation.</summary>
-    public void AskToRemove(Friend friend)
+    public void ConfirmRemoval(Friend friend)
     {
         PopupRequest? question = friend.FriendStatus switch
         {

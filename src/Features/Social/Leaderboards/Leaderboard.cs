@@ -34,8 +34,7 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
 
     /// <summary>
     /// Returns a copy with the player at the rank for their present score, before others with the same score. If the score is lower than
-    /// all
-    /// others, the player is added only to <see cref="LeaderboardType.Around"/>, or if the server's list contains them too.
+    /// all others, the player is added only to <see cref="LeaderboardType.Around"/>, or if the server's list contains them too.
     /// </summary>
     public Leaderboard WithLocalEntry(LeaderboardEntry localEntry)
     {

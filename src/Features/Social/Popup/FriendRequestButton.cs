@@ -6,8 +6,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Sends a friend request to another player, cancels it, or ends the friendship, depending on the present status. Requests from the other
-/// player
-/// are answered in the inbox, so the button is disabled for them.
+/// player are answered in the inbox, so the button is disabled for them.
 /// </summary>
 public sealed class FriendRequestButton : Component
 {
@@ -32,7 +31,7 @@ public sealed class FriendRequestButton : Component
     public Action? Invited { get; init; }
 
     /// <summary>Shows the button for a player, and updates it whenever the friendship changes.</summary>
-    public void Follow(string userId)
+    public void ShowAndUpdate(string userId)
     {
         Listen(Update, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
         Update();
@@ -63,6 +62,6 @@ public sealed class FriendRequestButton : Component
         if (User is not { FriendStatus: not (EGameFriendStatus.None or EGameFriendStatus.Unknown) } friend)
             _friends.InviteFriendSuggestion(_userId, Invited);
         else if (friend.FriendStatus is not EGameFriendStatus.IncomingPending)
-            _friends.AskToRemove(friend);
+            _friends.ConfirmRemoval(friend);
     }
 }

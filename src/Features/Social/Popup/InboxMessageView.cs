@@ -25,7 +25,7 @@ public sealed class InboxMessageView : Component
     public InboxMessageView(FriendsModule friends)
     {
         _friends = friends;
-        _declineButton.Clicked += () => _friends.AskToRemove(_element!.Friend);
+        _declineButton.Clicked += () => _friends.ConfirmRemoval(_element!.Friend);
         _acceptButton.Clicked += Accept;
         Build.Line(_avatar, Build.Column(0, _displayName, _text), _icon.Centred(), _declineButton.Centred(), _acceptButton.Centred())
             .With(_newFlag, 0, 0, 54, 12).Object.Add(this);

@@ -115,7 +115,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         while (true)
         {
             yield return new WaitRealSeconds(SecondsBetweenRefreshes);
-            _social.FriendsModule.LookForNews(TimeSpan.Zero);
+            _social.FriendsModule.RefreshInBackground(TimeSpan.Zero);
         }
     }
 

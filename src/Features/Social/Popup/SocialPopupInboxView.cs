@@ -60,7 +60,7 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
         {
             foreach (var gift in friend.Gifts)
             {
-                if (Friends.IsWaiting(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
+                if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
                     yield return new InboxMessageElement(friend, gift);
             }
         }

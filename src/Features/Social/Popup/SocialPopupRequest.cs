@@ -11,12 +11,12 @@ public enum SocialPopupTab
     Rewards = 3,
 }
 
-/// <summary>Requests the social popup.</summary>
+/// <summary>Opens the popup for friends, inbox, leaderboards and friend point rewards.</summary>
 /// <param name="targetTab">The tab to select.</param>
 public sealed class SocialPopupRequest(SocialPopupTab targetTab)
     : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
     public SocialPopupTab TargetTab => targetTab;
 
-    public PopupRequest WayBack => new SocialPopupRequest(SocialPopupTab.Rewards);
+    public PopupRequest ReopenRequest => new SocialPopupRequest(SocialPopupTab.Rewards);
 }

@@ -10,7 +10,6 @@ namespace Harborside.Game.Social;
 /// </summary>
 /// <param name="storage">Contains which rewards were collected. Everything else comes from the game data.</param>
 /// <param name="properties">The game data of the track.</param>
-/// <param name="game">The game.</param>
 /// <param name="startValue">The total of friend points at which the track begins.</param>
 public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
     : MilestoneTrack(

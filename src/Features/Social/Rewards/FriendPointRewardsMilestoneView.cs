@@ -61,7 +61,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private Card CreateCard(RewardTrackMilestone milestone, bool canCollect)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
-        var reward = EventScreenParts.Prize(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
+        var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
         reward.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             reward.With(Build.Icon("done", 92), 0.5f, 0.5f);

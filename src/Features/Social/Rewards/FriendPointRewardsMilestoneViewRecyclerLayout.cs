@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Social;
 
 /// <param name="Milestone">The reward and the friend points that it needs.</param>
-/// <param name="Previous">The reward before it, or null for the first of the track.</param>
+/// <param name="Previous">The reward before this one, or null for the first of the track.</param>
 /// <param name="Start">The total of friend points at which its progress bar begins.</param>
 public sealed record FriendPointRewardsMilestoneElement(RewardTrackMilestone Milestone, RewardTrackMilestone? Previous, long Start) : IRecyclerElement
 {

@@ -16,7 +16,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         _worldMap = stage.Game.WorldMap;
 
         // The HUD region shows and hides the outer object; Show does the same with the inner one, independently.
-        Whole = Build.Row(0, Whole);
+        ButtonWithCaption = Build.Row(0, ButtonWithCaption);
         Badge.SetAmount(0);
         Button.Breathe();
         HomeButtonMarker.Mark(Button);

@@ -44,13 +44,13 @@ public sealed class VisitingHUDView : Component, IGameView
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
         var home = Build.RoundButton("home", Tone.Green, 124);
         var (hud, collected, homeTarget) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
-        hud.Gains.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
+        hud.FlyingPictureTargets.CurrencyTargets[CurrencyType.FriendPoint] = collected.Target;
         homeTarget.FlyingCurrencyFinishedPlayingEvent += postcards =>
         {
             if (postcards.EarnSource is FriendBuildingRewardPopupRequest)
                 _social.VisitingModule.StopVisiting();
         };
-        home.Clicked += () => EndVisit(hud.Gains, homeTarget);
+        home.Clicked += () => EndVisit(hud.FlyingPictureTargets, homeTarget);
         HomeButtonMarker.Mark(home);
         var map = Build.RoundButton("map");
         map.Clicked += islands.CloseCurrentIsland;
@@ -123,7 +123,7 @@ public sealed class VisitingHUDView : Component, IGameView
             Invited = () => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("hud_invite_friend")
                 .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton()),
         };
-        button.Follow(userId);
+        button.ShowAndUpdate(userId);
         return button;
     }
 }

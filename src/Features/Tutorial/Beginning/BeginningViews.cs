@@ -19,7 +19,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
         if (_hasArrived || IslandView is not IslandView island)
             return;
         _hasArrived = true;
-        island.WeatherManagerView.ShowLeaving("thickFog");
+        island.WeatherManagerView.ShowFadingOut("thickFog");
         AudioManager.PlayClip(Clip.FogHorn);
     }
 
@@ -45,7 +45,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 public sealed class FinishConstructionTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>(dependencies)
 {
-    public override float Afterglow => 2;
+    public override float PauseAfterwards => 2;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 

@@ -87,7 +87,7 @@ public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) :
     private void ClearShopAndContinue()
     {
         ClearShop();
-        GoOn();
+        UpdateState();
     }
 
     private void OnProfitChanged(ProfitCollectBehaviour? profit)
@@ -96,6 +96,6 @@ public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) :
         if (profit == null)
             ClearShopAndContinue();
         else
-            GoOn();
+            UpdateState();
     }
 }

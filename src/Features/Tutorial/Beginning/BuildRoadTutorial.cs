@@ -90,8 +90,7 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
 /// <summary>
 /// A building without a road, and a strip of free land along one of its sides. The strip is at least three tiles long if possible, so that
-/// the
-/// next buildings have room at the road too.
+/// the next buildings have room at the road too.
 /// </summary>
 public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
 {

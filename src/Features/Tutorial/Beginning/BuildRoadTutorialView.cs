@@ -11,7 +11,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
         ~new HUDRegionFlags(HUDRegionType.ShopButton, HUDRegionType.RoadsButton, HUDRegionType.HUDBottomBar);
 
     // Time to watch the first inhabitants move in.
-    public override float Afterglow => 2.5f;
+    public override float PauseAfterwards => 2.5f;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(TutorialState state) => HiddenRegions;
 

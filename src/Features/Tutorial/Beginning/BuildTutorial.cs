@@ -9,7 +9,7 @@ namespace Harborside.Game.Tutorial;
 
 /// <summary>
 /// Teaches how to buy a building and place it. Any building of the same type counts, even one that the player built before. If the player
-/// can't afford the building, they get the missing money.
+/// can't afford the building, they get the missing amount.
 /// </summary>
 public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies)
     : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial, IBuildingInputFilter
@@ -70,7 +70,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (IsRunning && !PopupManager.IsShowingPopup && !_isBuilding)
-            GoOn();
+            UpdateState();
     }
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
@@ -97,7 +97,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     }
 
     /// <summary>Sets the state that follows from the present situation, or finishes the tutorial.</summary>
-    protected void GoOn()
+    protected void UpdateState()
     {
         if (Site is { } site)
             SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
@@ -115,7 +115,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
             ClearSite();
         }
         if (!PopupManager.IsShowingPopup)
-            GoOn();
+            UpdateState();
     }
 
     private void ClearSite()
@@ -124,7 +124,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         Site = null;
     }
 
-    // The missing money is given at the moment of payment, so that the player can't get it repeatedly by only opening the popup.
+    // The missing amount is given at the moment of payment, so that the player can't get it repeatedly by only opening the popup.
     private void OnPaying(IBuildingProperties building, Currency price)
     {
         var maxPrice = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
@@ -138,7 +138,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     private void OnBuildingStopped(BuildingPreview preview)
     {
         _isBuilding = false;
-        GoOn();
+        UpdateState();
     }
 }
 

@@ -139,7 +139,7 @@ public sealed class BuildResidentialTutorialView(TutorialViewDependencies depend
 public sealed class BuildCommercialTutorialView(TutorialViewDependencies dependencies)
     : BuildingTutorialView<BuildCommercialTutorial>(dependencies)
 {
-    public override float Afterglow => 2;
+    public override float PauseAfterwards => 2;
 
     protected override UIText Text => "tutorial_build_commercial";
 
@@ -166,7 +166,7 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
     : BuildingTutorialView<BuildCommunityTutorial>(dependencies)
 {
-    public override float Afterglow => 2;
+    public override float PauseAfterwards => 2;
 
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 

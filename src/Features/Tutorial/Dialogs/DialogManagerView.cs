@@ -31,7 +31,7 @@ public sealed class DialogManagerView : Component, IGameView
         _skipButton.Clicked += () => _dialog?.SkipDialog();
         _quitButton.Clicked += AskToQuit;
         _skipButton.Object.IsActive = _quitButton.Object.IsActive = false;
-        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         buttons.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
     }
 
@@ -103,7 +103,7 @@ public sealed class DialogManagerView : Component, IGameView
         view.Text.LocalizedString = Localization.Key(line.DialogLocalizationKey);
         view.ContinueButton.Texts[0].LocalizedString = Localization.Key(line.ButtonLocalizationKey);
         view.BalloonTweener.Play();
-        view.TakeKeys();
+        view.FocusContinueButton();
     }
 
     private TutorialAdvisorView GetView(DialogPositionType position)

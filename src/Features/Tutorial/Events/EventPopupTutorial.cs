@@ -7,8 +7,7 @@ namespace Harborside.Game.Tutorial;
 
 /// <summary>
 /// Explains the popup of an event. The first state waits until the player opens the popup; the others are texts, shown in the order of
-/// their
-/// numbers.
+/// their numbers.
 /// </summary>
 /// <typeparam name="TState">The states: none, waiting for the popup, and the texts.</typeparam>
 /// <typeparam name="TRequest">The request for the popup.</typeparam>
@@ -36,7 +35,7 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
     {
         if (request is TRequest && HasMetSoftStartRequirements)
-            Learn();
+            CompleteUnlessRunning();
     };
 
     public override void TextDismissed()

@@ -34,7 +34,7 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
     public override void OnGameStarted() => Game.Balance.CurrenciesSpentEvent += spent =>
     {
         if (spent.Contains(CurrencyType.Present))
-            Learn();
+            CompleteUnlessRunning();
     };
 
     public override void TextDismissed()

@@ -33,7 +33,7 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
         Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => CompleteIfUsed();
 
         // A player who has placed a building from the warehouse knows it already.
-        Game.BuildingWarehouseManager.WarehouseBuildingRemovedEvent += (_, _, _) => Learn();
+        Game.BuildingWarehouseManager.WarehouseBuildingRemovedEvent += (_, _, _) => CompleteUnlessRunning();
     }
 
     public override void TextDismissed()
@@ -87,6 +87,6 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     private void CompleteIfUsed()
     {
         if (Game.BuildingWarehouseManager.StoredBuildingCount > 0)
-            Learn();
+            CompleteUnlessRunning();
     }
 }

@@ -5,8 +5,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// Shows that buildings of the same kind can look different, with two residential buildings as examples. At present no <see
-/// cref="TutorialSequence"/> contains it, so it never begins.
+/// Shows that buildings of the same kind can look different, with two residential buildings as examples. At present no
+/// <see cref="TutorialSequence"/> contains it, so it never begins.
 /// </summary>
 [Tutorial(TutorialType.BuildingVariations)]
 public sealed class BuildingVariationsTutorial(TutorialDependencies dependencies)

@@ -30,7 +30,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     }
 
     /// <summary>What the tutorial shows. It is found when the start requirements are checked.</summary>
-    public CachedEventIslandTutorialData? Sights { get; private set; }
+    public CachedEventIslandTutorialData? TutorialData { get; private set; }
 
     // Begins at once when the player arrives on the event island.
     public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
@@ -87,7 +87,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     private bool FindSights()
     {
-        Sights = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? CachedEventIslandTutorialData.Find(islandEvent) : null;
-        return Sights != null;
+        TutorialData = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? CachedEventIslandTutorialData.Find(islandEvent) : null;
+        return TutorialData != null;
     }
 }

@@ -20,13 +20,13 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
             : base.GetAdvisorPositionForState(state);
 
     protected override bool CanShowState(TutorialState state) =>
-        CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.Sights != null
+        CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.TutorialData != null
         && (TopPopup == null
             || (state is TutorialState.InvestText && Stage.Game.PopupManager.TopPopupRequest is EventIslandBuildingWarehousePopupRequest));
 
     protected override void ShowState(TutorialState state)
     {
-        var sights = Tutorial.Sights!;
+        var sights = Tutorial.TutorialData!;
         switch (state)
         {
             case TutorialState.WelcomeText:
@@ -67,12 +67,12 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 break;
             case TutorialState.FinalReward:
                 PointToGridArea(sights.End.GridArea, showPointer: false);
-                ScrollTo(sights.Prize.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                ScrollTo(sights.MainReward.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_big_reward_final_expansion");
                 break;
             case TutorialState.UnlockBeforeEndText:
                 PointTo(Find<EventIslandHUDBanner>());
-                ScrollTo(sights.Prize.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                ScrollTo(sights.MainReward.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:

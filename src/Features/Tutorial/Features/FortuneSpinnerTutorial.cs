@@ -27,7 +27,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         ClosePopup = 4,
     }
 
-    protected override bool HasNothingToTeach => Wheel.HasBeenTurned;
+    protected override bool HasNothingToTeach => Wheel.HasBeenSpun;
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 

@@ -44,7 +44,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
 
     // The last text only says how to return from the world map.
-    protected override bool IsOnlySayingGoodbye => CurrentState is TutorialState.GoBackToCity;
+    protected override bool HasTaughtEverything => CurrentState is TutorialState.GoBackToCity;
 
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
@@ -109,7 +109,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
         // The player has closed the popup without reading the first text.
         else if (CurrentState < TutorialState.UnlockAnotherIsland)
-            PutOff();
+            Postpone();
     }
 
     private bool FindPortalBuilding()

@@ -21,7 +21,7 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
     public override void OnGameStarted() => PopupManager.PopupOpenedEvent += request =>
     {
         if (request is BuildingWarehousePopupRequest)
-            Learn();
+            CompleteUnlessRunning();
     };
 
     protected override void OnBegun() => SetState(TutorialState.OpenDialog);

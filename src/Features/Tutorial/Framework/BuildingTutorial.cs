@@ -85,7 +85,8 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     private TBuilding? FindBuilding(GridObjectCollection buildings)
     {
         var candidates = buildings.FindBuildings<TBuilding>(BuildingPredicate);
-        return candidates.Find(building => buildings.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MaxHiddenShare))
+        return candidates.Find(building =>
+                buildings.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MaxHiddenShare))
             ?? candidates.FirstOrDefault();
     }
 

@@ -95,7 +95,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether the tutorial has begun and not ended yet.</summary>
     protected bool IsRunning { get; private set; }
 
-    /// <summary>Whether its progress is reported to analytics.</summary>
+    /// <summary>Whether the progress of the tutorial is reported to analytics.</summary>
     protected virtual bool IsTracked => true;
 
     /// <summary>
@@ -103,25 +103,26 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// </summary>
     protected virtual IGameplayEventManager? Events => null;
 
-    /// <summary>Whether it can begin again after it was finished.</summary>
+    /// <summary>Whether the tutorial can begin again after it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
 
     /// <summary>Whether the player already knows what the tutorial teaches. Then it is completed without being shown.</summary>
     protected virtual bool HasNothingToTeach => false;
 
     /// <summary>Whether only a closing text is left. If the player closes the game now, the tutorial counts as completed.</summary>
-    protected virtual bool IsOnlySayingGoodbye => false;
+    protected virtual bool HasTaughtEverything => false;
 
     /// <summary>Whether the player has progressed far enough. Checked often, so it must be cheap.</summary>
     protected virtual bool HasMetSoftStartRequirements => true;
 
     /// <summary>
-    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after <see
-    /// cref="HasMetSoftStartRequirements"/>, so it may search.
+    /// Whether everything that the tutorial needs exists at the moment, for example a suitable building. Checked after
+    /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
 
-    private bool IsEventActive => Events is not { } events || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
+    private bool IsEventActive => Events is not { } events
+        || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
 
     private bool ArePreviousFinished => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
 
@@ -201,7 +202,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     }
 
     /// <summary>Ends the tutorial because the player does something else. It may begin again after a restart of the game.</summary>
-    protected void PutOff()
+    protected void Postpone()
     {
         _isPostponed = true;
         Stop();
@@ -218,7 +219,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>
     /// Completes the tutorial because the player has done on their own what it teaches. Does nothing while it is running.
     /// </summary>
-    protected void Learn()
+    protected void CompleteUnlessRunning()
     {
         if (!IsRunning)
             Complete();
@@ -279,7 +280,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected virtual void Serialize(StorageDictionary storage)
     {
-        storage.Set(IsCompletedKey, IsCompleted || IsOnlySayingGoodbye);
+        storage.Set(IsCompletedKey, IsCompleted || HasTaughtEverything);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
         if (Events != null)

@@ -46,7 +46,7 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
     public static string StorageKey => "KnownTools";
 
     /// <summary>The parts that are still hidden.</summary>
-    public HUDRegionFlags Unknown =>
+    public HUDRegionFlags HiddenParts =>
         Parts.Aggregate(HUDRegionFlags.None, static (all, part) => all | part.Regions) & ~_introduced;
 
     public static IntroducedHUDParts Create(StorageDictionary node, Core.Game game) => new(node, game);
@@ -62,7 +62,7 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
     /// <summary>Shows parts of the HUD before they are useful, for example because a tutorial points to them.</summary>
     public void Add(HUDRegionFlags regions)
     {
-        if ((regions & Unknown).IsEmpty)
+        if ((regions & HiddenParts).IsEmpty)
             return;
         _introduced |= regions;
         ChangedEvent?.Invoke();
@@ -78,7 +78,7 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
 
     private void AddUsefulParts()
     {
-        if (Unknown.IsEmpty)
+        if (HiddenParts.IsEmpty)
             return;
         var found = HUDRegionFlags.None;
         foreach (var part in Parts)

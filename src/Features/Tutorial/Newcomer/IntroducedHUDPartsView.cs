@@ -29,7 +29,7 @@ public sealed class IntroducedHUDPartsView : Component, IGameView
     private void Show()
     {
         var former = _hidden;
-        _hidden = new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, _introducedParts.Unknown);
+        _hidden = new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, _introducedParts.HiddenParts);
         _regions.RequestHide(_hidden, hideInstant: true);
         _regions.RequestShow(former, showInstant: false);
     }

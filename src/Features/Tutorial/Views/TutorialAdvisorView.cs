@@ -82,8 +82,7 @@ public sealed class TutorialAdvisorView : Component
 
     /// <summary>
     /// Places the speech balloon. In front of a popup it is beside the advisor or above the head, wherever it hides less of the popup. It
-    /// stays there
-    /// for the next texts, so that the continue button doesn't jump; only its width may change.
+    /// stays there for the next texts, so that the continue button doesn't jump; only its width may change.
     /// </summary>
     public void PlaceBalloon(Component? window)
     {
@@ -105,7 +104,7 @@ public sealed class TutorialAdvisorView : Component
     }
 
     /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
-    public void TakeKeys() => Application.Current.Events.Focus.Control = ContinueButton;
+    public void FocusContinueButton() => Application.Current.Events.Focus.Control = ContinueButton;
 
     private void ChooseWidth(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
     {

@@ -4,9 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>
-/// A short text below the target of the hand, or above it if there is no room.
-/// </summary>
+/// <summary>A short text below the target of the hand, or above it if there is no room.</summary>
 public sealed class TutorialCaption : TutorialTransformFollower
 {
     // The gap above the target is wider, because popups have texts above their buttons.
@@ -20,11 +18,11 @@ public sealed class TutorialCaption : TutorialTransformFollower
         : base(uiCamera)
     {
         var note = Build.Hint(Text);
-        Ground = note.Object.Get<Surface>()!;
+        Background = note.Object.Get<Surface>()!;
         new SceneObject("Caption", new UIRect()).Add(this).With(note, 0.5f, 0.5f);
     }
 
-    public Surface Ground { get; }
+    public Surface Background { get; }
 
     public QVBText Text { get; } = Build.Strong().Wrapped();
 
@@ -50,7 +48,7 @@ public sealed class TutorialCaption : TutorialTransformFollower
 
     protected override void Place(Rect area)
     {
-        var (screen, size) = (Object.Parent!.Rect.Rect, Ground.Object.Rect.Rect.Size);
+        var (screen, size) = (Object.Parent!.Rect.Rect, Background.Object.Rect.Rect.Size);
         var left = QVBUtilities.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, screen.Right - Margin - size.X);
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
         var bottom = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
@@ -63,7 +61,7 @@ public sealed class TutorialCaption : TutorialTransformFollower
         if (shape == _shape)
             return;
         _shape = shape;
-        Ground.Style = isBelow ? Surfaces.HintAt(TextDirection.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
+        Background.Style = isBelow ? Surfaces.HintAt(TextDirection.IsRightToLeft ? 1 - shape.Item2 : shape.Item2) : Surfaces.Sheet(28, 6);
     }
 
     // A short text gets one line; longer ones are wrapped at the maximum width.

@@ -6,7 +6,6 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A text of the advisor.</summary>
-/// <param name="Text">The text.</param>
 /// <param name="Position">Where the advisor stands.</param>
 /// <param name="Character">The character who speaks.</param>
 /// <param name="HasOverlay">Whether the rest of the screen is darkened and can't be clicked.</param>
@@ -136,7 +135,7 @@ public sealed class TutorialDialog : Component
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
-            _advisor.TakeKeys();
+            _advisor.FocusContinueButton();
         _advisor.BalloonTweener.PlayFromStart();
     }
 
@@ -156,7 +155,7 @@ public sealed class TutorialDialog : Component
     private void OnContinueClicked()
     {
         // A click elsewhere has taken the focus from the continue button.
-        _advisor?.TakeKeys();
+        _advisor?.FocusContinueButton();
         if (Application.Current.Clock.RealTime < _acceptsClicksFrom)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);

@@ -16,7 +16,7 @@ internal sealed class TutorialLocks(GameStage stage)
     public bool HidesBuildings { get; private set; }
 
     /// <summary>Shows and enables everything again.</summary>
-    public void Open() => Set(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
+    public void ReleaseAll() => Set(HUDRegionFlags.None, InputHandlerFlags.None, hidesBuildings: false);
 
     public void Set(HUDRegionFlags regions, InputHandlerFlags input, bool hidesBuildings)
     {

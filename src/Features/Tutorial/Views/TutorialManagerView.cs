@@ -45,11 +45,11 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 
     private bool IsPausing(ITutorial? next)
     {
-        if (next == null || _view is not { } view || _pauseSeconds >= view.Afterglow)
+        if (next == null || _view is not { } view || _pauseSeconds >= view.PauseAfterwards)
             return false;
         _pauseSeconds += Application.Current.Clock.Delta;
         next.LocksInput = false;
-        view.Rest();
+        view.UpdatePause();
         return true;
     }
 

@@ -64,7 +64,7 @@ public sealed class TutorialPointer : TutorialTransformFollower
         var end = tip + (side * TutorialHand.Length);
         var hand = Rect.Between(Vector2.Min(tip, end), Vector2.Max(tip, end));
         var hidden = GetSize(hand) - GetSize(hand.Intersect(Object.Parent!.Rect.Rect));
-        hidden += HighlightedTextWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Ground));
+        hidden += HighlightedTextWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Background));
         return IsOnGround
                     ? hidden
                     : hidden + (TextWeight * GetHidden(hand, _texts)) + (HighlightedTextWeight * GetHidden(hand, _highlightedTexts));

@@ -68,7 +68,7 @@ public sealed class TutorialQuitButton : Component
     private void OnClicked()
     {
         // While the player collects coins with many clicks, the button may have appeared under the pointer.
-        if (IsConfirmPopupRequested || CollectClickFilter.IsOn)
+        if (IsConfirmPopupRequested || CollectClickFilter.ShouldIgnoreClick)
             return;
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
             .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))

@@ -31,9 +31,8 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
     /// <summary>Follows a balloon or sign at an object on an island.</summary>
-    /// <param name="island">The island.</param>
     /// <param name="sign">The balloon or sign.</param>
-    /// <param name="isBefore">Whether it is in front of the object, like the ribbon of a finished building, and not above it.</param>
+    /// <param name="isBefore">Whether the sign is in front of the object, like the ribbon of a finished building, and not above it.</param>
     public void ShowOnIsland(BaseIslandView island, Component sign, bool isBefore = false) => Show(
         () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
         isOnGround: isBefore);

@@ -12,13 +12,12 @@ public abstract partial class TutorialView<TTutorial, TState>
     private const float ScrollDuration = 0.6f;
 
     // If the advisor talks at the bottom, the target is shown above the middle of the screen: its centre at least at the first height, and
-    // its
-    // lower edge at most the second distance below the middle. Both are shares of half the screen's height.
+    // its lower edge at most the second distance below the middle. Both are shares of half the screen's height.
     private const float HeightAboveText = 0.12f, BottomBelowMiddle = 0.04f;
 
     /// <summary>Points to a UI component.</summary>
     /// <param name="target">The component.</param>
-    /// <param name="caption">A short text beside it, used where the advisor would be in the way.</param>
+    /// <param name="caption">A short text beside the component, used where the advisor would be in the way.</param>
     /// <param name="isAlone">Whether everything else is darkened.</param>
     /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
     /// <param name="canClickInside">Whether the target can be clicked.</param>
@@ -125,7 +124,6 @@ public abstract partial class TutorialView<TTutorial, TState>
     }
 
     /// <summary>Moves the camera to an area.</summary>
-    /// <param name="area">The area.</param>
     /// <param name="zoom">The zoom, or null to keep the present one.</param>
     /// <param name="duration">The duration in seconds.</param>
     /// <param name="isQueued">Whether to finish the running camera animations first.</param>
@@ -156,7 +154,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     // A tutorial about roads may have hidden the buildings.
     private static void ShowBuildings() => IsometricGridView.TilesHidden = false;
 
-    private static Component GetWithCaption(Component target) => target is HUDButton button ? button.Whole : target;
+    private static Component GetWithCaption(Component target) => target is HUDButton button ? button.ButtonWithCaption : target;
 
     private void ShowMask(bool canClickInside)
     {

@@ -16,10 +16,10 @@ public abstract class TutorialView
     public abstract void Update();
 
     /// <summary>The pause in seconds before the next tutorial, in which the player sees the result of what they have done.</summary>
-    public virtual float Afterglow => 0;
+    public virtual float PauseAfterwards => 0;
 
     /// <summary>Called in every frame of this pause. Hides the advisor and the pointers, but keeps the HUD as it is.</summary>
-    public abstract void Rest();
+    public abstract void UpdatePause();
 
     /// <summary>Called when the tutorial has ended.</summary>
     /// <param name="isDestroyed">Whether the scene is being destroyed, so that nothing has to be restored.</param>
@@ -29,8 +29,7 @@ public abstract class TutorialView
 /// <summary>
 /// The base class of all tutorial views. <see cref="ShowState"/> shows a state with <see cref="Tell"/>, <see cref="Explain"/> or
 /// <see cref="Ask"/>, and with <see cref="PointTo"/>. While a state can't be shown, because a popup covers it or the player is elsewhere,
-/// the
-/// input isn't locked.
+/// the input isn't locked.
 /// </summary>
 public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     where TTutorial : class, IStateTutorial<TState>
@@ -81,7 +80,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     public sealed override void Update()
     {
         OnUpdate();
-        if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsAsking)
+        if ((_isTalking || _isPointing) && HUDHint.IsAnyOpen && !HUDHint.IsRequestedHintOpen)
             HUDHint.HideCurrent();
         if (HasTimedOut())
         {
@@ -97,7 +96,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else
-            _locks.Open();
+            _locks.ReleaseAll();
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
 
@@ -107,7 +106,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, _locks.HidesBuildings);
     }
 
-    public sealed override void Rest()
+    public sealed override void UpdatePause()
     {
         HidePointers();
         _dependencies.TutorialDialog.Hide();
@@ -121,7 +120,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         HidePointers();
         _dependencies.TutorialDialog.Hide();
-        _locks.Open();
+        _locks.ReleaseAll();
     }
 
     /// <summary>Whether a state can be shown now, for example because the right popup is open.</summary>
@@ -152,7 +151,6 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         Stage.Screen.GetInChildren<T>().First();
 
     /// <summary>Shows a text with a continue button, and darkens the rest of the screen.</summary>
-    /// <param name="text">The text.</param>
     /// <param name="button">The text of the button.</param>
     /// <param name="about">A component that the speech balloon should not hide; by default the open popup.</param>
     protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
@@ -164,8 +162,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     /// <summary>
     /// Shows a text without a button: the tutorial continues when the player has done what it says. If the tutorial returns to an earlier
-    /// state, the
-    /// text isn't repeated, as long as the hand points to something.
+    /// state, the text isn't repeated, as long as the hand points to something.
     /// </summary>
     protected void Ask(UIText text, Component? about = null)
     {

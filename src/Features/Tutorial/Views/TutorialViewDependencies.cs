@@ -19,7 +19,7 @@ public sealed class TutorialViewDependencies
             view.Object.SetParent(screen);
         }
         TutorialQuitButton = new TutorialQuitButton(stage);
-        var buttons = new SceneObject("Buttons", new UIRect(), screen).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        var buttons = new SceneObject("Buttons", new UIRect(), screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         buttons.Over(TutorialQuitButton, 1, 0, -130, 124);
     }
 

@@ -54,7 +54,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     private void OnPopupClosed(PopupRequest request)
     {
         if (request is LevelUpPopupRequest && IsLevelUpReady)
-            game.Get<InterruptionQueue>().Await(TryShowAfterLevel);
+            game.Get<InterruptionQueue>().Add(TryShowAfterLevel);
         else
             AwaitIngame();
     }
@@ -62,7 +62,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
     private void AwaitIngame()
     {
         if (IsIngameReady)
-            game.Get<InterruptionQueue>().Await(TryShowIngame);
+            game.Get<InterruptionQueue>().Add(TryShowIngame);
     }
 
     private bool TryShowAfterLevel()

@@ -20,7 +20,7 @@ public sealed class AnalyticsConsent(StorageDictionary storage, Core.Game game) 
         // Only asks at the start of the game, because later the player is busy. New players aren't asked, because they have enough to
         // learn.
         if (IsUnanswered && game.TutorialIntermediary.InitialTutorialFinished)
-            game.Get<InterruptionQueue>().Await(TryAsk);
+            game.Get<InterruptionQueue>().Add(TryAsk);
     }
 
     public StorageDictionary Serialize() => storage;

@@ -32,7 +32,7 @@ public static partial class AnalyticsEvents
         ("currency_type", cost.Name), ("currency_amount", cost.Value));
 
     /// <param name="expansions">How many expansions the player has bought with any currency.</param>
-    /// <param name="newCount">How many of them were bought with gold.</param>
+    /// <param name="newCount">How many of the expansions were bought with gold.</param>
     public static void ExpansionBoughtWithGold(int expansions, int newCount)
     {
         LogEventsWhenPassingThreshold(ExpansionsWithGold, newCount - 1, newCount);

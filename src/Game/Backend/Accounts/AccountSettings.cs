@@ -4,7 +4,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The settings' line about who is signed in. What else can be done with his account has cells of its own.</summary>
+/// <summary>
+/// The line in the settings that shows who is signed in, with buttons to sign in, to sign out, and to open the archive of saves. Linking devices and
+/// deleting the account have lines of their own.
+/// </summary>
 public sealed class AccountSettings : Component
 {
     private readonly GameStage _stage;
@@ -18,8 +21,8 @@ public sealed class AccountSettings : Component
         var link = Build.SmallButton("show_me");
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
-        Archive.Clicked += OpenDrawer;
-        link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        Archive.Clicked += OpenArchive;
+        link.Clicked += LinkDevice;
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, Archive, _signIn, _signOut).Object.Add(this);
@@ -30,7 +33,7 @@ public sealed class AccountSettings : Component
 
     public Component Deletion { get; }
 
-    /// <summary>Leads to the towns that the player has given up.</summary>
+    /// <summary>Opens the list of archived saves.</summary>
     public QVBButton Archive { get; } = Build.SmallButton("account_drawer");
 
     protected override void OnEnabled() => ShowAccount();
@@ -53,19 +56,28 @@ public sealed class AccountSettings : Component
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 
-    private void OpenDrawer()
+    // A player who isn't signed in has no code to show, and can only enter one.
+    private void LinkDevice()
+    {
+        if (_server.IsAuthenticated)
+            _stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        else
+            _stage.Game.SocialLoginManager.UseCode();
+    }
+
+    private void OpenArchive()
     {
         Archive.IsInteractable = false;
         _server.CloudStorage.Archive.GetAll(
-            towns =>
+            saves =>
             {
                 Archive.IsInteractable = true;
 
-                // He may be doing something else by now.
+                // The player may have left the settings while the request was running.
                 if (!Archive.Object.IsActiveInScene)
                     return;
-                _stage.Game.PopupManager.RequestInActiveSequence(towns.Count > 0
-                    ? new CloudSaveArchivePopupRequest(towns)
+                _stage.Game.PopupManager.RequestInActiveSequence(saves.Count > 0
+                    ? new CloudSaveArchivePopupRequest(saves)
                     : new GenericPopupRequest("drawer_empty")
                         .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
             },

@@ -5,8 +5,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Makes every server forget the player, one after the other, and this device his login. What failed halfway can be finished later: until
-/// then it stays on offer. Nothing is tried again unasked, as he may have changed his mind.
+/// Deletes the player's accounts on all servers, one after the other, and the login on this device. If that fails halfway, the settings keep
+/// offering it, so that the player can finish it. It is never repeated automatically, because the player may have changed their mind.
 /// </summary>
 public sealed class AccountsDeleter : IStorable
 {
@@ -27,16 +27,16 @@ public sealed class AccountsDeleter : IStorable
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
-    /// <summary>A deletion began, and may have reached only some of the servers.</summary>
+    /// <summary>Whether a deletion has begun, but may not have reached all servers.</summary>
     public bool IsUnfinished => _isUnanswered || _isHalfDone;
 
-    /// <summary>To be run as a routine.</summary>
-    /// <param name="onFinished">Told whether nothing is left.</param>
+    /// <summary>Deletes the accounts. Run it as a routine.</summary>
+    /// <param name="onFinished">Called with whether everything was deleted.</param>
     public IEnumerator DeleteAccounts(Action<bool> onFinished)
     {
-        var isGone = false;
-        yield return DeleteAccount(hasWorked => isGone = hasWorked);
-        if (!isGone)
+        var isDeleted = false;
+        yield return DeleteAccount(hasWorked => isDeleted = hasWorked);
+        if (!isDeleted)
         {
             onFinished(false);
             yield break;
@@ -64,8 +64,8 @@ public sealed class AccountsDeleter : IStorable
     }
 
     /// <summary>
-    /// An answer may get lost, and with the account goes the session. A session may also end by itself, so only whoever signs in hears whether
-    /// there is still an account.
+    /// Deletes the account on the backend. If the server refuses the session, either an earlier request has deleted the account and its response got
+    /// lost, or the session has expired. Signing in again shows which it was, so this is tried once.
     /// </summary>
     private IEnumerator DeleteAccount(Action<bool> onFinished)
     {
@@ -81,7 +81,7 @@ public sealed class AccountsDeleter : IStorable
             _isUnanswered = true;
             _storageController.Save();
             var (hasAnswered, error) = (false, default(TavrinErrorResponse));
-            _server.API.UsersAPI.DeleteAccount(_ => hasAnswered = true, fault => (hasAnswered, error) = (true, fault));
+            _server.API.UsersAPI.DeleteAccount(_ => hasAnswered = true, exception => (hasAnswered, error) = (true, exception));
             yield return new WaitUntil(() => hasAnswered);
             error?.LogErrorResponse(nameof(AccountsDeleter), "The account couldn't be deleted");
             if (isSecondTime || error is not { ErrorCode: TavrinAPIResponseCode.Unauthorized })
@@ -99,7 +99,7 @@ public sealed class AccountsDeleter : IStorable
         yield return new WaitUntil(() => hasAnswered);
     }
 
-    // Whoever signs out himself has an account, and keeps it.
+    // A player who signs out keeps the account, so no deletion is left to finish.
     private void OnAccountChanged() =>
         _isUnanswered &= _server.CachedMasterAccountUserData != null || _server.AuthenticationController.AuthenticationAllowed;
 }

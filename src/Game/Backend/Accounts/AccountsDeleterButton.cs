@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Asks twice, has the account deleted, and tells how that went.</summary>
+/// <summary>Creates the button that deletes the player's account. It asks twice for confirmation, and shows the result.</summary>
 internal static class AccountsDeleterButton
 {
     public static QVBButton Create(GameStage stage)

@@ -4,9 +4,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Asks the player to sign in, because something needs it.</summary>
-/// <param name="descriptionText">What it is good for.</param>
-/// <param name="loggedInPopupRequest">Opens when he is signed in, in place of everything that is open.</param>
+/// <summary>Asks the player to sign in for a feature that needs an account.</summary>
+/// <param name="descriptionText">Explains why the player should sign in.</param>
+/// <param name="loggedInPopupRequest">Opens when the player is signed in, and replaces all open popups.</param>
 public sealed class LoginPopupRequest(ILocalizedString descriptionText, PopupRequest loggedInPopupRequest)
     : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
 {

@@ -5,13 +5,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Says once why nobody can sign in after the player has gone back to an older version of the game.</summary>
+/// <summary>Explains once why signing in fails after the player has gone back to an older version of the game.</summary>
 public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : IGameFeature<OutdatedNotice>
 {
     private const string HasToldKey = "HasTold";
 
     private readonly TavrinServer _server = game.GameServer.TavrinServer;
-    private bool _hasTold = storage.Get(HasToldKey, false);
+    private bool _wasShown = storage.Get(HasToldKey, false);
 
     public static string StorageKey => "OutdatedNotice";
 
@@ -28,20 +28,20 @@ public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : 
 
     public StorageDictionary Serialize()
     {
-        // Whoever could sign in since is told again.
-        storage.Set(HasToldKey, _hasTold && !_server.IsAuthenticated);
+        // If the player could sign in since, the notice is shown again the next time.
+        storage.Set(HasToldKey, _wasShown && !_server.IsAuthenticated);
         return storage;
     }
 
     private void OnOutdated()
     {
-        if (!_hasTold)
-            game.Get<InterruptionQueue>().Await(TryTell);
+        if (!_wasShown)
+            game.Get<InterruptionQueue>().Add(TryShow);
     }
 
-    private bool TryTell()
+    private bool TryShow()
     {
-        _hasTold = true;
+        _wasShown = true;
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("account_outdated")
             .SetTexts(Localization.Key("update_available"), Localization.Key("account_outdated"))
             .SetLeftOkButton());

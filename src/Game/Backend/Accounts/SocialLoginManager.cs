@@ -5,12 +5,12 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The player's ways into his account and out of it.</summary>
+/// <summary>Opens the popups to sign in, register and sign out, and those that show the results.</summary>
 public sealed class SocialLoginManager(TavrinServer server, PopupManager popupManager)
 {
     public bool IsLoggedIn => server.IsAuthenticated;
 
-    /// <summary>Asks for name and password, or just signs the player in where he is known anyway.</summary>
+    /// <summary>Asks for name and password, or signs the player in directly if the server needs none, like the embedded one.</summary>
     public void Login()
     {
         if (server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
@@ -19,7 +19,7 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
             server.AuthenticationController.SetSocialAuthenticationAllowed(true, onError: () => ShowError());
     }
 
-    /// <summary>Asks for the code that another computer shows.</summary>
+    /// <summary>Asks for the link code that another device shows.</summary>
     public void UseCode() => popupManager.RequestInActiveSequence(new LinkUseCodePopupRequest());
 
     public void Register()
@@ -28,7 +28,7 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
             popupManager.RequestInActiveSequence(new TavrinRegisterPopupRequest());
     }
 
-    /// <summary>Signs the player out, if he says so.</summary>
+    /// <summary>Signs the player out after a confirmation.</summary>
     public void Logout() => popupManager.RequestInActiveSequence(new GenericPopupRequest("logout_confirm")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("log_out"), Localization.Key("logout_confirm"))
@@ -36,14 +36,14 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
         .SetLeftButton(Localization.Key("log_out"), SignOut, ButtonStyleType.RectangleLarge_Red)
         .SetRightButton(Localization.Key("stay_logged_in"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
 
-    // On his other computers he finds what he did here until now.
+    // Pushes the latest changes first, so that the player finds them on other devices.
     private void SignOut()
     {
         server.CloudStorage.SaveAndPush();
         server.AuthenticationController.SetSocialAuthenticationAllowed(false);
     }
 
-    /// <summary>Tells who has signed in, and leaves the forms in which he did.</summary>
+    /// <summary>Shows that the player is signed in, and then closes the popups with the forms.</summary>
     public void UsernameLoginSuccess(ILocalizedString message) => popupManager.RequestInActiveSequence(
         new GenericPopupRequest("tavrin_userpass_login_success")
             .SetDismissable(PopupDismissableType.None)
@@ -55,13 +55,13 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
                 popupManager.CloseOpenPopupsOfType<TavrinUserPassLoginPopupRequest>();
             }));
 
-    /// <summary>The player can mend it himself.</summary>
-    /// <param name="key">The text that tells what is wrong.</param>
+    /// <summary>Shows a mistake that the player can correct, such as a wrong password.</summary>
+    /// <param name="key">The key of the text that explains it.</param>
     public void ShowMistake(string key) => popupManager.RequestInActiveSequence(
         new GenericPopupRequest("account_mistake").SetTexts(Localization.Key("look_again"), Localization.Key(key)).SetLeftOkButton());
 
-    /// <summary>A server gave no answer, or a bad one.</summary>
-    /// <param name="key">The text that tells what is wrong.</param>
+    /// <summary>Shows that a request to a server has failed.</summary>
+    /// <param name="key">The key of the text that explains it.</param>
     public void ShowError(string key = "social_code_error") =>
         popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key(key)));
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.Backend;
 
 public sealed class TavrinRegisterPopupRequest : PopupRequest;
 
-/// <summary>Makes an account. Where nobody has written terms, it says who runs the server instead.</summary>
+/// <summary>Creates an account. Shows on which server, and asks the player to accept the terms of use if there are any.</summary>
 internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinRegisterPopupRequest>
 {
     private readonly TavrinAuthenticationController _controller;
@@ -42,7 +42,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         base.OnPopupOpen(request);
         (_terms.IsOn, Password.Text) = (false, "");
 
-        // Numbers tell nobody anything.
+        // An IP address would mean nothing to the player.
         var server = new Uri(ServerAddresses.Current.Backend);
         _host.LocalizedString = server is { HostNameType: UriHostNameType.Dns, IsLoopback: false }
             ? Localization.Format(Localization.Key("account_host"), Localization.Literal(server.Host))
@@ -51,10 +51,10 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
 
     private void Confirm()
     {
-        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, _terms.IsOn || !HasTerms) is { } fault)
+        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, _terms.IsOn || !HasTerms) is { } mistake)
         {
             Password.Text = "";
-            _login.ShowMistake(fault);
+            _login.ShowMistake(mistake);
             return;
         }
         Interactable = false;

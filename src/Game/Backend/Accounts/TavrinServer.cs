@@ -6,7 +6,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The game's way to the backend. Who is signed in counts from the moment in which his account is known.</summary>
+/// <summary>The connection to the backend: account and cloud saves. A player counts as signed in only when the data of the account has arrived.</summary>
 public sealed class TavrinServer
 {
     private const float SyncTimeoutSeconds = 10;
@@ -22,7 +22,7 @@ public sealed class TavrinServer
         API.AuthenticationAPI.SessionLostEvent += () => AuthenticationController.AutoAuthenticate(_ => { }, () => { });
     }
 
-    /// <summary>Somebody signed in or out, or joined another account.</summary>
+    /// <summary>Raised when a player has signed in or out, or has linked the account to another one.</summary>
     public event Action? CachedMasterAccountDataChangedEvent;
 
     public TavrinBackendInstance API { get; } = new();
@@ -43,12 +43,12 @@ public sealed class TavrinServer
         }
     }
 
-    /// <summary>How windows call the player.</summary>
+    /// <summary>The player's name for popups.</summary>
     public ILocalizedString PlayerName => CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
         ? Localization.Literal(account.DisplayName)
         : Localization.Key("social_you");
 
-    /// <summary>What friends type to find the player. It stays known where there is no server.</summary>
+    /// <summary>The invite code that friends enter to find the player; null if it isn't known. It is stored on this device.</summary>
     public string? FriendCode
     {
         get => _user.FriendCode is { Length: > 0 } code ? code : null;
@@ -57,10 +57,10 @@ public sealed class TavrinServer
 
     public bool IsAuthenticated => API.IsAuthenticated && CachedMasterAccountUserData != null;
 
-    /// <summary>Signs in while the game starts, and waits for it no longer than it takes to be refused.</summary>
+    /// <summary>Signs in while the game starts. Waits until that has succeeded or failed, but 10 seconds at most.</summary>
     public IEnumerator SyncWithServer()
     {
-        // The session came, but the answer about the account didn't.
+        // An earlier sign-in has succeeded, but the request for the account's data has failed.
         if (API.IsAuthenticated && CachedMasterAccountUserData == null)
             RefreshCachedMasterAccountData();
         bool? isSignedIn = null;
@@ -69,7 +69,7 @@ public sealed class TavrinServer
         yield return new WaitUntil(() => isSignedIn is false || IsAuthenticated || Application.Current.Clock.RealTime > deadline);
     }
 
-    /// <summary>Joins the account behind a code. Its town is read before anything is pushed there.</summary>
+    /// <summary>Links this device to the account with this code. The cloud save of that account is read before a save is pushed there.</summary>
     public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => API.UsersAPI.LinkAccount(
         linkCode,
         response =>
@@ -90,7 +90,7 @@ public sealed class TavrinServer
     {
         var userId = API.IsAuthenticated ? API.AuthenticationAPI.CurrentAuthenticationData?.MasterAccountId : null;
 
-        // Whoever was here before must not be taken for the player of the new session.
+        // The data of the previous player must not be used for the new session.
         if (CachedMasterAccountUserData?.UserId != userId)
             CachedMasterAccountUserData = null;
         if (userId != null && CachedMasterAccountUserData == null)

@@ -7,7 +7,7 @@ namespace Harborside.Game.Backend;
 
 public sealed class TavrinUserPassLoginPopupRequest : PopupRequest;
 
-/// <summary>Signs a player in who has an account already.</summary>
+/// <summary>Asks for name and password, and signs the player in.</summary>
 internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<TavrinUserPassLoginPopupRequest>
 {
     private readonly TavrinAuthenticationController _controller;
@@ -47,9 +47,9 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     {
         if (!Interactable)
             return;
-        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } fault)
+        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } mistake)
         {
-            OnMistake(fault);
+            OnMistake(mistake);
             return;
         }
         Interactable = false;
@@ -69,7 +69,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
             });
     }
 
-    // The next password must not be written behind one that can't be seen.
+    // Clears the password. Its characters are hidden, so the player might append the next attempt to it.
     private void OnMistake(string key)
     {
         (Interactable, Password.Text) = (true, "");

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Backend;
 
-/// <summary>What only administrators may ask the backend. The game itself has no use for it; tools of those who run a server do.</summary>
+/// <summary>The requests that the backend only accepts from administrators. The game doesn't send them; they are for administration tools.</summary>
 public sealed class TavrinAdminAPI(TavrinWebservice webservice)
 {
     public TavrinUserAdminAPI Users { get; } = new(webservice);

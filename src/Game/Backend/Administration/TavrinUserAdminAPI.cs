@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Looks accounts up and marks them. Where a name is asked for beside an id, it must be that of the account.</summary>
+/// <summary>Looks up accounts, marks cheaters and appoints administrators. If a request has an id and a display name, both must match.</summary>
 public sealed class TavrinUserAdminAPI(TavrinWebservice webservice)
 {
     public void PostSetUserAdmin(string userId, string displayName, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
@@ -26,7 +26,7 @@ public sealed class TavrinUserAdminAPI(TavrinWebservice webservice)
     public void PostGetUserMetadataByDisplayName(string displayName, Action<GetMasterAccountMetadataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Get("getUserMetadataByDisplayName", "displayName", displayName, onSuccess, onError);
 
-    /// <summary>The account with all that are joined with it.</summary>
+    /// <summary>The account and all that are linked to it.</summary>
     public void PostGetAllMasterAccountMetadatasById(string userId, Action<GetMasterAccountsMetadataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Get("getAllMasterAccountMetadatasById", "userId", userId, onSuccess, onError);
 

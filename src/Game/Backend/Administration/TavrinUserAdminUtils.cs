@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Draws an account with those that it is joined with, as DOT text for any viewer of such graphs.</summary>
+/// <summary>Describes an account and those linked to it as a graph in the DOT language, for any program that draws such graphs.</summary>
 public static class TavrinUserAdminUtils
 {
     private const string Font = "fontname=\"Helvetica,Arial,sans-serif\"";
@@ -13,21 +13,21 @@ public static class TavrinUserAdminUtils
     {
         IReadOnlyList<MasterAccountMetadata> drawn = [.. related, account];
         var graph = new StringBuilder($"digraph {{\ngraph [{Font}]\nnode [{Font} {Style}]\nedge [{Font} {Style}]\n");
-        foreach (var one in drawn)
+        foreach (var current in drawn)
         {
-            var id = Quote(one.UserId);
-            foreach (var method in GetMethods(one))
+            var id = Quote(current.UserId);
+            foreach (var method in GetMethods(current))
             {
-                var node = Quote($"auth-{method}-{one.UserId}");
+                var node = Quote($"auth-{method}-{current.UserId}");
                 graph.Append($"{node} [label={Quote(method)} shape=rectangle fontsize=10 style=\"filled\" color=\"#F0F0F0\" fontcolor=\"#888888\"]\n");
                 graph.Append($"{node} -> {id} [arrowhead=none style=\"filled,setlinewidth(1)\"]\n");
             }
-            graph.Append($"{id} [label={Quote($"{one.DisplayName}\n{one.UserId}")} fillcolor={(one == account ? "yellow" : "cyan")}]\n");
-            foreach (var (game, link) in one.LinkedToAccounts.Where(link => IsValid(link.Value, ignoreUnlink: true)))
+            graph.Append($"{id} [label={Quote($"{current.DisplayName}\n{current.UserId}")} fillcolor={(current == account ? "yellow" : "cyan")}]\n");
+            foreach (var (game, link) in current.LinkedToAccounts.Where(link => IsValid(link.Value, ignoreUnlink: true)))
             {
                 if (drawn.FirstOrDefault(other => other.UserId == link.LinkedAccountId) is not { } target)
                     continue;
-                var isMutual = target.LinkedFromAccounts.TryGetValue(game, out var back) && back.Any(entry => entry.LinkedAccountId == one.UserId);
+                var isMutual = target.LinkedFromAccounts.TryGetValue(game, out var back) && back.Any(entry => entry.LinkedAccountId == current.UserId);
                 graph.Append($"{id} -> {Quote(target.UserId)} [dir=both label={Quote($"{(link.UnlinkedAtTimestamp != 0 ? "✗" : "🔗")}{game}")} ");
                 graph.Append($"fontcolor={GetGameColor(game)} arrowtail={(isMutual ? "inv" : "invempty")}]\n");
             }
@@ -50,7 +50,7 @@ public static class TavrinUserAdminUtils
             yield return "GC";
     }
 
-    // Players choose their names.
+    // Players choose their names, so these can contain quotation marks and backslashes.
     private static string Quote(string text) =>
         '"'
         + text.Replace("\\", "\\\\", StringComparison.Ordinal)

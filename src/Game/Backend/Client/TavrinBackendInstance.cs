@@ -2,10 +2,10 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The client of the backend: what the game can ask it, a class for each subject.</summary>
+/// <summary>The client of the backend, with a class for each group of requests.</summary>
 public sealed class TavrinBackendInstance
 {
-    /// <summary>What the backend compares saves by. It only changes when older games can't read newer towns.</summary>
+    /// <summary>The version that is sent with saves. Change it only when older games can't read new saves.</summary>
     public const string GameVersion = "1.1.1";
 
     private readonly RoutineRunner _routineRunner = new ServiceRoutineRunner("TavrinRoutineRunner");
@@ -45,6 +45,6 @@ public sealed class TavrinBackendInstance
     public bool IsAuthenticatedWith(TavrinAuthenticationType type) =>
         IsAuthenticated && _credentials.CurrentAuthenticationData?.AuthenticationType == type;
 
-    /// <summary>Stops every call in flight.</summary>
+    /// <summary>Cancels all requests.</summary>
     public void Release() => _routineRunner.Release();
 }

@@ -4,7 +4,7 @@ namespace Harborside.Game.Backend;
 
 public static class TavrinErrors
 {
-    // What happens to players with bad connections, and no fault of the game.
+    // Texts in errors that bad connections cause. They aren't faults of the game.
     private static readonly string[] ExpectedMessages =
     [
         "Failed to transmit data", "Failed to receive data", "Received no data in response", "Cannot resolve destination host",
@@ -17,7 +17,7 @@ public static class TavrinErrors
         "Reading the request body timed out due to data arriving too slowly.", "An unexpected error occurred server-side: Request timeout",
     ];
 
-    /// <summary>Logs a failed call: as a warning when it is one that must be expected.</summary>
+    /// <summary>Logs a failed request: as a warning if the connection or the player can have caused it, otherwise as an error.</summary>
     public static void LogErrorResponse(this TavrinErrorResponse error, string context, string message)
     {
         var text = $"[{context}] {message}\nError code: {error.ErrorCode}\nError message: {error.ErrorMessage}";

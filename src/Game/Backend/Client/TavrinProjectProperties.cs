@@ -2,7 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>How the backend knows this game.</summary>
+/// <summary>The name and the key with which the game identifies itself to the backend.</summary>
 [ProjectPropertiesStorage("tavrin")]
 public sealed class TavrinProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
 {

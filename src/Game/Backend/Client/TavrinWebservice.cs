@@ -7,37 +7,37 @@ using WebUtility = System.Net.WebUtility;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Turns a call of the backend into one post and its answer into a record or an error: exactly one of the two handlers is called, never
-/// before the call has returned. Long texts are packed and read on other cores.
+/// Sends requests to the backend, and converts the responses to records or errors. Calls exactly one of the two callbacks, never before the method
+/// has returned. Forms are encoded and responses are parsed on worker threads.
 /// </summary>
 public sealed class TavrinWebservice(TavrinCredentialManager credentials, RoutineRunner routineRunner)
 {
     private const string NoContent = "(left out)";
 
-    // Their answers hold what a player signs in with, and errors end up in logs.
+    // Their responses contain session tokens, which must not be part of errors, because these are logged.
     private static readonly string[] SecretEndPoints = ["auth/", "users/linkAccount"];
 
-    /// <summary>The server doesn't know the player's session any more.</summary>
+    /// <summary>Raised when the server no longer accepts the player's session.</summary>
     public event Action? SessionLostEvent;
 
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Calls as the player who is signed in. An answer that finds another one is an error: it is none of his business.</summary>
-    /// <param name="getForm">Called on another core.</param>
+    /// <summary>Sends a request as the signed-in player. If another player has signed in before the response arrives, that is an error.</summary>
+    /// <param name="getForm">Creates the fields. Called on a worker thread.</param>
     public void MakeAuthenticatedAPICall<T>(
         string endPoint, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse
     {
         var player = PlayerId;
-        Start<T>(endPoint, GetPlayerHeader(), getForm, response => Answer(onSuccess, response), error => Answer(onError, error));
+        Start<T>(endPoint, GetPlayerHeader(), getForm, response => Deliver(onSuccess, response), error => Deliver(onError, error));
 
-        void Answer<TAnswer>(Action<TAnswer>? handler, TAnswer answer)
+        void Deliver<TResult>(Action<TResult>? handler, TResult result)
         {
-            // A session that has ended by itself is renewed, and meanwhile nobody is signed in.
+            // The id is null while an expired session is being renewed.
             if (PlayerId is null || PlayerId == player)
-                handler?.Invoke(answer);
+                handler?.Invoke(result);
             else
-                onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, $"Another player than who asked {endPoint} is signed in"));
+                onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, $"Another player has signed in since {endPoint}"));
         }
     }
 
@@ -46,25 +46,25 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         where T : TavrinBaseAPIResponse =>
         MakeAuthenticatedAPICall(endPoint, () => new StringDictionaryBuilder(), onSuccess, onError);
 
-    /// <summary>Calls as the game, for those who aren't signed in yet.</summary>
+    /// <summary>Sends a request that needs no session, such as signing in.</summary>
     public void MakeUnauthenticatedAPICall<T>(
         string endPoint, StringDictionaryBuilder form, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse =>
         Start(endPoint, ("AuthAPIKey", TavrinProjectProperties.Current.GameApiKey), () => form, onSuccess, onError);
 
-    /// <summary>Waits for the answer here and now, for those who have no frames left. Gives what went wrong.</summary>
-    public TavrinErrorResponse? PostAndWait(string endPoint, StringDictionaryBuilder form, TimeSpan longest)
+    /// <summary>Sends a request and blocks until the response has arrived, for a game that is about to end. Returns the error, if any.</summary>
+    public TavrinErrorResponse? PostAndWait(string endPoint, StringDictionaryBuilder form, TimeSpan timeout)
     {
-        if (CheckAddress() is { } refusal)
-            return refusal;
+        if (CheckAddress() is { } addressError)
+            return addressError;
         using var request = CreateRequest(endPoint, GetPlayerHeader(), Encode(form));
-        request.Send().WaitForResponse(longest);
+        request.Send().WaitForResponse(timeout);
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
 
     private string? PlayerId => credentials.CurrentAuthenticationData?.MasterAccountId;
 
-    // Towns are long, and what .NET has for forms would keep several times their memory for the next one.
+    // Saves are long, and the classes of .NET for forms would keep buffers of several times their size.
     private static byte[] Encode(StringDictionaryBuilder form)
     {
         var body = new MemoryStream();
@@ -77,7 +77,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         return body.ToArray();
     }
 
-    // Who listens on the way would have the player's login and his town.
+    // Without HTTPS, others in the network could read the player's login and saves.
     private static TavrinErrorResponse? CheckAddress() =>
         Uri.TryCreate(ServerAddresses.Current.Backend, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
             ? null
@@ -96,17 +96,17 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse
     {
-        if (CheckAddress() is { } refusal)
+        if (CheckAddress() is { } addressError)
         {
             yield return null;
-            onError?.Invoke(refusal);
+            onError?.Invoke(addressError);
             yield break;
         }
         var encoding = Task.Run(() => Encode(getForm()));
         yield return new WaitForAsyncTask(encoding);
-        if (encoding.Exception is { InnerException: var fault })
+        if (encoding.Exception is { InnerException: var innerException })
         {
-            onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {fault}"));
+            onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {innerException}"));
             yield break;
         }
         using var request = CreateRequest(endPoint, header, encoding.Result);

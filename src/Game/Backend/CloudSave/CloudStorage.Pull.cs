@@ -5,11 +5,11 @@ using static Harborside.Game.Backend.ConflictResolver;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Reads the player's town on the server, and finds out whether it or the one here counts.</summary>
+/// <summary>Reads the player's cloud save, and decides whether it or the local save counts.</summary>
 public sealed partial class CloudStorage
 {
-    // Saves with which no game could be made.
-    private readonly HashSet<string> _useless = [];
+    // Cloud saves that are damaged, or with which the game didn't start.
+    private readonly HashSet<string> _damagedStates = [];
 
     private string SavedStateGuid => _storageController.CloudStorageRoot.Get(SaveStateGuidKey, "");
 
@@ -23,17 +23,17 @@ public sealed partial class CloudStorage
     {
         var userId = UserId;
 
-        // Whoever signs in has come to play. Later only he himself can say that he is back.
+        // A player who signs in wants to play on this device. After another device has taken the town over, only the player can take it back.
         takesOver |= _takenOverUserId != userId;
         (_isPulling, _readUserId) = (true, null);
-        Pull(userId, takesOver, Application.Current.Clock.RealTime + LongestHandover);
+        Pull(userId, takesOver, Application.Current.Clock.RealTime + MaxHandoverSeconds);
     }
 
     private void Pull(string userId, bool takesOver, double handoverEnd)
     {
         _server.API.CloudSavingAPI.GetCloudStorage(
             _deviceId,
-            _signedUserId ?? "",
+            _ownerUserId ?? "",
             SavedStateGuid,
             takesOver,
             awaitsNews: Application.Current.Clock.RealTime < handoverEnd,
@@ -75,28 +75,30 @@ public sealed partial class CloudStorage
         (_newestStateGuid, _deviceStateGuid) = (LastCloudGameState?.SaveStateGuid ?? "", response.DeviceSaveStateGuid);
         if (response.IsPlayedElsewhere)
         {
-            LeaveToOther();
+            OnTakenOver();
             return;
         }
-        (_takenOverUserId, IsPlayedElsewhere, _isSomebodyElses, _isFromDrawer) = (UserId, false, response.IsSomebodyElses, false);
-        if (_isSomebodyElses && LastCloudGameState == null && !SignedOutSaves.Has(UserId))
+        (_takenOverUserId, IsPlayedElsewhere, _belongsToOtherPlayer, _isFromArchive) = (UserId, false, response.IsSomebodyElses, false);
+        if (_belongsToOtherPlayer && LastCloudGameState == null && !SignedOutSaves.Has(UserId))
             ShareTown();
-        else if (Judge() is var solution and not ConflictSolution.Unknown)
-            Settle(solution);
+        else if (Compare() is var solution and not ConflictSolution.Unknown)
+            Apply(solution);
         else
-            FindOlder(LastCloudGameState!);
+            TryOlderSaves(LastCloudGameState!);
     }
 
-    /// <summary>Nobody is asked, but what loses isn't always part of what wins: then it goes into the drawer first.</summary>
-    private void Settle(ConflictSolution solution)
+    /// <summary>
+    /// Publishes the result of the comparison. If one save will replace the other, although that one has changes of its own, it is archived first.
+    /// </summary>
+    private void Apply(ConflictSolution solution)
     {
         var local = GetLocalState();
-        if (LastCloudGameState is not { } town || _isSomebodyElses || !HaveParted(local, town))
+        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveDiverged(local, cloudSave))
             Publish(solution);
-        else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(town)))
-            LayAside((onSuccess, onError) => Archive.Add(town, onSuccess, onError), () => Publish(solution));
+        else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(cloudSave)))
+            ArchiveFirst((onSuccess, onError) => Archive.Add(cloudSave, onSuccess, onError), () => Publish(solution));
         else if (solution is ConflictSolution.PickCloud)
-            LayAside(AddLocal, () => Publish(solution));
+            ArchiveFirst(AddLocal, () => Publish(solution));
         else
             Publish(solution);
 
@@ -110,12 +112,12 @@ public sealed partial class CloudStorage
         }
     }
 
-    /// <summary>The server lays a useless save aside. The newest one before it that is sound may count instead.</summary>
-    private void FindOlder(TavrinCloudSaveData useless)
+    /// <summary>Archives a damaged cloud save, and compares the local save with the newest older one that isn't damaged.</summary>
+    private void TryOlderSaves(TavrinCloudSaveData damaged)
     {
-        _useless.Add(useless.SaveStateGuid);
+        _damagedStates.Add(damaged.SaveStateGuid);
         IReadOnlyList<TavrinCloudSaveData> saves = [];
-        LayAside((onSuccess, onError) => Archive.Add(useless, () => FindKept(onSuccess, onError), onError), Choose);
+        ArchiveFirst((onSuccess, onError) => Archive.Add(damaged, () => FindKept(onSuccess, onError), onError), Choose);
 
         void FindKept(Action onSuccess, Action onError) => _server.API.CloudSavingAPI.GetKeptCloudStorages(
             response =>
@@ -130,21 +132,21 @@ public sealed partial class CloudStorage
             foreach (var save in saves)
             {
                 LastCloudGameState = save;
-                if (Judge() is var solution and not ConflictSolution.Unknown)
+                if (Compare() is var solution and not ConflictSolution.Unknown)
                 {
-                    Settle(solution);
+                    Apply(solution);
                     return;
                 }
             }
 
-            // Nobody is asked whether he wants to keep what isn't his.
-            LastCloudGameState = useless;
-            Publish(_isSomebodyElses ? ConflictSolution.PickCloud : ConflictSolution.AskPlayer);
+            // If the local save belongs to another player, there is nothing to choose.
+            LastCloudGameState = damaged;
+            Publish(_belongsToOtherPlayer ? ConflictSolution.PickCloud : ConflictSolution.AskPlayer);
         }
     }
 
-    /// <summary>Until a town lies in the drawer, none takes its place. When that fails, the next save tries again.</summary>
-    private void LayAside(Action<Action, Action> add, Action onSuccess)
+    /// <summary>Archives a save, and continues only when that has succeeded. Otherwise everything is repeated after the next local save.</summary>
+    private void ArchiveFirst(Action<Action, Action> add, Action onSuccess)
     {
         var userId = UserId;
         (_isPulling, LastResolutionResult) = (true, ConflictSolution.Unknown);
@@ -158,20 +160,20 @@ public sealed partial class CloudStorage
         }
     }
 
-    /// <summary>Which of the two towns counts. Unknown when the one on the server is no good.</summary>
-    private ConflictSolution Judge()
+    /// <summary>Decides which of the two saves counts. Returns Unknown if the cloud save is damaged.</summary>
+    private ConflictSolution Compare()
     {
-        if (LastCloudGameState is not { } town)
-            return _isSomebodyElses ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
-        var solution = !_isSomebodyElses ? Resolve(GetLocalState(), town)
-            : IsNewer(town.GameVersion) ? ConflictSolution.InvalidGameVersion
+        if (LastCloudGameState is not { } cloudSave)
+            return _belongsToOtherPlayer ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
+        var solution = !_belongsToOtherPlayer ? Resolve(GetLocalState(), cloudSave)
+            : IsNewer(cloudSave.GameVersion) ? ConflictSolution.InvalidGameVersion
             : ConflictSolution.PickCloud;
-        if (solution is ConflictSolution.InvalidGameVersion || town.SaveStateGuid == _seenStateGuid || town.SaveStateGuid == SavedStateGuid)
+        if (solution is ConflictSolution.InvalidGameVersion || cloudSave.SaveStateGuid == _seenStateGuid || cloudSave.SaveStateGuid == SavedStateGuid)
             return solution;
         try
         {
-            StorageController.ReadCloudStorage(Unpack(town));
-            return _useless.Contains(town.SaveStateGuid) ? ConflictSolution.Unknown : solution;
+            StorageController.ReadCloudStorage(Unpack(cloudSave));
+            return _damagedStates.Contains(cloudSave.SaveStateGuid) ? ConflictSolution.Unknown : solution;
         }
         catch (NewerVersionException)
         {
@@ -179,7 +181,7 @@ public sealed partial class CloudStorage
         }
         catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
         {
-            Log.Error($"[CloudStorage] The town on the server is damaged: {exception.Message}");
+            Log.Error($"[CloudStorage] The cloud save is damaged: {exception.Message}");
             return ConflictSolution.Unknown;
         }
     }
@@ -191,15 +193,15 @@ public sealed partial class CloudStorage
             SaveGuid,
             stateGuid,
             _seenStateGuid,
-            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _signedUserId != UserId),
+            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _ownerUserId != UserId),
             IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
             _deviceId,
             UTCSaveTime);
     }
 
-    // Both go on from the same save, and one place has only one game: the answer of the server got lost.
-    private bool IsEarlier(TavrinCloudSaveData town) =>
-        StorageController.ReadCloudStorage(Unpack(town)).Get(SeenStateGuidKey, "") == _seenStateGuid;
+    // Whether the cloud save is an earlier save of this game that was pushed, but whose response got lost. Then both continue from the same save.
+    private bool IsEarlier(TavrinCloudSaveData cloudSave) =>
+        StorageController.ReadCloudStorage(Unpack(cloudSave)).Get(SeenStateGuidKey, "") == _seenStateGuid;
 
     private void Publish(ConflictSolution solution)
     {

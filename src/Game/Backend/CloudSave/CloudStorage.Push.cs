@@ -4,36 +4,36 @@ using static Harborside.Game.Backend.ConflictResolver;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Each save goes to the server, unless the player has gone on with his town on another computer.</summary>
+/// <summary>Pushes each save to the server, unless another device plays the town now.</summary>
 public sealed partial class CloudStorage
 {
-    private static readonly TimeSpan LongestLastPush = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
     private string _seenStateGuid = "";
     private TavrinCloudGameState? _pushed;
 
-    // Stays in the drawer until the server has it as the town that is played.
-    private string _takenOutStateGuid = "";
+    // The archived save with which the player continues. It is deleted from the archive after the next push.
+    private string _restoredStateGuid = "";
     private double _savedAt;
 
     public bool IsPushing { get; private set; }
 
-    /// <summary>Pushes what was just saved, when nothing speaks against it.</summary>
+    /// <summary>Pushes the last save, unless a conflict is open or another push is running.</summary>
     public void TryPush()
     {
         if (IsPushing || !PreparePush())
             return;
         (IsPushing, _pushed) = (true, null);
-        var (getTown, savedAt) = (_storageController.GetSavedCloudStorage(), _savedAt);
+        var (getSave, savedAt) = (_storageController.GetSavedCloudStorage(), _savedAt);
         _server.API.CloudSavingAPI.PushCloudStorage(
-            () => _pushed = TavrinCloudGameState.Pack(getTown()),
+            () => _pushed = TavrinCloudGameState.Pack(getSave()),
             _seenStateGuid,
             _deviceId,
-            WillHaveNews(savedAt),
+            ExpectsMoreChanges(savedAt),
             _ =>
             {
                 IsPushing = false;
-                OnShared(_pushed!, savedAt);
+                OnPushed(_pushed!, savedAt);
             },
             error =>
             {
@@ -42,10 +42,10 @@ public sealed partial class CloudStorage
             });
     }
 
-    /// <summary>Saves, and waits a moment until the server has it.</summary>
+    /// <summary>Saves the town, and waits up to two seconds until the server has the save.</summary>
     public void SaveAndPush()
     {
-        // Each save is pushed, but nobody could wait for that.
+        // Saving starts a push in the background, for which this method couldn't wait. IsPushing prevents that.
         var wasPushing = IsPushing;
         IsPushing = true;
         _storageController.Save();
@@ -53,44 +53,44 @@ public sealed partial class CloudStorage
         PushBeforeLeaving();
     }
 
-    /// <summary>Pushes what was just saved while no frames run, and waits a moment for it.</summary>
+    /// <summary>Pushes the last save before the game ends or pauses. Waits up to two seconds, because no frames run after that.</summary>
     public void PushBeforeLeaving()
     {
         if (HasPlayed && _storageController.IsSaved)
-            _stayBegan = _savedAt;
+            _countsInputAfter = _savedAt;
         if (!PreparePush())
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
         var error = Push(_seenStateGuid);
 
-        // The push before this one may have arrived without its answer.
+        // The server may have received the previous push although its response got lost.
         if (error is { ErrorCode: TavrinAPIResponseCode.CloudStorageNotOwned } && _pushed is { } pushed)
             error = Push(pushed.SaveStateGuid);
         if (error == null)
         {
-            OnShared(state, _savedAt);
-            _newsSince = null;
+            OnPushed(state, _savedAt);
+            _unsentSince = null;
             return;
         }
         error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
         if (error.ErrorCode is not TavrinAPIResponseCode.CloudStorageNotOwned)
             return;
-        LeaveToOther();
+        OnTakenOver();
         _storageController.Save();
 
-        TavrinErrorResponse? Push(string lastSeen) => _server.API.CloudSavingAPI.PushAndWait(state, lastSeen, _deviceId, LongestLastPush);
+        TavrinErrorResponse? Push(string lastSeen) => _server.API.CloudSavingAPI.PushAndWait(state, lastSeen, _deviceId, LastPushTimeout);
     }
 
-    private void OnShared(TavrinCloudGameState state, double savedAt)
+    private void OnPushed(TavrinCloudGameState state, double savedAt)
     {
         (_newestStateGuid, _seenStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, null);
-        _newsSince = WillHaveNews(savedAt) ? savedAt : null;
-        if (_takenOutStateGuid != "")
-            Archive.Remove(_takenOutStateGuid);
-        _takenOutStateGuid = "";
+        _unsentSince = ExpectsMoreChanges(savedAt) ? savedAt : null;
+        if (_restoredStateGuid != "")
+            Archive.Remove(_restoredStateGuid);
+        _restoredStateGuid = "";
     }
 
-    // A town that couldn't be read is tried again instead.
+    // Returns whether the last save can be pushed. If the cloud save couldn't be read before, tries that again.
     private bool PreparePush()
     {
         if (_isPulling || IsPlayedElsewhere || !_server.IsAuthenticated || !_storageController.IsSaved)
@@ -106,7 +106,7 @@ public sealed partial class CloudStorage
     {
         error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
 
-        // Another device was faster: what it did must be seen first.
+        // Another device has pushed a newer save, which must be read first.
         if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
             Pull(takesOver: false);
     }

@@ -3,92 +3,104 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// The town is played on one computer at a time. While something was done here that the server lacks, it knows so: then the next computer
-/// waits a moment, and is handed over all of it.
+/// Makes sure that only one device plays the town at a time. This device tells the server when it has changes that weren't pushed yet. If another
+/// device takes the town over then, that one waits a few seconds for these changes.
 /// </summary>
 public sealed partial class CloudStorage
 {
-    private const double SecondsBetweenLooks = 2, SecondsBetweenIdleLooks = 10, SecondsBetweenPulls = 0.3;
+    private const double SecondsBetweenChecks = 2, SecondsBetweenIdleChecks = 10, SecondsBetweenPulls = 0.3;
 
-    // A hand that has moved so recently will go on.
-    private const double LongestPause = 2;
+    // A player whose last input is more recent than this is expected to continue, so the town will change again.
+    private const double MaxPauseSeconds = 2;
 
-    // A look, a save and its way, also where the connection is slow.
-    private const double LongestHandover = 6;
+    // Enough for the other device to check the server, save and push, even with a slow connection.
+    private const double MaxHandoverSeconds = 6;
 
-    // Who comes back clicks before he can see that his town is elsewhere. That is no reason to ask him later which of two he wants.
-    private const double LongestUnnoticed = 3;
+    // A player who returns to this device may click before the popup says that the town is played elsewhere. Such clicks don't count as changes,
+    // because the player would have to choose between two towns later.
+    private const double MaxUnnoticedSeconds = 3;
 
+    // The account whose town this device has taken over.
     private string? _takenOverUserId;
-    private double? _newsSince;
-    private double _playedAt = double.NegativeInfinity;
-    private double _lastLook;
-    private double _stayBegan = double.PositiveInfinity;
-    private bool _hasPlayedAlone;
 
-    /// <summary>The player goes on with this town on another computer.</summary>
+    // Since when there are changes that weren't pushed; null if there are none.
+    private double? _unsentSince;
+
+    private double _playedAt = double.NegativeInfinity;
+    private double _lastCheck;
+
+    // Only input after this time counts in HasPlayed: since the game was shown, or since the last save before a pause.
+    private double _countsInputAfter = double.PositiveInfinity;
+
+    // Whether this device had changes that weren't pushed when another one took the town over. Then the player has to choose one later.
+    private bool _hasConflictingChanges;
+
+    /// <summary>Raised when another device has taken the town over.</summary>
     public event Action? PlayedElsewhereEvent;
 
-    /// <summary>Until the player says that he goes on here, what happens to the town here doesn't count.</summary>
+    /// <summary>Whether another device plays the town. Then changes on this one aren't pushed, until the player returns.</summary>
     public bool IsPlayedElsewhere { get; private set; }
 
-    // What he began goes on while his hand rests, so it lasts until he leaves.
-    private bool HasPlayed => Application.Current.Events.LastUse > _stayBegan;
+    // Whether the player has used the game. It stays true during pauses, because what the player has begun continues.
+    private bool HasPlayed => Application.Current.Events.LastUse > _countsInputAfter;
 
-    /// <summary>The player is in his town. What he presses from now on may change it.</summary>
-    public void OnArrived() => _stayBegan = Math.Min(_stayBegan, Application.Current.Clock.RealTime);
+    /// <summary>Call it when the game is shown. Input from now on may change the town.</summary>
+    public void OnGameShown() => _countsInputAfter = Math.Min(_countsInputAfter, Application.Current.Clock.RealTime);
 
-    /// <summary>The player's hand is at work here. To be called in each frame in which it is.</summary>
-    public void OnPlayed()
+    /// <summary>Call it in each frame in which the player moves the mouse or presses something.</summary>
+    public void OnInput()
     {
         _playedAt = Application.Current.Clock.RealTime;
-        if (_newsSince == null)
-            (_newsSince, _lastLook) = (_playedAt, double.NegativeInfinity);
+        if (_unsentSince == null)
+            (_unsentSince, _lastCheck) = (_playedAt, double.NegativeInfinity);
     }
 
-    /// <summary>Finds out in time whether he has gone to another computer. To be called in each frame.</summary>
-    public void LookAround()
+    /// <summary>Asks the server every few seconds whether another device has taken the town over. Call it in each frame.</summary>
+    public void CheckForOtherDevices()
     {
-        var interval = _newsSince == null ? SecondsBetweenIdleLooks : SecondsBetweenLooks;
-        if (Application.Current.Clock.RealTime < _lastLook + interval || !MayLook)
+        var interval = _unsentSince == null ? SecondsBetweenIdleChecks : SecondsBetweenChecks;
+        if (Application.Current.Clock.RealTime < _lastCheck + interval || !CanCheck)
             return;
-        _lastLook = double.PositiveInfinity;
+        _lastCheck = double.PositiveInfinity;
         _server.API.CloudSavingAPI.KeepTurn(
             _deviceId,
-            hasNews: _newsSince != null,
+            hasNews: _unsentSince != null,
             response =>
             {
-                _lastLook = Application.Current.Clock.RealTime;
-                if (!response.IsPlayedElsewhere || !MayLook)
+                _lastCheck = Application.Current.Clock.RealTime;
+                if (!response.IsPlayedElsewhere || !CanCheck)
                     return;
                 if (response.IsAwaited)
                     SaveAndPush();
-                LeaveToOther();
+                OnTakenOver();
             },
             error =>
             {
-                _lastLook = Application.Current.Clock.RealTime + SecondsBetweenIdleLooks;
+                _lastCheck = Application.Current.Clock.RealTime + SecondsBetweenIdleChecks;
                 error.LogErrorResponse(nameof(CloudStorage), "Failed to keep the turn");
             });
     }
 
-    /// <summary>The player is back. With the next start he goes on with what he did on the other computer; until then nothing is pushed.</summary>
+    /// <summary>
+    /// Prepares to continue on this device. The next start reads the changes from the other one and takes the town over; until then, nothing is
+    /// pushed.
+    /// </summary>
     public void ReturnHere()
     {
         _storageController.Save();
-        (IsPlayedElsewhere, _takenOverUserId, _readUserId, _newsSince) = (false, null, null, null);
+        (IsPlayedElsewhere, _takenOverUserId, _readUserId, _unsentSince) = (false, null, null, null);
     }
 
-    private bool MayLook => HasRead && !_isPulling && !IsPushing && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None;
+    private bool CanCheck => HasRead && !_isPulling && !IsPushing && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None;
 
-    private bool WillHaveNews(double savedAt) => _playedAt > savedAt - LongestPause;
+    private bool ExpectsMoreChanges(double savedAt) => _playedAt > savedAt - MaxPauseSeconds;
 
-    private void LeaveToOther()
+    private void OnTakenOver()
     {
         if (IsPlayedElsewhere)
             return;
         IsPlayedElsewhere = true;
-        _hasPlayedAlone = _newsSince < Application.Current.Clock.RealTime - LongestUnnoticed && (HasPlayed || SavedStateGuid != _seenStateGuid);
+        _hasConflictingChanges = _unsentSince < Application.Current.Clock.RealTime - MaxUnnoticedSeconds && (HasPlayed || SavedStateGuid != _seenStateGuid);
         _storageController.SaveSoon();
         PlayedElsewhereEvent?.Invoke();
     }

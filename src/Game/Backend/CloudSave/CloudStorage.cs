@@ -7,8 +7,8 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Keeps the town on the server too, where one computer at a time plays it. Nothing is pushed for an account before its town there was read:
-/// then a comparison says which of the two counts, and while that is open, the town on the server stays as it is.
+/// Synchronizes the town with the player's cloud save. After a player has signed in, the cloud save is read and compared with the local save, to
+/// decide which of them counts. Until that is decided, nothing is pushed, so the cloud save stays as it is.
 /// </summary>
 public sealed partial class CloudStorage
 {
@@ -18,17 +18,22 @@ public sealed partial class CloudStorage
     private const string SaveTimeKey = "SaveTimeTicks";
     private const string UserIdKey = "UserId";
 
-    private static readonly TimeSpan LongestStartPull = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan StartPullTimeout = TimeSpan.FromSeconds(10);
 
     private readonly StorageController _storageController;
     private readonly TavrinServer _server;
     private readonly string _deviceId;
-    private string? _signedUserId;
+    // The account to which the local save belongs.
+    private string? _ownerUserId;
+
+    // The account whose cloud save was read.
     private string? _readUserId;
+
+    // The newest cloud save, and the newest that came from this device.
     private string _newestStateGuid = "";
     private string _deviceStateGuid = "";
-    private bool _isSomebodyElses;
-    private bool _isFromDrawer;
+    private bool _belongsToOtherPlayer;
+    private bool _isFromArchive;
     private bool _isPulling;
     private bool _pullsOnAuthenticationChange;
 
@@ -40,43 +45,43 @@ public sealed partial class CloudStorage
         Load();
     }
 
-    /// <summary>A comparison was made. What it says waits in <see cref="LastResolutionResult"/> until somebody has acted on it.</summary>
+    /// <summary>Raised after the two saves were compared. <see cref="LastResolutionResult"/> keeps the result until it was handled.</summary>
     public event Action<ConflictSolution>? ConflictResolutionCompleteEvent;
 
     public CloudSaveArchive Archive { get; }
 
-    /// <summary>The town, from its first save on.</summary>
+    /// <summary>The id of the town. It is the same in all its saves.</summary>
     public string SaveGuid { get; private set; } = "";
 
     public DateTime UTCSaveTime { get; private set; }
 
-    /// <summary>The town on the server, as it was last read.</summary>
+    /// <summary>The cloud save, as it was last read.</summary>
     public TavrinCloudSaveData? LastCloudGameState { get; private set; }
 
     public ConflictSolution LastResolutionResult { get; private set; }
 
-    /// <summary>Whether it is known which town the player has on the server. Before that nothing is pushed.</summary>
+    /// <summary>Whether the cloud save of the signed-in player was read. Before that, nothing is pushed.</summary>
     public bool HasRead => _server.IsAuthenticated && _readUserId == UserId;
 
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
-    /// <summary>Reads the town on the server before the game starts, if the player is signed in by then. From now on he plays here.</summary>
+    /// <summary>Reads the cloud save before the game starts, if the player is signed in by then, and makes this device the one that plays the town.</summary>
     public IEnumerator SyncWithServer()
     {
         if (!_server.IsAuthenticated)
             yield break;
-        var deadline = AntiCheatDateTime.UtcNow + LongestStartPull;
+        var deadline = AntiCheatDateTime.UtcNow + StartPullTimeout;
         yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
         Pull(takesOver: true);
         yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
     }
 
-    /// <summary>From now on whoever signs in sees his town on the server too.</summary>
+    /// <summary>From now on, the cloud save is also read whenever a player signs in.</summary>
     public void EnablePullOnAuthenticationChange() => _pullsOnAuthenticationChange = true;
 
-    /// <summary>Stamps the town while it is being saved.</summary>
+    /// <summary>Adds the ids, the time and the account to the save that is being written.</summary>
     public void Serialize()
     {
         var root = _storageController.CloudStorageRoot;
@@ -86,35 +91,36 @@ public sealed partial class CloudStorage
         root.Set(SeenStateGuidKey, _seenStateGuid);
         root.SetDateTime(SaveTimeKey, UTCSaveTime);
 
-        // A town keeps the account that it had while its player is signed out, or has to choose.
+        // While the player is signed out or has to choose a town, the save keeps the account that it had.
         if (LastResolutionResult is ConflictSolution.None && HasRead)
-            root.Set(UserIdKey, _signedUserId = UserId);
+            root.Set(UserIdKey, _ownerUserId = UserId);
     }
 
-    /// <summary>The town here is the one that counts.</summary>
+    /// <summary>Ends a conflict: the current town counts, and replaces the newest cloud save.</summary>
     public void ConflictResolved() => (LastResolutionResult, _seenStateGuid) = (ConflictSolution.None, _newestStateGuid);
 
-    /// <summary>With the next game this town, from the other computer or out of the drawer, takes the place of the one here.</summary>
-    public void PickCloud(TavrinCloudSaveData town, bool isFromDrawer) =>
-        (LastCloudGameState, LastResolutionResult, _isFromDrawer) = (town, ConflictSolution.PickCloud, isFromDrawer);
+    /// <summary>Replaces the local town by this save, from another device or from the archive, when the next game starts.</summary>
+    public void PickCloud(TavrinCloudSaveData save, bool isFromArchive) =>
+        (LastCloudGameState, LastResolutionResult, _isFromArchive) = (save, ConflictSolution.PickCloud, isFromArchive);
 
     /// <summary>
-    /// Starts a game with the town that the comparison picked. One that makes no sense, or with which the game doesn't start, changes nothing.
+    /// Starts a game with the save that was chosen. If that save is damaged, or the game doesn't start with it, restores the local save and returns
+    /// false.
     /// </summary>
     public bool TryStartPicked(Action start)
     {
-        var (old, isSomebodyElses) = (StorageController.StorageToString(_storageController.CloudStorageRoot), _isSomebodyElses);
+        var (local, belongsToOtherPlayer) = (StorageController.StorageToString(_storageController.CloudStorageRoot), _belongsToOtherPlayer);
         TavrinCloudSaveData? picked = null;
         try
         {
-            if (_isSomebodyElses)
+            if (_belongsToOtherPlayer)
                 ChangePlayer();
             if (LastResolutionResult is ConflictSolution.PickCloud)
             {
                 picked = LastCloudGameState!;
                 _storageController.LoadCloudStorage(Unpack(picked));
                 Load();
-                _takenOutStateGuid = _isFromDrawer ? picked.SaveStateGuid : "";
+                _restoredStateGuid = _isFromArchive ? picked.SaveStateGuid : "";
                 ConflictResolved();
             }
             start();
@@ -122,25 +128,26 @@ public sealed partial class CloudStorage
         }
         catch (Exception exception)
         {
-            Log.Error($"[CloudStorage] The town on the server can't be used: {exception}");
-            _storageController.LoadCloudStorage(old);
+            Log.Error($"[CloudStorage] The cloud save can't be used: {exception}");
+            _storageController.LoadCloudStorage(local);
             Load();
-            (_isSomebodyElses, _takenOutStateGuid) = (isSomebodyElses, "");
+            (_belongsToOtherPlayer, _restoredStateGuid) = (belongsToOtherPlayer, "");
 
-            // Nobody is asked again when the town from the drawer was no good.
-            if (_isFromDrawer)
+            // If a save from the archive is damaged, the player keeps the local town without being asked.
+            if (_isFromArchive)
                 ConflictResolved();
             else if (picked != null)
-                FindOlder(picked);
+                TryOlderSaves(picked);
             else
                 LastResolutionResult = ConflictSolution.Unknown;
             return false;
         }
     }
 
-    // What a town does by itself, it does on every computer. Only what its player did makes it another one.
+    // The id of the state only changes if the player has done something. What happens by itself, such as a finished construction, happens on every
+    // device.
     private string FindStateGuid() =>
-        IsPlayedElsewhere && !_hasPlayedAlone ? _seenStateGuid
+        IsPlayedElsewhere && !_hasConflictingChanges ? _seenStateGuid
         : HasPlayed || SavedStateGuid == "" ? $"{Guid.NewGuid()}"
         : SavedStateGuid;
 
@@ -151,47 +158,47 @@ public sealed partial class CloudStorage
         UserProperties.SetSaveGuid(SaveGuid);
         UTCSaveTime = root.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         _seenStateGuid = root.Get(SeenStateGuidKey, "");
-        _signedUserId = root.Get<string?>(UserIdKey, null);
+        _ownerUserId = root.Get<string?>(UserIdKey, null);
     }
 
-    private static string Unpack(TavrinCloudSaveData town)
+    private static string Unpack(TavrinCloudSaveData save)
     {
-        var text = TavrinStringCompression.Unpack(town.GamePayloadBase64);
+        var text = TavrinStringCompression.Unpack(save.GamePayloadBase64);
         return StorageController.StringToStorage(text, out var root)
             && root.GetStorageDict(StorageController.GameRootKey).InternalDictionary.Count > 0
                 ? text
-                : throw new InvalidDataException("It holds no game");
+                : throw new InvalidDataException("The save contains no game");
     }
 
-    /// <summary>Lays the town here aside for its owner, and goes on with what the new player has.</summary>
+    /// <summary>Stores the local save on this device for the player to whom it belongs, and loads that of the new player.</summary>
     private void ChangePlayer()
     {
-        if (!SignedOutSaves.TryPut(_signedUserId!, _storageController.CloudStorageRoot))
-            throw new IOException("The town of another player can't be laid aside");
+        if (!SignedOutSaves.TryPut(_ownerUserId!, _storageController.CloudStorageRoot))
+            throw new IOException("The save of the previous player couldn't be stored");
         _storageController.LoadCloudStorage(SignedOutSaves.Take(UserId));
         Load();
-        _isSomebodyElses = false;
-        LastResolutionResult = Judge() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
+        _belongsToOtherPlayer = false;
+        LastResolutionResult = Compare() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
         if (LastResolutionResult is ConflictSolution.PickLocal)
             ConflictResolved();
     }
 
-    /// <summary>A new player goes on with the town here. Whoever it belonged to finds it on this computer as it is now.</summary>
+    /// <summary>Lets a player who has no save yet continue with the local town. Its previous player keeps a copy on this device.</summary>
     private void ShareTown()
     {
-        // What is saved now is still the owner's.
+        // This save still belongs to the previous player.
         LastResolutionResult = ConflictSolution.Unknown;
         _storageController.Save();
         var root = _storageController.CloudStorageRoot;
-        if (!_storageController.IsSaved || !SignedOutSaves.TryPut(_signedUserId!, root))
+        if (!_storageController.IsSaved || !SignedOutSaves.TryPut(_ownerUserId!, root))
             return;
 
-        // From here on they are two towns. Should both players become one, he has to choose.
+        // Without these ids, the two copies count as different towns. If the two accounts are linked later, the player has to choose one.
         root.Remove(SaveGuidKey);
         root.Remove(SaveStateGuidKey);
         root.Remove(SeenStateGuidKey);
         Load();
-        _isSomebodyElses = false;
+        _belongsToOtherPlayer = false;
         Publish(ConflictSolution.PickLocal);
     }
 }

@@ -2,16 +2,16 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The town on this device, as far as it matters for a comparison.</summary>
-/// <param name="SeenStateGuid">The newest save on the server that this town goes on from, or was preferred to.</param>
-/// <param name="HasChanged">Whether anybody has played here since the town was last the same on the server.</param>
-/// <param name="IsNew">Nobody has built anything yet.</param>
+/// <summary>The local save, with everything that matters for a comparison with the cloud save.</summary>
+/// <param name="SeenStateGuid">The newest cloud save from which the local save continues, or instead of which the player has chosen it.</param>
+/// <param name="HasChanged">Whether the town was changed on this device since the cloud save was the same.</param>
+/// <param name="IsNew">Whether the town is still at level 1, so that nothing is lost if the cloud save replaces it.</param>
 public sealed record LocalGameState(
     string SaveGuid, string SaveStateGuid, string SeenStateGuid, bool HasChanged, bool IsNew, string DeviceId, DateTimeOffset UTCSaveTime);
 
 /// <summary>
-/// Tells which of two towns counts: that of this device or that on the server. The one that goes on from the other does; the player is only
-/// asked when neither does.
+/// Decides whether the local save or the cloud save counts. If one of them continues from the other, it does. The player is only asked if both have
+/// changes that the other lacks.
 /// </summary>
 public static class ConflictResolver
 {
@@ -23,11 +23,11 @@ public static class ConflictResolver
         PickCloud = 3,
         InvalidGameVersion = 4,
 
-        /// <summary>The town that was picked can't be used now. The next start tries again.</summary>
+        /// <summary>No decision yet, or the chosen save can't be used now. The next start tries again.</summary>
         Unknown = 5,
     }
 
-    // A push takes place after the save that it carries.
+    // The cloud save has the time of the push, which is a little later than that of the local save.
     private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
 
     public static ConflictSolution Resolve(LocalGameState local, TavrinCloudSaveData cloud)
@@ -36,7 +36,7 @@ public static class ConflictResolver
             return ConflictSolution.InvalidGameVersion;
         if (IsPartOf(local, cloud))
             return ConflictSolution.PickLocal;
-        if (!HaveParted(local, cloud))
+        if (!HaveDiverged(local, cloud))
             return ConflictSolution.PickCloud;
         if (!WasPushedHere(local, cloud))
             return ConflictSolution.AskPlayer;
@@ -45,11 +45,11 @@ public static class ConflictResolver
         return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
     }
 
-    /// <summary>Whether either of them holds something that the other lacks.</summary>
-    public static bool HaveParted(LocalGameState local, TavrinCloudSaveData cloud) =>
+    /// <summary>Whether both saves have changes that the other one lacks.</summary>
+    public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
         !IsPartOf(local, cloud) && !local.IsNew && (local.HasChanged || IsFromBackup(local, cloud));
 
-    /// <summary>Whether a newer game has made that town, which this one can't read. The last of the three numbers makes no difference.</summary>
+    /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>
     public static bool IsNewer(string version)
     {
         if (!Version.TryParse(version, out var cloud))

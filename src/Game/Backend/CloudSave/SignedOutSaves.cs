@@ -2,22 +2,22 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Where towns wait for players who have signed out, while somebody else plays on their computer.</summary>
+/// <summary>Stores the towns of players who have signed out, while another player uses this device.</summary>
 internal static class SignedOutSaves
 {
     private const string TownKey = "Town";
 
-    /// <summary>Returns false when it can't be written.</summary>
-    public static bool TryPut(string userId, StorageDictionary town)
+    /// <summary>Stores the town of a player. Returns false if the file can't be written.</summary>
+    public static bool TryPut(string userId, StorageDictionary save)
     {
         var storage = Open(userId);
-        storage.Root[TownKey] = town.InternalDictionary;
+        storage.Root[TownKey] = save.InternalDictionary;
         return storage.Save();
     }
 
     public static bool Has(string userId) => Open(userId).GetDictionary(TownKey).Count > 0;
 
-    /// <summary>The town as a save string; "" when none waits.</summary>
+    /// <summary>The town of a player as a save string; empty if none is stored.</summary>
     public static string Take(string userId) => Storage.DictToString(Open(userId).GetDictionary(TownKey));
 
     private static Storage Open(string userId) => new(Lifecycles.GetPath(StorageLifecycle.Player, userId));

@@ -3,29 +3,30 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>One save of a town on its way to the server.</summary>
-/// <param name="Payload">The save string, packed.</param>
+/// <summary>A save in the form in which it is sent to the server.</summary>
+/// <param name="Payload">The compressed save string.</param>
 public sealed record TavrinCloudGameState(string SaveGuid, string SaveStateGuid, int PlayerLevel, string Payload)
 {
-    public static TavrinCloudGameState Pack(StorageDictionary town) => new(
-        town.Get(CloudStorage.SaveGuidKey, ""),
-        town.Get(CloudStorage.SaveStateGuidKey, ""),
-        GetLevel(town),
-        TavrinStringCompression.Pack(StorageController.StorageToString(town)));
+    public static TavrinCloudGameState Pack(StorageDictionary save) => new(
+        save.Get(CloudStorage.SaveGuidKey, ""),
+        save.Get(CloudStorage.SaveStateGuidKey, ""),
+        GetLevel(save),
+        TavrinStringCompression.Pack(StorageController.StorageToString(save)));
 
-    public static int GetLevel(StorageDictionary town) =>
-        town.GetStorageDict(StorageController.GameRootKey).GetStorageDict("XPLevel").Get("Level", 1);
+    public static int GetLevel(StorageDictionary save) =>
+        save.GetStorageDict(StorageController.GameRootKey).GetStorageDict("XPLevel").Get("Level", 1);
 }
 
-/// <summary>Fetches and pushes towns.</summary>
+/// <summary>The requests about cloud saves and their archive.</summary>
 public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCredentialManager credentials)
 {
     private const string UpdateEndPoint = "cloudsaving/v2/updateCloudSave";
 
-    /// <param name="ownerId">Whose town is on this device, "" for nobody's.</param>
-    /// <param name="saveStateGuid">What this device has now.</param>
-    /// <param name="takesOver">The player plays here from now on: other devices are refused.</param>
-    /// <param name="awaitsNews">Whether the device that had the town so far may still send what was done there last.</param>
+    /// <summary>Requests the newest cloud save.</summary>
+    /// <param name="ownerId">The account to which the local save belongs; empty if there is none.</param>
+    /// <param name="saveStateGuid">The state of the local save.</param>
+    /// <param name="takesOver">Whether this device plays the town from now on. Then the server refuses saves from others.</param>
+    /// <param name="awaitsNews">Whether to wait for the last changes from the device that has played the town so far.</param>
     public void GetCloudStorage(
         string deviceId, string ownerId, string saveStateGuid, bool takesOver, bool awaitsNews,
         Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
@@ -37,8 +38,8 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
         webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", () => form, onSuccess, onError);
     }
 
-    /// <summary>Asks whether the town is still played here.</summary>
-    /// <param name="hasNews">Whether something was done on this device that the server lacks.</param>
+    /// <summary>Asks whether this device still plays the town, or another one has taken it over.</summary>
+    /// <param name="hasNews">Whether this device has changes that weren't pushed yet.</param>
     public void KeepTurn(string deviceId, bool hasNews, Action<TavrinKeepTurnResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (!CheckCredentials(onError))
@@ -47,14 +48,14 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
         webservice.MakeAuthenticatedAPICall("cloudsaving/v2/keepTurn", () => form, onSuccess, onError);
     }
 
-    /// <summary>The last saves of the town that is played, the newest first.</summary>
+    /// <summary>Requests the last cloud saves of the town, beginning with the newest.</summary>
     public void GetKeptCloudStorages(Action<TavrinGetCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (CheckCredentials(onError))
             webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getKeptCloudSaves", onSuccess, onError);
     }
 
-    /// <summary>The towns that were laid aside, without their payloads.</summary>
+    /// <summary>Requests the archived saves without their payloads.</summary>
     public void GetArchivedCloudStorages(Action<TavrinGetCloudStoragesResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         if (CheckCredentials(onError))
@@ -68,24 +69,24 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
     public void DeleteArchivedCloudStorage(string saveStateGuid, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         CallArchive("cloudsaving/v2/deleteArchivedCloudSave", saveStateGuid, onSuccess, onError);
 
-    /// <summary>Puts a save in the place of the one that this device has seen last. When there is a newer one, the server refuses.</summary>
-    /// <param name="getState">Called on another core.</param>
-    /// <param name="hasNews">Whether the player is doing something on this device that will come with the next save only.</param>
+    /// <summary>Replaces the cloud save. The server refuses that if there is a newer one than this device has seen.</summary>
+    /// <param name="getState">Called on a worker thread.</param>
+    /// <param name="hasNews">Whether the player is still making changes that only the next save will contain.</param>
     public void PushCloudStorage(
         Func<TavrinCloudGameState> getState, string lastSeenStateGuid, string deviceId, bool hasNews, Action<TavrinBaseAPIResponse> onSuccess,
         Action<TavrinErrorResponse> onError) =>
         Push(UpdateEndPoint, getState, lastSeenStateGuid, deviceId, hasNews, onSuccess, onError);
 
-    /// <summary>The same for a game that is about to end. Gives what went wrong.</summary>
-    public TavrinErrorResponse? PushAndWait(TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, TimeSpan longest) =>
-        webservice.PostAndWait(UpdateEndPoint, CreateForm(state, lastSeenStateGuid, deviceId, hasNews: false, AntiCheatDateTime.UtcNow), longest);
+    /// <summary>Like <see cref="PushCloudStorage"/>, but blocks until the response has arrived. Returns the error, if any.</summary>
+    public TavrinErrorResponse? PushAndWait(TavrinCloudGameState state, string lastSeenStateGuid, string deviceId, TimeSpan timeout) =>
+        webservice.PostAndWait(UpdateEndPoint, CreateForm(state, lastSeenStateGuid, deviceId, hasNews: false, AntiCheatDateTime.UtcNow), timeout);
 
-    /// <summary>Lays a town aside that its player gives up for another one.</summary>
+    /// <summary>Archives the save of a town that the player replaces by another one.</summary>
     public void ArchiveCloudStorage(
         Func<TavrinCloudGameState> getState, string deviceId, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Push("cloudsaving/v2/archiveCloudSave", getState, "", deviceId, hasNews: false, onSuccess, onError);
 
-    /// <summary>Lays one of the last saves aside. The server has it already.</summary>
+    /// <summary>Archives one of the last cloud saves, which the server copies itself.</summary>
     public void ArchiveKeptCloudStorage(string saveStateGuid, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         CallArchive("cloudsaving/v2/archiveKeptCloudSave", saveStateGuid, onSuccess, onError);
 

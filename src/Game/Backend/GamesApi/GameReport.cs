@@ -3,7 +3,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>How far a player is, as the older game API wants to know it.</summary>
+/// <summary>Describes the player's progress in the fields that the older game API expects.</summary>
 internal static class GameReport
 {
     public static IEnumerable<KeyValuePair<string, string>> Create(Core.Game game, Device.Device device)

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The word by which the older game API calls each platform.</summary>
+/// <summary>The names of the platforms in the addresses of the older game API.</summary>
 [ProjectPropertiesStorage("halden_server")]
 public sealed class HaldenServerProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
 {
@@ -14,14 +14,14 @@ public sealed class HaldenServerProjectProperties(ProjectPropertyDictionary root
     public string WSAPlatformString => GetOptionalValue("wsaPlatform", "");
 }
 
-/// <summary>The pages of the older game API.</summary>
+/// <summary>The addresses of the older game API.</summary>
 public static class HaldenServerUrl
 {
     public static string UserPropsUrl => CreateUrl(QVBGameConstants.CurrentPlatformType, "userprops.php");
 
     public static string ApiUrl => CreateUrl(QVBGameConstants.CurrentPlatformType, "api.php");
 
-    /// <summary>"" when nobody answers.</summary>
+    /// <summary>The address of a page; empty if there is no server for it.</summary>
     public static string CreateUrl(PlatformType platform, string page) =>
         ServerAddresses.Current.GamesApi is not "" and var host ? $"{host}/v2/{GetPlatformString(platform)}/{page}" : "";
 

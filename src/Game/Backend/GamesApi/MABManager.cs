@@ -11,7 +11,9 @@ public sealed class MABProjectProperties(ProjectPropertyDictionary root) : Proje
     public string ServerUrl => GetOptionalValue("serverUrl", "");
 }
 
-/// <summary>Asks a server which test groups the player is in, and changes the game data for them. The last answer is kept.</summary>
+/// <summary>
+/// Requests the player's groups in A/B tests from a server, and overrides game data accordingly. The last response is stored and used until the next one.
+/// </summary>
 public sealed class MABManager : IPropertyOverrideProvider, IStorable
 {
     private const string LastResponseKey = "LastResponse";
@@ -58,7 +60,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         return _storage;
     }
 
-    /// <summary>"1a2b13c" puts the player into group a of test 1, b of 2 and c of 13. Null when the server had nothing to say.</summary>
+    /// <summary>"1a2b13c" puts the player into group a of test 1, b of 2 and c of 13. Null if the server has sent no groups.</summary>
     internal static Dictionary<string, string>? ParseGroups(string text)
     {
         if (text == "notset" || text.Contains("error", StringComparison.Ordinal) || text.Contains("undefined", StringComparison.Ordinal))
@@ -114,10 +116,10 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
             new("payer", $"{_user.IsPayingUser}"),
             new("save-id", _cloudStorage.SaveGuid),
             new("firstOpen", isTracked ? $"{_user.IsFirstAppOpen}" : "n/a"),
-            new("daysSinceFirstOpen", isTracked ? Whole((AntiCheatDateTime.UtcNow - _user.FirstAppOpenDate).TotalDays) : "n/a"),
-            new("secondsPlayed", isTracked ? Whole(_user.GetTotalSecondsPlayed()) : "n/a"),
+            new("daysSinceFirstOpen", isTracked ? ToInteger((AntiCheatDateTime.UtcNow - _user.FirstAppOpenDate).TotalDays) : "n/a"),
+            new("secondsPlayed", isTracked ? ToInteger(_user.GetTotalSecondsPlayed()) : "n/a"),
         ];
     }
 
-    private static string Whole(double number) => ((int)number).ToString(CultureInfo.InvariantCulture);
+    private static string ToInteger(double number) => ((int)number).ToString(CultureInfo.InvariantCulture);
 }

@@ -5,8 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Values that the people behind the game can change from afar. Keys that begin with "property_" or "property2__" replace game data in this
-/// run.
+/// Values that a server can change for all games. Those whose keys begin with "property_" or "property2__" override game data until the program ends.
 /// </summary>
 public sealed class RemoteConfig : IPropertyOverrideProvider
 {
@@ -14,12 +13,12 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
 
     private Dictionary<string, string> _overrides = [];
 
-    /// <summary>Whether there is anybody to ask.</summary>
+    /// <summary>Whether there is a server for these values.</summary>
     public bool IsAvailable => ServerAddresses.Current.GamesApi != "";
 
     public bool LastSyncSuccess { get; private set; }
 
-    /// <summary>All values that came, those that replace game data among them.</summary>
+    /// <summary>All values of the last response, including those that override game data.</summary>
     public IReadOnlyDictionary<string, string> Properties { get; private set; } = new Dictionary<string, string>();
 
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _overrides;

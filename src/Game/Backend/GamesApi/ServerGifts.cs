@@ -6,8 +6,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Hands out what the server gives to its players. Each gift is given once, to those who were players already when it came: the town remembers
-/// it, on whichever computer it is played.
+/// Gives the player the gifts that the server has for all players. A new player only gets gifts that are added later. The save contains the ids of all
+/// gifts, so that none is given again on another device.
 /// </summary>
 public sealed class ServerGifts : IGameFeature<ServerGifts>
 {
@@ -76,7 +76,7 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
                 _undeliveredReward += message.Open(_game.Properties.BuildingPropertiesList);
         }
 
-        // Not only those of this reply: another computer may still hold an older one.
+        // Keeps the ids of earlier responses too, because another device may still have one of these.
         _consumedGiftIds.UnionWith(gifts.Select(gift => gift.Key).Concat(messages.Select(message => message.Id)));
         ReceiveUndeliveredGifts();
     }

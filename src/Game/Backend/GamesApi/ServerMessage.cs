@@ -3,11 +3,8 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>
-/// What those who run the server want to tell all players, as lines "message.NAME.KEY = VALUE". The key "type" says whether it is a gift or opens
-/// a popup.
-/// </summary>
-/// <param name="Id">Is never used for another message.</param>
+/// <summary>A message from the server to all players, in lines "message.NAME.KEY = VALUE". The key "type" says whether it is a gift or opens a popup.</summary>
+/// <param name="Id">The part "message.NAME". Saves contain it, so it must not be used for another message.</param>
 internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<string, string>> Data)
 {
     private const string Prefix = "message.";
@@ -24,12 +21,12 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
            select new ServerMessage(message.Key, [.. message]),
     ];
 
-    /// <summary>Gives what is in it.</summary>
+    /// <summary>Returns the reward in the message; empty if it isn't a gift.</summary>
     public Reward Open(IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var kinds = Data.Where(entry => KindKeys.Contains(entry.Key, StringComparer.OrdinalIgnoreCase)).Select(entry => entry.Value).ToList();
 
-        // No popup has a name by which a server could open it.
+        // The game has no popups that a server can open, so this only logs what is wrong.
         if (kinds.Contains("openpopup"))
         {
             Log.Warning(Data.FirstOrDefault(entry => entry.Key == "popup").Value is { } popup

@@ -9,8 +9,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// The older game API: it gives the player his id, and the game what may differ from player to player: changed game data, gifts, switches.
-/// The last reply is kept, so all of that holds without a network too.
+/// The client of the older game API, which sends the player's id, overrides of game data, gifts and switches. The last response is stored, so that
+/// all of them also work without a connection.
 /// </summary>
 public sealed class WebService : IPropertyOverrideProvider, IStorable
 {
@@ -32,21 +32,21 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         _serverProperties = Read(_lastResponse);
     }
 
-    /// <summary>A reply came; its lines are handed over.</summary>
+    /// <summary>Raised after each response, with its lines.</summary>
     public event Action<IReadOnlyDictionary<string, string>>? PullRequestCompletedEvent;
 
-    /// <summary>The lines of the last reply.</summary>
+    /// <summary>The lines of the last response.</summary>
     public IReadOnlyDictionary<string, string> Properties => _serverProperties.Properties;
 
-    /// <summary>What the server calls the player; -1 before it has answered.</summary>
+    /// <summary>The player's id on this server; -1 before the first response.</summary>
     public long UserId => _device.User.UserId;
 
     public bool LastSyncSuccess { get; private set; } = true;
 
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;
 
-    /// <summary>Asks for news of the player.</summary>
-    /// <param name="game">Tells the server how far he is; null before there is a game.</param>
+    /// <summary>Requests the current settings for the player.</summary>
+    /// <param name="game">The game whose progress is sent with the request; null before it has started.</param>
     public IEnumerator SyncWithServer(Core.Game? game = null)
     {
         var address = HaldenServerUrl.UserPropsUrl;
@@ -64,7 +64,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             Log.Warning($"[WebService] {request.Error} [HTTP code: {request.ResponseCode}]");
     }
 
-    /// <summary>What every request to the older servers begins with.</summary>
+    /// <summary>The fields that each request to the older servers contains.</summary>
     public List<KeyValuePair<string, string>> GenerateRequestParameters()
     {
         var user = _device.User;
@@ -93,17 +93,17 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         return form;
     }
 
-    /// <summary>A request that makes the server forget the player. Who sends it calls <see cref="DeleteLastResponseData"/> when it worked.</summary>
-    public WebRequest DeleteAccount() => Do("account_delete");
+    /// <summary>Creates a request that deletes the player on the server. Call <see cref="DeleteLastResponseData"/> when it has succeeded.</summary>
+    public WebRequest DeleteAccount() => CreateRequest("account_delete");
 
-    /// <summary>A request for what a gift code brings. The answer says what is wrong with it.</summary>
-    public WebRequest RedeemCode(string code) => Do("redeemcode_extended", KeyValuePair.Create("code", code));
+    /// <summary>Creates a request that redeems a gift code. If the code is invalid, the response says why.</summary>
+    public WebRequest RedeemCode(string code) => CreateRequest("redeemcode_extended", KeyValuePair.Create("code", code));
 
-    /// <summary>A request for letters. The answer is "SUCCESS", or what is wrong.</summary>
-    public WebRequest RegisterNewsLetter(string email) => Do("register", KeyValuePair.Create("email", email));
+    /// <summary>Creates a request that subscribes to the newsletter. The response is "SUCCESS" or an error text.</summary>
+    public WebRequest RegisterNewsLetter(string email) => CreateRequest("register", KeyValuePair.Create("email", email));
 
-    /// <summary>A request for the list of products. Most servers have none of their own.</summary>
-    public WebRequest PricePoints() => Do("getallpricepoints");
+    /// <summary>Creates a request for the list of products. Most servers have none.</summary>
+    public WebRequest PricePoints() => CreateRequest("getallpricepoints");
 
     public void DeleteLastResponseData()
     {
@@ -132,7 +132,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         return properties;
     }
 
-    private WebRequest Do(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
+    private WebRequest CreateRequest(string action, params ReadOnlySpan<KeyValuePair<string, string>> details) =>
         Post(HaldenServerUrl.ApiUrl, [.. GenerateRequestParameters(), new("action", action), .. details]);
 
     internal void OnReply(string text)
@@ -142,7 +142,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             long.TryParse(Properties.GetValueOrDefault("userId"), CultureInfo.InvariantCulture, out var userId) ? userId : -1,
             Properties.GetValueOrDefault(UserKeyLine, ""));
 
-        // The key opens the player's account there, so it doesn't belong into a save.
+        // The key gives access to the player's data on the server, so the save must not contain it.
         _lastResponse = string.Join('\n', text.Split('\n').Where(line => !line.TrimStart().StartsWith(UserKeyLine, StringComparison.Ordinal)));
         PullRequestCompletedEvent?.Invoke(Properties);
     }

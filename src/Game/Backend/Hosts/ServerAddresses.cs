@@ -5,17 +5,17 @@ using Harborside.Server;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Which server answers for what. An address in the settings counts; where there is none, the server inside the game answers, if the
-/// program has one. An empty address means that nobody does, and nobody waits for it.
+/// The addresses of all servers. If the settings contain no address for a service, the embedded server handles it, if there is one. An empty address
+/// means that there is no server for this service, so no requests are sent.
 /// </summary>
 public sealed class ServerAddresses
 {
     private readonly Application _application = Application.Current;
-    private Lazy<GameHost>? _inside;
+    private Lazy<GameHost>? _embeddedServer;
     private Task _starting = Task.CompletedTask;
-    private string? _only;
+    private string? _onlyAddress;
 
-    /// <summary>Those of the application that runs on this thread.</summary>
+    /// <summary>The addresses for the application that runs on this thread.</summary>
     public static ServerAddresses Current => Application.Current.GetSingleton<ServerAddresses>();
 
     /// <summary>Accounts, friends, leaderboards and cloud saves.</summary>
@@ -29,22 +29,22 @@ public sealed class ServerAddresses
     /// <summary>The player's settings of the older game API.</summary>
     public string GamesApi => Choose(Settings.GamesApiUrl);
 
-    /// <summary>Whose clock can be trusted. That of this computer can't.</summary>
-    public string Time => _only ?? Settings.GamesApiUrl;
+    /// <summary>The server whose clock is trusted. The player can change that of this device.</summary>
+    public string Time => _onlyAddress ?? Settings.GamesApiUrl;
 
-    /// <summary>Where figures may go. The player's own computer has no use for them.</summary>
-    public string Analytics => _only ?? Settings.AnalyticsUrl;
+    /// <summary>The server for analytics. The embedded server isn't used for that.</summary>
+    public string Analytics => _onlyAddress ?? Settings.AnalyticsUrl;
 
-    /// <summary>Other games of the makers.</summary>
-    public string Promotion => _only is { Length: > 0 } ? $"{_only}/promotion" : _only ?? Settings.CrossPromotionUrl;
+    /// <summary>Advertisements for other games.</summary>
+    public string Promotion => _onlyAddress is { Length: > 0 } ? $"{_onlyAddress}/promotion" : _onlyAddress ?? Settings.CrossPromotionUrl;
 
-    /// <summary>The server inside the game, also where the settings name another one; "" when there is none.</summary>
-    public string EmbeddedServer => _inside?.Value.Address ?? "";
+    /// <summary>The address of the embedded server, even if the settings name another one; empty if there is none.</summary>
+    public string EmbeddedServer => _embeddedServer?.Value.Address ?? "";
 
-    /// <summary>Whether accounts are kept on this computer, where the player needs no name to be known.</summary>
-    public bool HasOwnBackend => _inside != null && _only == null && Settings.BackendUrl == "";
+    /// <summary>Whether the embedded server stores the account. Then the player needs no name and password.</summary>
+    public bool HasOwnBackend => _embeddedServer != null && _onlyAddress == null && Settings.BackendUrl == "";
 
-    /// <summary>How players sign in there.</summary>
+    /// <summary>How players sign in to the backend.</summary>
     public TavrinAuthenticationType SignIn => Settings.SignIn switch
     {
         "player" => TavrinAuthenticationType.GooglePlay,
@@ -54,23 +54,23 @@ public sealed class ServerAddresses
 
     private static HostsProjectProperties Settings => ProjectPropertiesManager.GetProperties<HostsProjectProperties>();
 
-    /// <summary>Plays on one server for everything, whatever the settings say.</summary>
-    public void UseOnly(string address) => _only = address;
+    /// <summary>Uses one server for all services, regardless of the settings.</summary>
+    public void UseOnly(string address) => _onlyAddress = address;
 
-    /// <summary>Gives the game a server of its own. It starts on another core when somebody first needs its address.</summary>
-    public void UseEmbeddedServer() => _inside = new Lazy<GameHost>(StartEmbeddedServer);
+    /// <summary>Gives the game an embedded server. It starts on a worker thread when its address is first requested.</summary>
+    public void UseEmbeddedServer() => _embeddedServer = new Lazy<GameHost>(StartEmbeddedServer);
 
-    /// <summary>Ends the server inside the game; everything that it has confirmed is on the disk.</summary>
+    /// <summary>Stops the embedded server, and waits until it has ended.</summary>
     public void StopEmbeddedServer()
     {
-        if (_inside is not { IsValueCreated: true, Value: var host })
+        if (_embeddedServer is not { IsValueCreated: true, Value: var host })
             return;
         _starting.Wait();
         Task.Run(async () => await host.DisposeAsync()).Wait();
-        _inside = null;
+        _embeddedServer = null;
     }
 
-    private string Choose(string address) => _only ?? (address != "" ? address : EmbeddedServer);
+    private string Choose(string address) => _onlyAddress ?? (address != "" ? address : EmbeddedServer);
 
     private GameHost StartEmbeddedServer()
     {
@@ -89,7 +89,7 @@ public sealed class ServerAddresses
             }
             catch (Exception exception)
             {
-                // Whoever asks it gets no answer at once, instead of none at all.
+                // Closes the socket of the server, so that requests fail at once instead of waiting for a response.
                 Log.Exception(exception);
                 await host.DisposeAsync();
             }

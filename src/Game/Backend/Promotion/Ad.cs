@@ -3,7 +3,7 @@ namespace Harborside.Game.Backend;
 /// <summary>Where an ad is shown.</summary>
 public enum AdType
 {
-    /// <summary>By itself, in a window of its own.</summary>
+    /// <summary>In a popup of its own.</summary>
     Interstitial = 0,
 
     /// <summary>In the list of more games.</summary>
@@ -13,16 +13,17 @@ public enum AdType
     Icon = 2,
 }
 
+/// <summary>An advertised game.</summary>
 /// <param name="MaxViews">How often a day its interstitials are shown; 0 or less for any number.</param>
-/// <param name="DownloadUrl">The page on which it can be had.</param>
+/// <param name="DownloadUrl">The page from which players can get the game.</param>
 internal sealed record AdGame(long Id, long MaxViews, string Name, string AppId, string DownloadUrl);
 
-/// <summary>One picture for one game.</summary>
+/// <summary>An ad: a picture that advertises a game.</summary>
 /// <param name="MaxViews">How often a day it is shown; 0 or less for any number.</param>
 /// <param name="Asset">The address of the picture.</param>
-/// <param name="File">Its name on the disk.</param>
+/// <param name="File">The name of the picture's file on the disk.</param>
 internal sealed record Ad(long Id, AdType Type, AdGame Game, float Weight, long MaxViews, string Asset, string File);
 
-/// <summary>Ads that come before all others for some days.</summary>
+/// <summary>Ads that are preferred to all others for some days.</summary>
 /// <param name="MaxViews">How often a day any of them is shown.</param>
 internal sealed record AdCampaign(long Id, long MaxViews, DateTime Start, DateTime End, IReadOnlyList<Ad> Ads);

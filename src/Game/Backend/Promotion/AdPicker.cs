@@ -1,6 +1,6 @@
 namespace Harborside.Game.Backend;
 
-/// <summary>Chooses what is shown: campaigns first, each ad by its weight, and none more often than it may be.</summary>
+/// <summary>Chooses ads at random by their weights. Ads of campaigns come first; those that have reached their daily maximum are left out.</summary>
 internal sealed class AdPicker(CrossPromoAds rules, CrossPromoStatistics statistics, PromotionPictures pictures, string appId)
 {
     private IEnumerable<(IReadOnlyList<Ad> Ads, AdCampaign? Campaign)> Buckets =>

@@ -6,8 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Other games of the makers. A server says what may be shown; how often it was, it hears only if the player has allowed figures. It
-/// outlives single games, and there is none without a server.
+/// Shows ads for other games. A server chooses them. It only receives the numbers of views and clicks if the player has consented to analytics.
 /// </summary>
 public sealed class CrossPromo : IStorageController
 {
@@ -20,7 +19,7 @@ public sealed class CrossPromo : IStorageController
     private const string CreationDateKey = "CreationDate";
 
     private static readonly TimeSpan ServerReportCooldown = TimeSpan.FromHours(1);
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly string _server;
     private readonly string _deviceId;
@@ -30,8 +29,8 @@ public sealed class CrossPromo : IStorageController
     private readonly SaveFile _file;
     private readonly CrossPromoStatistics _statistics;
     private readonly Persistence.AutoSaver _autoSaver;
-    private readonly Routine _talking;
-    private Routine? _fetching;
+    private readonly Routine _serverLoop;
+    private Routine? _downloads;
     private CrossPromoAds? _ads;
     private AdPicker? _picker;
     private DateTime _lastReport;
@@ -49,16 +48,16 @@ public sealed class CrossPromo : IStorageController
         var ads = _file.Root.GetStorageDict(AdsKey);
         Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ReadPast(ads, CreationDateKey), _appId));
         _autoSaver = new Persistence.AutoSaver(this, InternalTickTime);
-        _talking = _application.StartRoutine(TalkToServer());
+        _serverLoop = _application.StartRoutine(UpdateRegularly());
     }
 
-    /// <summary>One for a window of its own.</summary>
+    /// <summary>An ad for a popup of its own.</summary>
     public CrossPromoAd? Interstitial => _picker?.PickOne(AdType.Interstitial);
 
-    /// <summary>One for each game, those of campaigns first.</summary>
+    /// <summary>An ad for each game, beginning with those of campaigns.</summary>
     public IReadOnlyList<CrossPromoAd> Banners => _picker?.PickOneForEachGame(AdType.Banner) ?? [];
 
-    /// <summary>One for the title.</summary>
+    /// <summary>An ad for the title screen.</summary>
     public CrossPromoAd? Icon => _picker?.PickOne(AdType.Icon);
 
     private DateTime Now => _application.Clock.DeviceUtc;
@@ -80,27 +79,27 @@ public sealed class CrossPromo : IStorageController
     public void Release()
     {
         _autoSaver.Release();
-        _talking.Stop();
-        _fetching?.Stop();
+        _serverLoop.Stop();
+        _downloads?.Stop();
         Serialize().Save();
     }
 
-    // A clock that was ahead for a while must not keep the server unasked until then.
+    // Replaces times in the future by the current one. They come from a clock that was ahead, and would delay the next request.
     private DateTime ReadPast(SaveObject node, string key) => node.Get(key, Now) is var time && time < Now ? time : Now;
 
-    private IEnumerator TalkToServer()
+    private IEnumerator UpdateRegularly()
     {
         while (true)
         {
             if (!(_ads?.ExpirationDate > Now))
-                yield return AskForRules();
+                yield return RequestRules();
             else if (_statistics.AnythingToReport && LichenAnalytics.HasConsent == true && _lastReport + ServerReportCooldown <= Now)
                 yield return Report();
             yield return new WaitRealSeconds(InternalTickTime);
         }
     }
 
-    private IEnumerator AskForRules() => Send(
+    private IEnumerator RequestRules() => Send(
         "getrules", CrossPromoReport.Describe(_appId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag), onAnswered: null);
 
     private IEnumerator Report()
@@ -115,11 +114,11 @@ public sealed class CrossPromo : IStorageController
         });
     }
 
-    // Whatever was asked, new rules can come with the answer.
+    // The responses to all commands can contain new rules.
     private IEnumerator Send(string command, string data, Action<string>? onAnswered)
     {
         using var request = WebRequest.Post($"{_server}/", [new("command", command), new("version", ApiVer), new("data", data)]);
-        request.Timeout = LongestSilence;
+        request.Timeout = Timeout;
         yield return request.Send();
         if (request.Result is not WebResult.Success)
         {
@@ -136,7 +135,7 @@ public sealed class CrossPromo : IStorageController
         if (ads == null)
             return;
         (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _appId));
-        _fetching?.Stop();
-        _fetching = _application.StartRoutine(_pictures.Update(ads.Ads));
+        _downloads?.Stop();
+        _downloads = _application.StartRoutine(_pictures.Update(ads.Ads));
     }
 }

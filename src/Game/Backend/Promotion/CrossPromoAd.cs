@@ -1,6 +1,6 @@
 namespace Harborside.Game.Backend;
 
-/// <summary>An ad that is shown somewhere. However long that is, it counts as seen once, and as clicked once.</summary>
+/// <summary>An ad that is being shown. It counts one view and one click at most.</summary>
 public sealed class CrossPromoAd
 {
     private readonly Ad _ad;
@@ -28,7 +28,7 @@ public sealed class CrossPromoAd
         _statistics.AddView(_ad, _campaign);
     }
 
-    /// <summary>Opens the page on which the game can be had. It is told who sent the player.</summary>
+    /// <summary>Opens the page from which players can get the game. The address says which ad has led there.</summary>
     public void Click()
     {
         AddView();

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What the server wants to be shown, until it says something else. What makes no sense in it is left out.</summary>
+/// <summary>The ads and campaigns that the server has sent. Invalid entries are left out.</summary>
 internal sealed partial class CrossPromoAds
 {
     private const string RulesVer = "0.2";
@@ -23,22 +23,22 @@ internal sealed partial class CrossPromoAds
         Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
     }
 
-    /// <summary>The reply in which they came.</summary>
+    /// <summary>The whole response, to be stored until the next start.</summary>
     public string JsonRules { get; }
 
     public DateTime CreationDate { get; }
 
-    /// <summary>They stay in use after that, but the server is asked for new ones.</summary>
+    /// <summary>After this time, new rules are requested. Until they arrive, these stay in use.</summary>
     public DateTime ExpirationDate { get; }
 
-    /// <summary>By this name the server knows them.</summary>
+    /// <summary>The id that the server has given to these rules.</summary>
     public string Tag { get; }
 
     public IReadOnlyList<Ad> Ads { get; }
 
     public IReadOnlyList<AdCampaign> Campaigns { get; }
 
-    /// <summary>Null for a reply that brings no rules.</summary>
+    /// <summary>Returns null if the response contains no rules.</summary>
     public static CrossPromoAds? TryParse(string reply, DateTime creationDate, string ownAppId)
     {
         var json = new JsonHelper(reply);
@@ -47,7 +47,7 @@ internal sealed partial class CrossPromoAds
             : null;
     }
 
-    // The name comes from a server, and must not lead out of the folder.
+    // The file names come from a server. They must not contain a path that leads out of the folder.
     [GeneratedRegex("""^[\w-]+(\.[\w-]+)*\.(jpg|png)$""")]
     private static partial Regex PictureName { get; }
 

@@ -10,7 +10,7 @@ public sealed class CrossPromoProperties(IPropertyDictionary group) : IPropertyG
 
     public float TimeBetweenPopupSeconds { get; } = group.GetProperty<float>("timeBetweenPopupSeconds");
 
-    /// <summary>How long a player is left alone after he has come.</summary>
+    /// <summary>How long after the start of a game no popup with an ad is shown.</summary>
     public float TimeSinceLevelLoadSeconds { get; } = group.GetProperty<float>("timeSinceBeginLevelSeconds");
 
     public int MinimumLevel { get; } = group.GetProperty<int>("minimumLevel");

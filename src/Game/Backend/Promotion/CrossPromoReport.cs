@@ -3,16 +3,16 @@ using System.Globalization;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// The text in which the game describes itself to the server, and says how often ads were seen. All values are written as texts, a space
-/// behind each colon.
+/// Writes the JSON text that the game sends to the server: facts about the game, and how often ads were seen and clicked. All values are strings, with
+/// a space after each colon.
 /// </summary>
 internal static class CrossPromoReport
 {
-    /// <param name="deviceId">Empty as long as the player hasn't allowed figures.</param>
-    /// <param name="tag">The rules that the game has; null when it has none.</param>
+    /// <param name="deviceId">Empty if the player hasn't consented to analytics.</param>
+    /// <param name="tag">The id of the rules that the game has; null if it has none.</param>
     public static string Describe(string appId, string deviceId, string? tag) => Write(GetFacts(appId, deviceId, tag));
 
-    /// <param name="interval">The time for which it counts.</param>
+    /// <param name="interval">The time since the last report.</param>
     public static string Describe(
         string appId, string deviceId, string? tag, TimeSpan interval, IReadOnlyDictionary<string, IReadOnlyDictionary<string, uint>> counts)
     {

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>How often ads were seen and clicked: since the server last heard of it, and today.</summary>
+/// <summary>Counts how often ads were seen and clicked: since the last report to the server, and today.</summary>
 internal sealed class CrossPromoStatistics : ICanSerialize
 {
     public const string AdViewsKey = "AdViews";
@@ -45,7 +45,7 @@ internal sealed class CrossPromoStatistics : ICanSerialize
 
     public void AddView(Ad ad, AdCampaign? campaign)
     {
-        ForgetYesterday();
+        ResetOnNewDay();
         Count(AdViewsKey, ad.Id);
         Count(AdViewsTodayKey, ad.Id);
         if (ad.Type is AdType.Interstitial)
@@ -66,11 +66,11 @@ internal sealed class CrossPromoStatistics : ICanSerialize
         AnalyticsEvents.LogEvent("ad_click", ("ad_id", ad.Id), ("ad_type", ad.Type));
     }
 
-    /// <summary>What the server has yet to hear, by its keys.</summary>
+    /// <summary>The counts since the last report, by their keys.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, uint>> GetReport() =>
         ReportedKeys.ToDictionary(key => key, IReadOnlyDictionary<string, uint> (key) => new Dictionary<string, uint>(_counts[key]));
 
-    /// <summary>The server has heard that. What was counted meanwhile waits for the next time.</summary>
+    /// <summary>Subtracts the counts that the server has received. What was counted meanwhile is sent with the next report.</summary>
     public void OnReported(IReadOnlyDictionary<string, IReadOnlyDictionary<string, uint>> report)
     {
         foreach (var (key, counts) in report)
@@ -92,11 +92,11 @@ internal sealed class CrossPromoStatistics : ICanSerialize
         return node;
     }
 
-    private bool IsReached(long most, string key, long id) => most > 0 && GetToday(key, id) >= most;
+    private bool IsReached(long max, string key, long id) => max > 0 && GetToday(key, id) >= max;
 
     private uint GetToday(string key, long id)
     {
-        ForgetYesterday();
+        ResetOnNewDay();
         return _counts[key].GetValueOrDefault(id.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -106,7 +106,7 @@ internal sealed class CrossPromoStatistics : ICanSerialize
         _counts[key][name] = _counts[key].GetValueOrDefault(name) + 1;
     }
 
-    private void ForgetYesterday()
+    private void ResetOnNewDay()
     {
         if (_today == Today)
             return;

@@ -3,13 +3,13 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>One ad that can be pressed. It counts as seen once all of it was to be seen.</summary>
+/// <summary>An ad that can be clicked. It counts as viewed when all of it has been visible.</summary>
 public sealed class PromotedGame : Component
 {
     private readonly Image _image;
     private readonly UIRect? _viewport;
 
-    /// <param name="viewport">What it can be scrolled out of; nothing when left out.</param>
+    /// <param name="viewport">The visible area of the list in which the ad can be scrolled; null if it isn't in a list.</param>
     public PromotedGame(float width, float height, UIRect? viewport = null)
     {
         (_image, _viewport) = (Build.Picture(sprite: null, width, height), viewport);
@@ -24,7 +24,7 @@ public sealed class PromotedGame : Component
 
     public void Show(CrossPromoAd ad) => (Ad, _image.Sprite) = (ad, ad.Sprite);
 
-    // Only now the layout is settled.
+    // Runs after all updates of the frame, because these can scroll the list.
     protected override void OnLateUpdate()
     {
         if (Ad is { IsViewed: false } ad && IsFullyVisible())
@@ -35,8 +35,8 @@ public sealed class PromotedGame : Component
     {
         if (_viewport == null)
             return true;
-        // The first one in a list touches its edge.
-        var (seen, all) = (_viewport.GetWorldRect(), Object.Rect.GetWorldRect().Grow(-1));
-        return seen.Contains(new Vector2(all.X, all.Y)) && seen.Contains(new Vector2(all.Right, all.Top));
+        // Tolerates one unit on each side, because the first ad of a list touches its edge.
+        var (viewport, area) = (_viewport.GetWorldRect(), Object.Rect.GetWorldRect().Grow(-1));
+        return viewport.Contains(new Vector2(area.X, area.Y)) && viewport.Contains(new Vector2(area.Right, area.Top));
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The pictures of ads, fetched one after the other and kept on the disk as long as an ad needs them.</summary>
+/// <summary>Downloads the pictures of ads, and stores them on the disk as long as an ad needs them.</summary>
 internal sealed class PromotionPictures(string folder)
 {
     public Sprite? Load(Ad ad)
@@ -12,14 +12,14 @@ internal sealed class PromotionPictures(string folder)
         if (Texture.FromEncoded(File.ReadAllBytes(GetPath(ad))) is { } texture)
             return new Sprite(texture);
 
-        // It comes again with the next rules.
+        // The file is damaged. The picture is downloaded again with the next rules.
         File.Delete(GetPath(ad));
         return null;
     }
 
     public bool Has(Ad ad) => File.Exists(GetPath(ad));
 
-    /// <summary>Deletes what nobody needs any more, then fetches what is missing, some of each kind first.</summary>
+    /// <summary>Deletes pictures that no ad needs any more, then downloads missing ones, in turns for each type of ad.</summary>
     public IEnumerator Update(IReadOnlyList<Ad> ads)
     {
         Directory.CreateDirectory(folder);
@@ -29,7 +29,7 @@ internal sealed class PromotionPictures(string folder)
                 File.Delete(file);
         }
         var missing = ads.Where(ad => !Has(ad)).GroupBy(ad => ad.Type)
-            .SelectMany(kind => kind.ToList().Shuffle().Select((ad, place) => (ad, place))).OrderBy(entry => entry.place);
+            .SelectMany(kind => kind.ToList().Shuffle().Select((ad, index) => (ad, index))).OrderBy(entry => entry.index);
         foreach (var (ad, _) in missing.ToList())
         {
             if (!Has(ad))

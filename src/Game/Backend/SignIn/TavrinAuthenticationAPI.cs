@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Begins and ends sessions. There is one sign-in at a time; others wait for it.</summary>
+/// <summary>Sends the requests that sign players in and out. Only one sign-in runs at a time; others wait for it.</summary>
 public sealed class TavrinAuthenticationAPI
 {
     private readonly TavrinCredentialManager _credentials;
@@ -15,10 +15,10 @@ public sealed class TavrinAuthenticationAPI
         webservice.SessionLostEvent += OnSessionLost;
     }
 
-    /// <summary>A sign-in began or ended, or the player signed out.</summary>
+    /// <summary>Raised when a sign-in has begun or ended, and when the session has ended.</summary>
     public event Action? AuthenticatingStateChangedEvent;
 
-    /// <summary>The session ended without the player's doing: he wants to be signed in again.</summary>
+    /// <summary>Raised when the server has ended the session. The player didn't sign out, so they should be signed in again.</summary>
     public event Action? SessionLostEvent;
 
     public bool IsAuthenticating { get; private set; }
@@ -44,8 +44,8 @@ public sealed class TavrinAuthenticationAPI
             onCompleted,
             onError);
 
-    /// <summary>Signs in to the account behind a code that another computer shows.</summary>
-    /// <param name="password">Belongs to the login that this computer gets.</param>
+    /// <summary>Signs in with the link code that another device of the player shows.</summary>
+    /// <param name="password">The password for the new login that the server creates for this device.</param>
     public void AuthenticateLinkCode(
         string linkCode, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
         Authenticate<UserAuthenticateUsernamePasswordResponse>(
@@ -106,12 +106,12 @@ public sealed class TavrinAuthenticationAPI
         SessionLostEvent?.Invoke();
     }
 
-    private void End(Action answer)
+    private void End(Action callback)
     {
         SetAuthenticating(false);
         try
         {
-            answer();
+            callback();
         }
         finally
         {

@@ -5,8 +5,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Decides how the player is signed in, and does it. The setting remembers whether he wants to be; it is only changed when the server has
-/// answered.
+/// Signs the player in and out, in the way that the server requires. A setting stores whether the player wants to be signed in, so that this is repeated
+/// at each start.
 /// </summary>
 public sealed class TavrinAuthenticationController
 {
@@ -21,26 +21,26 @@ public sealed class TavrinAuthenticationController
         DetermineAuthenticationType();
     }
 
-    /// <summary>A newer version of the game keeps the accounts here: nobody can sign in before this one is updated.</summary>
+    /// <summary>Raised when signing in has failed because a newer version of the game has upgraded the accounts. This game must be updated first.</summary>
     public event Action? OutdatedEvent;
 
-    /// <inheritdoc cref="OutdatedEvent"/>
+    /// <summary>Whether <see cref="OutdatedEvent"/> was raised.</summary>
     public bool IsOutdated { get; private set; }
 
-    /// <summary>How players prove who they are on this server.</summary>
+    /// <summary>How players sign in to the current server.</summary>
     public TavrinAuthenticationType SocialAuthenticationType => ServerAddresses.Current.SignIn;
 
     public bool AuthenticationAllowed => _settings.SocialAuthenticationAllowed;
 
-    /// <summary>The player wants to be signed in, but isn't.</summary>
+    /// <summary>Whether the player wants to be signed in, but isn't.</summary>
     public bool HasConnectionFailure => AuthenticationAllowed && !_backend.IsAuthenticated;
 
     private bool IsAutoAuthenticated => _currentType is TavrinAuthenticationType.None
         ? _backend.AuthenticationAPI.CurrentAuthenticationData == null
         : _backend.IsAuthenticatedWith(_currentType);
 
-    /// <summary>Brings about what the setting says.</summary>
-    /// <param name="onSuccess">Gets who is signed in; null for nobody.</param>
+    /// <summary>Signs the player in or out, as the setting says.</summary>
+    /// <param name="onSuccess">Called with the account that is signed in; null if there is none.</param>
     public void AutoAuthenticate(Action<TavrinAuthenticationData?> onSuccess, Action onError)
     {
         if (IsAutoAuthenticated)
@@ -74,7 +74,7 @@ public sealed class TavrinAuthenticationController
 
         void OnFailed(TavrinErrorResponse error)
         {
-            // The account is gone, or its password is another one now.
+            // The account was deleted, or its password has changed.
             if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
                 SetSocialAuthenticationAllowed(false);
             if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
@@ -86,12 +86,12 @@ public sealed class TavrinAuthenticationController
         }
     }
 
-    /// <summary>Signs the player in, or out and forgets his login.</summary>
+    /// <summary>Signs the player in, or signs the player out and deletes the login from this device.</summary>
     public void SetSocialAuthenticationAllowed(bool isOn, Action? onSuccess = null, Action? onError = null)
     {
         _currentType = isOn ? SocialAuthenticationType : TavrinAuthenticationType.None;
 
-        // Whoever signs out doesn't miss the server while that happens.
+        // Changes the setting first, so that HasConnectionFailure doesn't become true while the player is being signed out.
         if (!isOn)
             _settings.ToggleSocialAuthenticationAllowed(false);
         AutoAuthenticate(
@@ -111,7 +111,8 @@ public sealed class TavrinAuthenticationController
             });
     }
 
-    /// <param name="onSuccess">Gets the name as the server knows it.</param>
+    /// <summary>Signs the player in, and stores the login on this device.</summary>
+    /// <param name="onSuccess">Called with the name from the response of the server.</param>
     public void AuthenticateUserName(string username, string hashedPassword, Action<string> onSuccess, Action<TavrinErrorResponse> onError) =>
         _backend.AuthenticationAPI.AuthenticateUsernamePassword(
             username,
@@ -129,7 +130,7 @@ public sealed class TavrinAuthenticationController
             onError);
 
     /// <inheritdoc cref="AuthenticateUserName"/>
-    /// <param name="linkCode">What another computer of the player shows.</param>
+    /// <param name="linkCode">The code that another device of the player shows.</param>
     public void AuthenticateLinkCode(string linkCode, Action<string> onSuccess, Action<TavrinErrorResponse> onError)
     {
         var password = TavrinUtils.CreateSecret();

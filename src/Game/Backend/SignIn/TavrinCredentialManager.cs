@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What the server gave a player who signed in. Whoever has it can act as him until it ends.</summary>
+/// <summary>The token of a session. It must stay secret, because every program that has it can act as the player until it expires.</summary>
 public sealed record TavrinAuthenticationToken(string Token, DateTimeOffset TokenExpirationDate)
 {
     public bool IsValid => !string.IsNullOrWhiteSpace(Token) && TokenExpirationDate > AntiCheatDateTime.UtcNow;
@@ -13,10 +13,10 @@ public sealed record TavrinAuthenticationToken(string Token, DateTimeOffset Toke
     public override string ToString() => nameof(TavrinAuthenticationToken);
 }
 
-/// <summary>Who is signed in, and how.</summary>
+/// <summary>The account that is signed in, and the way in which the player has signed in.</summary>
 public sealed record TavrinAuthenticationData(TavrinAuthenticationType AuthenticationType, string MasterAccountId);
 
-/// <summary>Holds the session, in memory only: every start signs in anew.</summary>
+/// <summary>Stores the session, only in memory: the game signs in again at each start.</summary>
 public sealed class TavrinCredentialManager
 {
     public TavrinAuthenticationToken? AuthenticationToken { get; private set; }

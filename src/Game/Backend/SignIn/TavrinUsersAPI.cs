@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What can be done with an account. A reply that isn't OK is an error, whichever way it came.</summary>
+/// <summary>The requests about accounts. Each response with another code than OK is reported as an error.</summary>
 public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredentialManager credentials)
 {
     public void GetActiveMasterAccountData(Action<GetMasterUserAccountResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
@@ -27,7 +27,7 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
         webservice.MakeAuthenticatedAPICall(
             "users/getLinkCodeMetaData", () => new StringDictionaryBuilder().SetString("linkCode", linkCode), OnlyOK(onSuccess, onError), onError);
 
-    /// <summary>Joins the account behind the code: from the answer on, this device acts as its player.</summary>
+    /// <summary>Links the player's account to the one with this code. After the response, this device is signed in to that account.</summary>
     public void LinkAccount(string linkCode, Action<UserLinkAccountResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall(
             "users/linkAccount",

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The login of this device, and what a new one must look like.</summary>
+/// <summary>Stores the login of this device, and checks new names and passwords.</summary>
 public sealed class TavrinUtils(SecretStore secrets)
 {
     public const int MinUserNameLength = 3;
@@ -17,13 +17,13 @@ public sealed class TavrinUtils(SecretStore secrets)
 
     private const int SecretBytes = 32;
 
-    /// <summary>The form in which passwords leave the game.</summary>
+    /// <summary>Hashes a password. The game only sends and stores the hash.</summary>
     public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>A password that nobody has to remember.</summary>
+    /// <summary>Creates a random password, for a login that the player never types.</summary>
     public static string CreateSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(SecretBytes));
 
-    /// <summary>Gives the key of the text that tells what is wrong; null when all is well.</summary>
+    /// <summary>Returns the key of the text that explains what is wrong; null if everything is valid.</summary>
     public static string? ValidateUsernamePasswordInput(string username, string password, bool isTermsAccepted) => (username, password) switch
     {
         _ when !isTermsAccepted => "tou_accept",
@@ -41,10 +41,10 @@ public sealed class TavrinUtils(SecretStore secrets)
 
     public void DeleteAccountFromStorage() => SaveAccountToStorage("", "");
 
-    /// <summary>The server inside the game won't know him again either.</summary>
+    /// <summary>Deletes the secret by which the embedded server recognises the player.</summary>
     public void ForgetPlayer() => secrets.Set((PlayerKey, ""));
 
-    /// <summary>What the server inside the game knows its player by; it was never seen anywhere else.</summary>
+    /// <summary>The secret by which the embedded server recognises the player. It is created at the first call, and never leaves this device.</summary>
     public string GetPlayerSecret()
     {
         if (secrets.Get(PlayerKey) == "")

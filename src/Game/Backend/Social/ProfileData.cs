@@ -4,7 +4,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What others may know of a player. It comes from another player's game, so whatever doesn't read gives the default.</summary>
+/// <summary>Reads the profile of another player. Missing and invalid values return the default, because the data comes from that player's game.</summary>
 public sealed class ProfileData(TavrinGameProfile? profile = null)
 {
     public string UserId => profile?.UserId ?? "";
@@ -13,7 +13,7 @@ public sealed class ProfileData(TavrinGameProfile? profile = null)
 
     public int PlayerLevel => profile?.PlayerLevel ?? 0;
 
-    /// <summary>Nobody has told anything about him yet.</summary>
+    /// <summary>Whether there is no profile yet.</summary>
     public bool IsEmpty => UserId.Length == 0;
 
     public int GetInt(string key, int defaultValue) =>

@@ -2,7 +2,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The rankings of single events.</summary>
+/// <summary>The requests about the leaderboards of events.</summary>
 public sealed class TavrinEventLeaderboardsAPI(TavrinWebservice webservice)
 {
     public void PostScore(

@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Friendships and gifts. All of them live on the server; the game only shows what it was last told.</summary>
+/// <summary>The requests about friends, friend requests and gifts. Only the server stores these.</summary>
 public sealed class TavrinGameFriendsAPI(TavrinWebservice webservice)
 {
     public void SendFriendRequestToInviteCode(
@@ -34,7 +34,7 @@ public sealed class TavrinGameFriendsAPI(TavrinWebservice webservice)
     public void GetFriendSuggestions(int amount, Action<GetGameFriendsSuggestionResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("getFriendSuggestions", new StringDictionaryBuilder().SetLong("amount", amount), onSuccess, onError);
 
-    /// <param name="maxLevel">The first that isn't meant any more.</param>
+    /// <param name="maxLevel">Exclusive. Players of other levels are only suggested if there aren't enough.</param>
     public void GetFriendSuggestionsWithLevelRange(
         int amount, int minLevel, int maxLevel, Action<GetGameFriendsSuggestionResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call(

@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>What players tell about themselves.</summary>
+/// <summary>The requests that read the profiles of players and change the player's own.</summary>
 public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
 {
     public void UpdateGameProfile(

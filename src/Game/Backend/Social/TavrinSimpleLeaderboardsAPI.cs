@@ -3,7 +3,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The rankings of all players.</summary>
+/// <summary>The requests about the leaderboard of all players.</summary>
 public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
 {
     public void PostLeaderboardScore(
@@ -37,20 +37,20 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
             onSuccess,
             onError);
 
-    /// <summary>The message of the answer is the rank that such a score would have.</summary>
+    /// <summary>Requests the rank that this score would have. The message of the response contains it.</summary>
     public void PostGetApproximateRankByScore(long totalScore, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("getApproximateRank", Form().SetLong("totalScore", totalScore), profileKeys: [], onSuccess, onError);
 
-    /// <summary>The message of the answer is how many are ranked.</summary>
+    /// <summary>Requests how many players are in the leaderboard. The message of the response contains the number.</summary>
     public void GetLeaderboardEntriesCount(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("entriesCount", Form(), profileKeys: [], onSuccess, onError);
 
-    /// <summary>For administrators.</summary>
+    /// <summary>Removes a player from the leaderboard. Only administrators can do this.</summary>
     public void PostRemoveUserFromLeaderboard(
         string userId, string displayName, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("removeUserFromLeaderboard", Form().SetString("userId", userId).SetString("displayName", displayName), profileKeys: [], onSuccess, onError);
 
-    /// <inheritdoc cref="PostRemoveUserFromLeaderboard"/>
+    /// <summary>Recalculates all total scores. Only administrators can do this.</summary>
     public void PostLeaderboardRebuild(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("leaderboardRebuild", Form(), profileKeys: [], onSuccess, onError);
 

@@ -3,11 +3,11 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The islands that friends may visit.</summary>
+/// <summary>The requests about visits: they store the player's islands for visitors, and load those of other players.</summary>
 public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
 {
-    /// <param name="getVisitingData">May be called on another thread.</param>
-    /// <param name="customProfileData">Goes into the player's profile together with the islands.</param>
+    /// <param name="getVisitingData">Called on a worker thread.</param>
+    /// <param name="customProfileData">Is added to the player's profile.</param>
     public void PushVisitingData(
         int dataVersion, string saveGuid, Func<string> getVisitingData, StringDictionaryBuilder customProfileData,
         Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>

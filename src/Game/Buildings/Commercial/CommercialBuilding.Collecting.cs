@@ -21,8 +21,8 @@ public sealed partial class CommercialBuilding
     public static void EarnProfit(
         Currencies profit, Balance balance, CurrenciesEarnedReason reason, decimal xpMultiplier, object earnSource)
     {
-        if (profit.Filter(CurrencyType.XP) is { KeyCount: > 0 } money)
-            balance.EarnCurrencies(money, reason, new FlyingCurrenciesData(earnSource));
+        if (profit.Filter(CurrencyType.XP) is { KeyCount: > 0 } withoutExperience)
+            balance.EarnCurrencies(withoutExperience, reason, new FlyingCurrenciesData(earnSource));
         if (profit.GetCurrency(CurrencyType.XP) is { Value: > 0 } experience)
         {
             balance.EarnCurrencies(

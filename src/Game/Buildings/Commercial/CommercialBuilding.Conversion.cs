@@ -47,7 +47,7 @@ public sealed partial class CommercialBuilding
     /// conversion that was still running then is cancelled.
     /// </summary>
     /// <param name="secondsAgo">Seconds since the event ended, which may have happened while the game was closed.</param>
-    public void SettleTickets(double secondsAgo)
+    public void PayOutTickets(double secondsAgo)
     {
         if (IsConvertingToTickets && CurrencyConversionProcess is { } conversion)
         {

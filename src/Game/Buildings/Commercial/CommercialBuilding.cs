@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// A building that employs people and earns money, such as a shop or a workshop. This file has the jobs, the other parts the profit.
+/// A building that employs people and earns profit, such as a shop or a workshop. This file has the jobs, the other parts the profit.
 /// </summary>
 public sealed partial class CommercialBuilding : Building, ICommercialBuilding, ICurrencyConversionBuilding
 {
@@ -152,7 +152,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
             return false;
         var state = Island!.IslandState;
         var previous = Employees;
-        SetEmployees(PeopleMover.GetNextCount(Employees, MaxEmployees, IsCutOff, state.TotalPopulation - state.TotalEmployees));
+        SetEmployees(PeopleMover.GetNextCount(Employees, MaxEmployees, LacksRoad, state.TotalPopulation - state.TotalEmployees));
         return Employees != previous;
     }
 

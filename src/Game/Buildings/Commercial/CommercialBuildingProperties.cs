@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The game data of a building that employs people and earns money, such as a shop or a workshop.</summary>
+/// <summary>The game data of a building that employs people and earns profit, such as a shop or a workshop.</summary>
 [BalancePropertyClass("commercial")]
 [BalancePerLevelProperties("jobs", "profitPerLevel")]
 [BalanceSortedArrayProperties("jobs", AllowEqual = true)]

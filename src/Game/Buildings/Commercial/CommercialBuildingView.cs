@@ -103,7 +103,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {
-        CollectClickFilter.GoOn();
+        CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, profit, xpMultiplier);
         AudioManager.PlayClip(Clip.CollectCoinsCash);
         Bounce();

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A building that employs people and earns money with them.</summary>
+/// <summary>A building that employs people and earns profit with them.</summary>
 public interface ICommercialBuilding : IBuilding
 {
     /// <summary>Raised when the number of employees changes, with the new number and the change.</summary>

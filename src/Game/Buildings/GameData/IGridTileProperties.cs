@@ -9,15 +9,15 @@ public interface IGridTileProperties
     /// <summary>The key of the grid object in saves and game data.</summary>
     string BaseKey { get; }
 
-    /// <summary>The name of its pictures.</summary>
+    /// <summary>The name of the grid object's pictures.</summary>
     string ViewAssetName { get; }
 
-    /// <summary>The surfaces on which it can be placed.</summary>
+    /// <summary>The surfaces on which the grid object can be placed.</summary>
     SurfaceType SurfaceType { get; }
 
     GridSize Size { get; }
 
-    /// <summary>Whether it can also be placed outside the area where the player may build.</summary>
+    /// <summary>Whether the grid object can also be placed outside the area where the player may build.</summary>
     bool IgnoreBuildableArea { get; }
 
     bool CanMirror { get; }

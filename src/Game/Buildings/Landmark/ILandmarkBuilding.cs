@@ -5,6 +5,6 @@ public interface ILandmarkBuilding : IBuilding
 {
     int BoostPercentage { get; }
 
-    /// <summary>How many tiles its boost reaches on every side.</summary>
+    /// <summary>How many tiles the landmark's boost reaches on every side.</summary>
     int BoostTiles { get; }
 }

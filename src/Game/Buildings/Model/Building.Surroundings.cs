@@ -12,7 +12,7 @@ public abstract partial class Building
     public int ClampedBoostPercentage => Math.Clamp(_boostPercentage, 0, 100);
 
     /// <summary>Whether the building needs a road but has none.</summary>
-    public bool IsCutOff => BuildingProperties.CheckForRoad && !HasRoad;
+    public bool LacksRoad => BuildingProperties.CheckForRoad && !HasRoad;
 
     public override void UpdateWithNeighbours()
     {

@@ -44,7 +44,7 @@ public abstract partial class Building
         Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, Dependencies.Reasons.UpgradeSpeedup,
         Dependencies.CutTimeInHalfProperties.CutTimeInHalfUpgradingEnabled) with
     {
-        HighestGoldCost = InstantUpgradeGold > 0 ? InstantUpgradeGold : long.MaxValue,
+        MaxGoldCost = InstantUpgradeGold > 0 ? InstantUpgradeGold : long.MaxValue,
     };
 
     public void StartUpgrade(Currency price, bool instant)

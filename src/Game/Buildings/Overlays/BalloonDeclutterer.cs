@@ -36,7 +36,7 @@ public sealed class BalloonDeclutterer
     }
 
     /// <param name="distance">Relative to the zoom at which islands open; greater is farther away.</param>
-    public void SeeFrom(float distance)
+    public void SetCameraDistance(float distance)
     {
         if (_isFar == (distance > (_isFar ? Near : Far)))
             return;
@@ -63,7 +63,7 @@ public sealed class BalloonDeclutterer
     }
 
     /// <summary>Called each frame. Enlarges small balloons when the player has stopped collecting.</summary>
-    public void Settle()
+    public void EnlargeWhenIdle()
     {
         if (Application.Current.Clock.RealTime >= _growsAt)
             EnlargeSmall();

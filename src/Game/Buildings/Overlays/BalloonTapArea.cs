@@ -4,7 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Extends the clickable area of balloons, because they are small and some move: a click close to one counts for it, not for what is
-/// behind. Balloons with <see cref="ButtonGridTileIcon.HasSomethingToTake"/> have priority. The others don't take clicks from buildings
+/// behind. Balloons with <see cref="ButtonGridTileIcon.IsCollectable"/> have priority. The others don't take clicks from buildings
 /// beside them.
 /// </summary>
 public sealed class BalloonTapArea : Component, IIslandPointerHandler
@@ -66,9 +66,9 @@ public sealed class BalloonTapArea : Component, IIslandPointerHandler
         var onlyCollectable = pointer.Current.Object?.GetInParents<GridTileView>() != null;
         foreach (var balloon in Object.GetInChildren<ButtonGridTileIcon>())
         {
-            if ((onlyCollectable && !balloon.HasSomethingToTake) || !balloon.IsInReach(pointer.Position, out var distance))
+            if ((onlyCollectable && !balloon.IsCollectable) || !balloon.IsInReach(pointer.Position, out var distance))
                 continue;
-            if (balloon.HasSomethingToTake && !onlyCollectable)
+            if (balloon.IsCollectable && !onlyCollectable)
                 (onlyCollectable, shortest) = (true, float.PositiveInfinity);
             if (distance < shortest)
                 (nearest, shortest) = (balloon, distance);

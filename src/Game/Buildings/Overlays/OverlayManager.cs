@@ -69,13 +69,13 @@ public sealed class OverlayManager : Component
 
     protected override void OnUpdate()
     {
-        Declutterer.Settle();
+        Declutterer.EnlargeWhenIdle();
         if (Camera == null || Camera.HalfHeight == _halfHeight)
             return;
         _halfHeight = Camera.HalfHeight;
         var distance = _halfHeight / IslandCameraOperatorView.CenterZoom;
         IconScale = MathF.Min(1, MathF.Pow(distance, 1 - GrowthWithZoom));
-        Declutterer.SeeFrom(distance);
+        Declutterer.SetCameraDistance(distance);
     }
 
     protected override void OnDestroyed()

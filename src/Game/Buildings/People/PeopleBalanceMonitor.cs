@@ -10,7 +10,7 @@ internal sealed class PeopleBalanceMonitor
 
     public PeopleBalanceMonitor(RoutineRunner routineRunner) => routineRunner.BeginRoutine(Watch());
 
-    internal void WakeWhenBalanceTips(TownIsland island, PeopleMover mover)
+    internal void WakeWhenBalanceChanges(TownIsland island, PeopleMover mover)
     {
         if (!_islands.TryGetValue(island, out var movers))
             _islands.Add(island, movers = new PausedMovers(island));

@@ -64,6 +64,6 @@ internal sealed class PeopleMover
             return;
         }
         _isPaused = true;
-        _balanceMonitor.WakeWhenBalanceTips(_island, this);
+        _balanceMonitor.WakeWhenBalanceChanges(_island, this);
     }
 }

@@ -47,7 +47,7 @@ public sealed class BuildingImage : Component
     /// mouse moves.
     /// </summary>
     /// <param name="isPrize">Whether the building floats above its lawn.</param>
-    public BuildingImage Alone(bool isPrize = false)
+    public BuildingImage AlwaysAnimated(bool isPrize = false)
     {
         _isAlone = true;
         if (isPrize)
@@ -74,7 +74,7 @@ public sealed class BuildingImage : Component
     /// <summary>
     /// Names the ground that the building needs, if no island of the player has it. The player sees this before paying for the building.
     /// </summary>
-    public void WarnOfGround(IBuildingProperties building, IslandsManager islands)
+    public void WarnAboutSurface(IBuildingProperties building, IslandsManager islands)
     {
         _groundSign.Object.IsActive = !islands.HasGround(building) && islands.CurrentIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) != true;
         _ground.LocalizedString = Localization.Format(
@@ -83,8 +83,8 @@ public sealed class BuildingImage : Component
 
     protected override void OnUpdate()
     {
-        Picture.IsAlive = !_isLocked && (_isAlone || Card.IsNoticed);
-        if (Picture.IsAlive && Card.Rays is { } turn)
+        Picture.IsAnimated = !_isLocked && (_isAlone || Card.IsHighlighted);
+        if (Picture.IsAnimated && Card.Rays is { } turn)
             Card.Rays = (turn + (RaysSpeed * Application.Current.Clock.Delta)) % 360;
     }
 

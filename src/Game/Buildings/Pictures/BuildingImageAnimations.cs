@@ -8,7 +8,7 @@ public sealed class BuildingImageAnimations : PictureAnimations
 {
     private readonly CanvasGroup _group = new();
 
-    /// <param name="picture">Has its pivot in the lower left corner.</param>
+    /// <param name="picture">The picture of the building, with its pivot in the lower left corner.</param>
     public BuildingImageAnimations(Image picture)
     {
         var root = new SceneObject("Life", CreatePoint(), picture.Object);

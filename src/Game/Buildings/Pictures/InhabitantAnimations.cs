@@ -7,7 +7,7 @@ internal static class InhabitantAnimations
 {
     /// <summary>Returns frame sequences that begin and end with the same frame, so that they can follow each other in any order.</summary>
     /// <param name="kind">An animal, or the picture of a person at rest.</param>
-    public static IReadOnlyList<AnimatedSpriteDefinition> GetHabits(string kind) => kind switch
+    public static IReadOnlyList<AnimatedSpriteDefinition> GetSequences(string kind) => kind switch
     {
         "gull" =>
         [

@@ -58,7 +58,7 @@ public abstract class PictureAnimations : Component
         // People cast a shadow; animals on roofs don't.
         if (Resources.Pictures.Contains($"{kind}-shadow"))
             AddFrames(position, [Resources.Pictures[$"{kind}-shadow"]], Colour.White);
-        var sequences = InhabitantAnimations.GetHabits(kind);
+        var sequences = InhabitantAnimations.GetSequences(kind);
         var animation = AddSprite(position, sequences[0].Sprites[0], Colour.White);
         animation.Object.Add(new AnimatedSpriteGroup(animation, sequences));
     }

@@ -45,13 +45,13 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     public void StartBuilding(BuildingBuilderRequest request, GridViewport viewport, bool moveCameraToTarget)
     {
         if (CurrentRequest == null)
-            PreviewAt(request, FindSpot(request.BuildingProperties, viewport), moveCameraToTarget);
+            PreviewAt(request, FindPosition(request.BuildingProperties, viewport), moveCameraToTarget);
     }
 
     /// <summary>Returns a good initial position for a building, or one on locked land if the player's land has no space.</summary>
-    public GridIndex FindSpot(IBuildingProperties building, GridViewport viewport) =>
+    public GridIndex FindPosition(IBuildingProperties building, GridViewport viewport) =>
         BuildingSpotFinder.FindNear(island, building, viewport)
-        ?? OpenSpaceFinder.FindForeignIndex(island, viewport.Middle, building.Size, building.SurfaceType)
+        ?? OpenSpaceFinder.FindLockedIndex(island, viewport.Middle, building.Size, building.SurfaceType)
         ?? FindOpenIndex(building, viewport.Middle);
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
@@ -63,12 +63,12 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
 
     /// <summary>Moves the preview to a good position nearby, or to locked land if the player's land has no space.</summary>
     /// <param name="halfView">Half the size of the visible area, as in <see cref="GridViewport"/>.</param>
-    public BuildingPreview? MoveToOpenPlace(Vector2 halfView)
+    public BuildingPreview? MoveToFreePosition(Vector2 halfView)
     {
         if (CurrentPreview is not { } preview)
             return null;
         var building = preview.BuildingProperties;
-        preview.MoveTo(FindSpot(building, new GridViewport(preview.Area.Index, halfView)));
+        preview.MoveTo(FindPosition(building, new GridViewport(preview.Area.Index, halfView)));
         return preview;
     }
 
@@ -151,7 +151,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
         if (former is { } start && FindNextInRow(building, last - start) is { } next)
             return next;
         if (properties.CheckForRoad)
-            return FindSpot(properties, new GridViewport(last));
+            return FindPosition(properties, new GridViewport(last));
         var nearest = FindOpenIndex(properties, last);
 
         // A place further away begins a new row, so that the next decoration doesn't go as far again.

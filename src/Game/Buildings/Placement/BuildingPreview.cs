@@ -35,7 +35,7 @@ public sealed class BuildingPreview(
     /// <summary>
     /// The key of a text that says why the building can't or shouldn't stand here, or null. The text may name the surface.
     /// </summary>
-    public string? Objection
+    public string? PlacementProblem
     {
         get
         {
@@ -55,7 +55,7 @@ public sealed class BuildingPreview(
     /// <summary>
     /// The surface here on which the building can't stand, and the one that it needs. If it could use several, one that this island has.
     /// </summary>
-    public (SurfaceType Here, SurfaceType Needed) Ground
+    public (SurfaceType Here, SurfaceType Needed) MismatchedSurfaces
     {
         get
         {

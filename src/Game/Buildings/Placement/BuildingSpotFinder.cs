@@ -83,17 +83,17 @@ internal sealed class BuildingSpotFinder
 
     private float? GetCost(GridArea area) =>
         GetRoadCost(area) + (_viewport.Contains(area.Center) ? 0 : OutOfSight)
-            + (_roadEnds.IsLastClosedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsClosedBy(area) ? BlocksRoadEnd : 0);
+            + (_roadEnds.IsLastBlockedBy(area) ? BlocksLastRoadEnd : _roadEnds.IsBlockedBy(area) ? BlocksRoadEnd : 0);
 
     // Landmarks are too large to fit into rows. They get a position in view that hides nothing, blocks no road end, and has or can get a
     // connection to the existing roads.
     private float? GetLandmarkCost(GridArea area)
     {
-        if (!_viewport.Contains(area.Center) || _roadEnds.IsClosedBy(area))
+        if (!_viewport.Contains(area.Center) || _roadEnds.IsBlockedBy(area))
             return null;
         if (!_building.CheckForRoad || _island.IsometricGrid.ContainsDirectNeighbour(area, IsRoad))
             return 0;
-        return _roadDistance.Value.FindLength(area) > 0 ? LandmarkWithoutRoad : null;
+        return _roadDistance.Value.CountMissingTiles(area) > 0 ? LandmarkWithoutRoad : null;
     }
 
     // Buildings of one tile belong in front of a road and larger ones behind it, so that all stay visible. Buildings that need no road
@@ -106,7 +106,7 @@ internal sealed class BuildingSpotFinder
             return hasRoad ? TakesRoadside : 0;
         if (!hasRoad)
         {
-            return _roadDistance.Value.FindLength(area) switch
+            return _roadDistance.Value.CountMissingTiles(area) switch
             {
                 null => null,
                 0 => NeedsSeparateRoad,

@@ -23,7 +23,7 @@ internal static class OpenSpaceFinder
     }
 
     /// <summary>Returns the nearest free position on land that the player hasn't unlocked.</summary>
-    public static GridIndex? FindForeignIndex(IBaseIsland island, GridIndex hint, GridSize size, SurfaceType surfaceType)
+    public static GridIndex? FindLockedIndex(IBaseIsland island, GridIndex hint, GridSize size, SurfaceType surfaceType)
     {
         return FindNearest(hint.IsInvalid ? GetMiddle(island) : hint, island.IsometricGrid.Size, IsForeign);
 

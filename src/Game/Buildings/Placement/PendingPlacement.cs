@@ -22,7 +22,7 @@ public sealed class PendingPlacement
         _continuation = new RestartableRoutine(dependencies.RoutineRunner, ContinueWhenIdle);
     }
 
-    public event Action? PlaceChangedEvent;
+    public event Action? PlannedAreaChangedEvent;
 
     /// <summary>The planned position of the building, while the player builds a road to it.</summary>
     public GridArea? Place { get; private set; }
@@ -30,26 +30,26 @@ public sealed class PendingPlacement
     private bool IsBusy => _islandsManager.CurrentIsland is not { } island || _islandsManager.IsTravelling || _popupManager.IsShowingPopup
         || island is Island { IslandCinematic.IsShowingCinematic: true };
 
-    public void TakeToIsland(BuildingBuilderRequest building, Island island)
+    public void ContinueOnIsland(BuildingBuilderRequest building, Island island)
     {
         Take(building);
         _islandsManager.OpenIsland(island);
     }
 
-    public void TakeToMap(BuildingBuilderRequest building)
+    public void ContinueFromMap(BuildingBuilderRequest building)
     {
         Take(building);
         _islandsManager.CloseCurrentIsland();
     }
 
     /// <summary>Continues if the player buys the land, and drops the building otherwise.</summary>
-    public void TakeToLand(BuildingBuilderRequest building, TownIsland island, IExpansionBlock land)
+    public void ContinueAfterBuyingLand(BuildingBuilderRequest building, TownIsland island, IExpansionBlock land)
     {
         Take(building, land);
         island.ShowLand(land);
     }
 
-    public void TakeToStreet(BuildingBuilderRequest building, TownIsland island, GridArea place)
+    public void ContinueAfterBuildingRoad(BuildingBuilderRequest building, TownIsland island, GridArea place)
     {
         Take(building, place: place);
         island.DrawRoadTo(place);
@@ -67,7 +67,7 @@ public sealed class PendingPlacement
         if (Place == place)
             return;
         Place = place;
-        PlaceChangedEvent?.Invoke();
+        PlannedAreaChangedEvent?.Invoke();
     }
 
     private IEnumerator ContinueWhenIdle()

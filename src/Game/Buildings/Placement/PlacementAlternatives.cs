@@ -24,7 +24,7 @@ internal static class PlacementAlternatives
         popupManager.RequestSinglePopup(new GenericPopupRequest("room_elsewhere")
             .SetTexts(building.LocalizedName, Localization.Format(Localization.Key("placing_on_other_island"), other.IslandName))
             .SetIcon(building, request.BuildingImageData, Resources.Pictures["icon-map"])
-            .SetLeftButton(Localization.Key("open_island"), () => islandsManager.PendingPlacement.TakeToIsland(request, other))
+            .SetLeftButton(Localization.Key("open_island"), () => islandsManager.PendingPlacement.ContinueOnIsland(request, other))
             .SetRightButton(Localization.Key("land_for_sale"), ShowLand));
 
         void ShowLand()
@@ -33,7 +33,7 @@ internal static class PlacementAlternatives
             if (land != null && isMoving)
                 island.ShowLand(land);
             else if (land != null)
-                islandsManager.PendingPlacement.TakeToLand(request, island, land);
+                islandsManager.PendingPlacement.ContinueAfterBuyingLand(request, island, land);
             else if (!isMoving && island.ExpansionManager.HasUnlockedSurfaceType(building.SurfaceType))
                 popupManager.RequestSinglePopup(CreateAdvice(request));
             else if (!isMoving)

@@ -32,7 +32,7 @@ internal sealed class RoadDistance
     }
 
     /// <summary>Returns 0 if the position needs a separate road, and null if no road can reach it.</summary>
-    public int? FindLength(GridArea area)
+    public int? CountMissingTiles(GridArea area)
     {
         int? shortest = null;
         foreach (var index in area.Indices)

@@ -26,10 +26,10 @@ internal sealed class RoadEnds
         }
     }
 
-    public bool IsClosedBy(GridArea area) => _ends.Exists(network => network.Exists(area.Contains));
+    public bool IsBlockedBy(GridArea area) => _ends.Exists(network => network.Exists(area.Contains));
 
     /// <summary>Whether a building in this area would block the last end of a road network.</summary>
-    public bool IsLastClosedBy(GridArea area) => _ends.Exists(network => network.TrueForAll(area.Contains));
+    public bool IsLastBlockedBy(GridArea area) => _ends.Exists(network => network.TrueForAll(area.Contains));
 
     /// <summary>Whether a road could be built there.</summary>
     public static bool IsFree(IBuildingBuilderIsland island, GridIndex index) => island.CanPlaceGridObject(

@@ -20,7 +20,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly CurrencyConversionManager _conversionManager;
     private readonly ISales _sales;
     private readonly BuildingImage _image =
-        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted).Alone();
+        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted).AlwaysAnimated();
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
     private readonly Component _roadRequiredNotice;
 
@@ -103,7 +103,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         _image.Initialize(request.BuildingProperties, request.BuildingImageData);
         if (request.Building == null)
-            _image.WarnOfGround(request.BuildingProperties, _islandsManager);
+            _image.WarnAboutSurface(request.BuildingProperties, _islandsManager);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
         ShowEvent(request.BuildingProperties, request.Building);
         ShowChoices();
@@ -173,7 +173,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         ClosePopup();
         if (_islandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
-            roads.StartProcess(roads.LastStreetType);
+            roads.StartProcess(roads.LastRoadTypeForBuildings);
     }
 
     private void OnWarehouseClicked()

@@ -25,7 +25,7 @@ public static class UnavailableSurfaceTypePopupRequest
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.PendingPlacement.TakeToMap(request);
+                islandsManager.PendingPlacement.ContinueFromMap(request);
             })
             .SetRightButton(Localization.Key("perhaps_later"));
     }

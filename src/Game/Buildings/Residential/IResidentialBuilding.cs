@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>A residential building.</summary>
+/// <summary>A building in which people live.</summary>
 public interface IResidentialBuilding : IBuilding
 {
     /// <summary>Raised when the number of people changes, with the new number and the change.</summary>

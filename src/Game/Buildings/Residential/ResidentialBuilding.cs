@@ -100,7 +100,7 @@ public sealed class ResidentialBuilding : Building, IResidentialBuilding
             return false;
         var state = Island!.IslandState;
         var previous = People;
-        SetPeople(PeopleMover.GetNextCount(People, MaxPeople, IsCutOff, state.TotalHappiness - state.Population));
+        SetPeople(PeopleMover.GetNextCount(People, MaxPeople, LacksRoad, state.TotalHappiness - state.Population));
         return People != previous;
     }
 

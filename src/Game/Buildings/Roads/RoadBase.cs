@@ -35,7 +35,7 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
     protected void UpdateRoadTile()
     {
         var roadTile = CalculateRoadTile();
-        var outline = RoadType is RoadType.Path or RoadType.MuddyPath or RoadType.SnowyPath ? roadTile.LeadOn(IsStreet) : roadTile;
+        var outline = RoadType is RoadType.Path or RoadType.MuddyPath or RoadType.SnowyPath ? roadTile.ExtendDeadEnd(IsStreet) : roadTile;
         if (roadTile == RoadTile && outline == Outline)
             return;
         (RoadTile, Outline) = (roadTile, outline);

@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 public readonly record struct RoadTile(RoadType NW, RoadType NE, RoadType SW, RoadType SE)
 {
     /// <summary>Returns the same shape, but with a dead end extended straight ahead if that is allowed on the opposite side.</summary>
-    public RoadTile LeadOn(Func<Direction, bool> canLeadTo) => this switch
+    public RoadTile ExtendDeadEnd(Func<Direction, bool> canLeadTo) => this switch
     {
         { NW: not RoadType.None, NE: RoadType.None, SW: RoadType.None, SE: RoadType.None } when canLeadTo(Direction.SE) => this with { SE = NW },
         { NW: RoadType.None, NE: not RoadType.None, SW: RoadType.None, SE: RoadType.None } when canLeadTo(Direction.SW) => this with { SW = NE },

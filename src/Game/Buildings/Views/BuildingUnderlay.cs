@@ -17,7 +17,7 @@ public sealed class BuildingUnderlay : Component
     }
 
     /// <summary>Draws the diamond below the markings of the tiles, so that these stay visible.</summary>
-    public void LieBelowTiles()
+    public void DrawBelowTiles()
     {
         var renderer = Object.Get<SpriteRenderer>()!;
         (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayer.Background, GridOverlay.Order - 1);

@@ -62,7 +62,7 @@ public abstract partial class BuildingView : GridTileView
 
     public override void OnPressed()
     {
-        if (HasSomethingToTake || !CollectClickFilter.IsOn)
+        if (HasSomethingToTake || !CollectClickFilter.ShouldIgnoreClick)
             base.OnPressed();
     }
 
@@ -133,7 +133,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier)
     {
-        CollectClickFilter.GoOn();
+        CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
     }
 

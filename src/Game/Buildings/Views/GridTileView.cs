@@ -36,9 +36,8 @@ public class GridTileView : GridObjectView
     }
 
     /// <summary>Whether the object is on water.</summary>
-    public bool IsAfloat => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
+    public bool IsOnWater => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
 
-    /// <summary>The parent of plings.</summary>
     protected SceneObject PlingParent => IsometricGridView.OverlayManager.Object;
 
     /// <summary>False for objects that stay visible while buildings are hidden.</summary>

@@ -46,7 +46,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public RoadAgentBehaviourState? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
 
     /// <summary>In tiles per second.</summary>
-    public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.Pace ?? 1) * Pace;
+    public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.SpeedFactor ?? 1) * SpeedFactor;
 
     public IslandId IslandId => islandId;
 
@@ -81,7 +81,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public abstract bool IsClickable { get; }
 
     /// <summary>The present speed relative to the usual speed of this type.</summary>
-    protected virtual float Pace => 1;
+    protected virtual float SpeedFactor => 1;
 
     private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
 
@@ -181,7 +181,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
             return false;
         for (var bends = 0; bends < MaxBends && !next.IsStraight; bends++)
         {
-            if (roadsGrid.Traffic.IsSomebodyComing(next))
+            if (roadsGrid.Traffic.IsVehicleComing(next))
                 return false;
             if (roadsGrid.GetPathsFromDirectionAtIndex(next.ExitIndex, WalkerType, next.ExitDirection.Opposite()) is not [var onwards])
                 return true;

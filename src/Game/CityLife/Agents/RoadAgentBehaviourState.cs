@@ -12,7 +12,7 @@ public sealed class RoadAgentBehaviourState(IPropertyDictionary node)
     public string BaseKey { get; } = node.BaseKey;
 
     /// <summary>The speed relative to the usual speed; 0 for standing still.</summary>
-    public float Pace { get; } = node.GetOptionalProperty("pace", 0f);
+    public float SpeedFactor { get; } = node.GetOptionalProperty("pace", 0f);
 
     /// <summary>The frame rate of the pictures in a resting state. In other states it depends on the speed.</summary>
     public float PicturesPerSecond { get; } = node.GetOptionalProperty("picturesPerSecond", 0f);
@@ -23,5 +23,5 @@ public sealed class RoadAgentBehaviourState(IPropertyDictionary node)
     /// <summary>The keys of the possible next states; if empty, any other state can follow.</summary>
     public IReadOnlyList<string> Next { get; } = node.GetOptionalPropertyList<string>("next");
 
-    public bool IsResting => Pace == 0;
+    public bool IsResting => SpeedFactor == 0;
 }

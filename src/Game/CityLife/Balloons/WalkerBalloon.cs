@@ -20,7 +20,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
 
     public bool IsExpired { get; private set; }
 
-    /// <summary>Whether it may be given to a walker now.</summary>
+    /// <summary>Whether the balloon may be given to a walker now.</summary>
     public virtual bool IsAvailable => data.IsAvailable;
 
     protected WalkerBalloonDependencies Dependencies => dependencies;

@@ -12,13 +12,13 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
     private Walker? _walker;
 
     // More than other balloons, because this one moves while the player aims.
-    public override float Reach => 0.08f;
+    public override float ClickMargin => 0.08f;
 
     public void Initialize(WalkerBalloon walkerBalloon, Walker walker)
     {
         _walker = walker;
         Initialize(walkerBalloon.Collect);
-        HasSomethingToTake = walkerBalloon is not (MessageWalkerBalloon or AdvisorWalkerBalloon);
+        IsCollectable = walkerBalloon is not (MessageWalkerBalloon or AdvisorWalkerBalloon);
         _icon.Sprite = walkerBalloon switch
         {
             CashWalkerBalloon => GetSprite(CurrencyType.Cash),
@@ -32,7 +32,7 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
     }
 
     protected override void OnUpdate() =>
-        _walker?.IsAwaited = Application.Current.Events.GetPointer(InputEvent.Mouse) is { } mouse && IsInReach(mouse.Position, out _);
+        _walker?.IsPointerNear = Application.Current.Events.GetPointer(InputEvent.Mouse) is { } mouse && IsInReach(mouse.Position, out _);
 
     private static Sprite? GetSprite(CurrencyType type) => CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
 }

@@ -41,7 +41,7 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
 
     private void OnCollected(Currency currency, decimal multiplier, Clip clip)
     {
-        CollectClickFilter.GoOn();
+        CollectClickFilter.RecordCollection();
         _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip);
     }
 }

@@ -93,7 +93,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
             new CameraAnimationBuilder(duration).SetPosition(target, yOffset).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
 
     /// <summary>Whether the player can reach the world at the moment, because no popup is in front of it.</summary>
-    protected abstract bool IsWithinReach { get; }
+    protected abstract bool CanPlayerReachWorld { get; }
 
     /// <summary>Moves the camera by pixels of the screen, like a drag of the player.</summary>
     protected abstract void Drag(Vector2 pixels);
@@ -111,7 +111,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
     }
 
     /// <summary>Multiplies the velocity of the running animation by a factor for each axis.</summary>
-    protected void BrakeFling(Vector2 share)
+    protected void ScaleVelocity(Vector2 share)
     {
         if (_activeCameraAnimation != null)
             _activeCameraAnimation.Velocity *= share;
@@ -178,7 +178,7 @@ public abstract class CameraOperatorView : Component, IInputHandler
     private void FollowArrowKeys(float seconds)
     {
         var direction = _arrowKeys.Direction;
-        if (direction != Vector2.Zero && !IsWithinReach)
+        if (direction != Vector2.Zero && !CanPlayerReachWorld)
             direction = Vector2.Zero;
         if (direction == Vector2.Zero && _panningVelocity == Vector2.Zero)
             return;

@@ -36,7 +36,7 @@ public sealed class IslandCameraOperator
     }
 
     /// <summary>Returns the agent that the camera should follow from the start, if there is one, and forgets it.</summary>
-    public RoadAgent? TakeFollowed()
+    public RoadAgent? TakeFollowedAgent()
     {
         var followed = _followedAgent;
         _followedAgent = null;
@@ -45,7 +45,7 @@ public sealed class IslandCameraOperator
 
     /// <summary>Returns the position where the camera should start, if there is one, and forgets it.</summary>
     /// <param name="findExpansion">Returns the position of the nearest expansion that is for sale.</param>
-    public GridPoint? TakeBeginning(Func<GridPoint?> findExpansion)
+    public GridPoint? TakeInitialPosition(Func<GridPoint?> findExpansion)
     {
         var beginning = _startsAtExpansion ? findExpansion() : _initialPosition;
         (_initialPosition, _startsAtExpansion) = (null, false);

@@ -31,15 +31,15 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
         : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.IslandCamera)
     {
         (_isometricGridView, _expansionManager) = (isometricGridView, expansionManager);
-        FollowFingers(islandInput, islandBounds);
+        ConnectInput(islandInput, islandBounds);
 
         // At the farthest zoom, the camera can't centre a position near the edge of the island yet. It gets there while it zooms in.
-        var start = (islandCameraOperator.TakeBeginning(() => FindClosestExpansion(townCentre)) ?? townCentre) is { } initialPosition
+        var start = (islandCameraOperator.TakeInitialPosition(() => FindClosestExpansion(townCentre)) ?? townCentre) is { } initialPosition
             ? isometricGridView.GridPointToWorldPosition(initialPosition)
             : CenterPosition;
         CameraPosition = start;
         ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
-        if (islandCameraOperator.TakeFollowed() is { } followed)
+        if (islandCameraOperator.TakeFollowedAgent() is { } followed)
             Follow(followed, stopQueuedAnimations: false);
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
@@ -57,7 +57,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     /// </summary>
     public Func<bool>? IsBuilding { get; set; }
 
-    protected override float HiddenFoot => IsBuilding?.Invoke() == true ? ShareCoveredWhileBuilding : 0;
+    protected override float CoveredBottomShare => IsBuilding?.Invoke() == true ? ShareCoveredWhileBuilding : 0;
 
     protected override float CameraZoom
     {

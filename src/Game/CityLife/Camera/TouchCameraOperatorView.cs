@@ -32,7 +32,7 @@ public abstract class TouchCameraOperatorView(
     // The point of the screen that stays in place while the zoom returns to its limit.
     private Vector2 _zoomCenter;
 
-    /// <summary>Other classes use this camera to convert between the screen and the world.</summary>
+    /// <summary>The camera with which other classes convert between the screen and the world.</summary>
     public Camera CameraToOperate => camera;
 
     /// <summary>The centre of the area that the camera can show.</summary>
@@ -52,7 +52,7 @@ public abstract class TouchCameraOperatorView(
 
     protected override bool IsMoving => base.IsMoving || _pinching || _target != CameraPosition || _zoomTarget != Zoom;
 
-    protected override bool IsWithinReach
+    protected override bool CanPlayerReachWorld
     {
         get
         {
@@ -66,7 +66,7 @@ public abstract class TouchCameraOperatorView(
     protected Rect CameraBounds { get; private set; }
 
     /// <summary>The share of the lower half of the screen that is covered. That part of the view may lie beyond the edge.</summary>
-    protected virtual float HiddenFoot => 0;
+    protected virtual float CoveredBottomShare => 0;
 
     /// <summary>The zoom in the unit of the derived class.</summary>
     protected abstract float CameraZoom { get; set; }
@@ -80,7 +80,7 @@ public abstract class TouchCameraOperatorView(
     protected abstract (float Nearer, float Farther) ZoomRange { get; }
 
     /// <summary>Connects the camera with the player's input. Derived classes call this at the end of their constructors.</summary>
-    protected void FollowFingers(CameraInput input, Rect cameraBounds)
+    protected void ConnectInput(CameraInput input, Rect cameraBounds)
     {
         CameraBounds = cameraBounds;
         Jump(CameraPosition, Zoom);
@@ -138,7 +138,7 @@ public abstract class TouchCameraOperatorView(
             Key.Minus or Key.KeypadMinus => 1 / KeyZoom,
             _ => 1,
         };
-        if (scale != 1 && input.Kind is InputKind.KeyDown && IsWithinReach)
+        if (scale != 1 && input.Kind is InputKind.KeyDown && CanPlayerReachWorld)
             OnScroll(CameraToOperate.PixelArea.Centre, scale);
     }
 
@@ -202,7 +202,7 @@ public abstract class TouchCameraOperatorView(
             return;
         _target -= beyond * (beyond.Length() < 0.1f ? 1 : 1 - kept);
         // The edge stops a movement that continues after a drag, but not its part along the edge.
-        BrakeFling(new Vector2(beyond.X == 0 ? 1 : kept, beyond.Y == 0 ? 1 : kept));
+        ScaleVelocity(new Vector2(beyond.X == 0 ? 1 : kept, beyond.Y == 0 ? 1 : kept));
     }
 
     private void Glide(float seconds)
@@ -242,7 +242,7 @@ public abstract class TouchCameraOperatorView(
     private Vector2 GetBeyond(Vector2 position, float zoom)
     {
         var half = GetHalfView(zoom);
-        var (min, max) = (CameraBounds.Min + (half * new Vector2(1, 1 - HiddenFoot)), CameraBounds.Max - half);
+        var (min, max) = (CameraBounds.Min + (half * new Vector2(1, 1 - CoveredBottomShare)), CameraBounds.Max - half);
         var middle = CameraBounds.Centre;
         return position - Vector2.Clamp(position, Vector2.Min(min, middle), Vector2.Max(max, middle));
     }

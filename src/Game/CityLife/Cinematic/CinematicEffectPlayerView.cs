@@ -4,7 +4,6 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>Shows the avatar of a player.</summary>
 public interface IAvatarView
 {
     void Show(ProfileData profile);

@@ -47,7 +47,7 @@ public sealed class CinematicHUD : Component
                 root).Add(new Surface(CinematicBarAssetCollection.GetAsset(CinematicHUDType.Default, edge > 0).Bar));
 
         static SafeAreaRect AddArea(Surface bar) =>
-            new SceneObject("Safe area", new UIRect(), bar.Object).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD, IsVertical = false });
+            new SceneObject("Safe area", new UIRect(), bar.Object).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect, IsVertical = false });
     }
 
     public void Show(CinematicHUDRequest request)

@@ -14,13 +14,13 @@ public static class CollectClickFilter
     /// <summary>
     /// Whether the present click is at the position where the player has just collected something, and should be ignored.
     /// </summary>
-    public static bool IsOn =>
+    public static bool ShouldIgnoreClick =>
         SecondsSinceTaking < 1 && Vector2.Distance(Pointer, Last.Position) < Reach * Application.Current.Screen.Size.Y;
 
     /// <summary>
     /// Whether the player may still be collecting. A popup that opens now must not accept clicks before the player has seen it.
     /// </summary>
-    public static bool IsRecent => SecondsSinceTaking < 3;
+    public static bool IsPlayerCollecting => SecondsSinceTaking < 3;
 
     private static double SecondsSinceTaking => Application.Current.Clock.RealTime - Last.Time;
 
@@ -28,7 +28,7 @@ public static class CollectClickFilter
 
     private static LastTaking Last => Application.Current.GetSingleton<LastTaking>();
 
-    public static void GoOn() => (Last.Time, Last.Position) = (Application.Current.Clock.RealTime, Pointer);
+    public static void RecordCollection() => (Last.Time, Last.Position) = (Application.Current.Clock.RealTime, Pointer);
 
     private sealed class LastTaking
     {

@@ -42,7 +42,7 @@ public sealed class Traffic
     }
 
     /// <summary>Whether another vehicle is coming towards a path from the bend behind it.</summary>
-    public bool IsSomebodyComing(RoadAgentPath path)
+    public bool IsVehicleComing(RoadAgentPath path)
     {
         foreach (var other in GetVehicles(path.ExitIndex))
         {

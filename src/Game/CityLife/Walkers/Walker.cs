@@ -14,9 +14,9 @@ public sealed class Walker(WalkerProperties walkerProperties, Timing timing, Roa
     public WalkerBalloon? WalkerBalloon { get; private set; }
 
     /// <summary>Whether the pointer is near the balloon, which slows the walker down.</summary>
-    public bool IsAwaited { get; set; }
+    public bool IsPointerNear { get; set; }
 
-    protected override float Pace => WalkerBalloon != null && IsAwaited ? PaceNearPointer : 1;
+    protected override float SpeedFactor => WalkerBalloon != null && IsPointerNear ? PaceNearPointer : 1;
 
     public override bool IsClickable => WalkerBalloon != null;
 

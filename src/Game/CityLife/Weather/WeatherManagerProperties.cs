@@ -11,7 +11,7 @@ public sealed class WeatherManagerProperties(IPropertyDictionary node) : IProper
 
     public bool Enabled { get; } = node.GetProperty<bool>("enabled");
 
-    /// <summary>The level of the player.</summary>
+    /// <summary>The player's level at which the weather begins to change.</summary>
     public int MinimumLevel { get; } = node.GetProperty<int>("minimumLevel");
 
     public static WeatherManagerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

@@ -11,7 +11,7 @@ public sealed class SailingBoats : Component
     // In tiles: the distance that the lanes keep from land and ice.
     private const float SafeDistance = 0.7f;
 
-    /// <summary>The keys of their pictures.</summary>
+    /// <summary>The keys of the boats' pictures.</summary>
     public static IReadOnlyList<string> Keys { get; } = ["coralSail", "sunSail", "littleFerry"];
 
     private readonly List<(Creature Boat, Lane Lane, float Start)> _boats = [];

@@ -17,7 +17,7 @@ public static class ScreenCanvas
         camera.Object.Add(new Raycaster(camera));
         var screen = new SceneObject("Screen", new UIRect(), stage);
         var canvas = screen.Add(new Canvas { Camera = camera });
-        screen.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = MinSize });
+        screen.Add(new QVBCanvasScaler(canvas) { MinCanvasSize = MinSize });
         screen.Add(new RootCanvas(canvas));
         screen.Add(new DragThreshold());
         return screen;

@@ -221,7 +221,7 @@ public sealed class Game
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (UpdateNotice.IsAnnounced(reply))
-            Get<InterruptionQueue>().Await(GameState.TryShowUpdate);
+            Get<InterruptionQueue>().Add(GameState.TryShowUpdate);
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

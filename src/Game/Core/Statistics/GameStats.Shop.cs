@@ -71,7 +71,7 @@ public sealed partial class GameStats
     public void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string formattedPrice) =>
         AnalyticsEvents.OneTimeOfferTreasureChestPurchased(type, formattedPrice, _offeredChests.Increment());
 
-    /// <param name="cost">The invalid currency if the chest was bought with real money.</param>
+    /// <param name="cost">The keys that the player paid; the invalid currency if the chest was free or part of a product.</param>
     public void TreasureChestOpened(TreasureChestType type, Currency cost, bool isVideoWatched)
     {
         switch (type)

@@ -67,7 +67,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game, s
     private void TryEnqueue()
     {
         if (CanRequestPopup)
-            game.Get<InterruptionQueue>().Await(TryRequestRating);
+            game.Get<InterruptionQueue>().Add(TryRequestRating);
     }
 
     private bool TryRequestRating()

@@ -46,7 +46,7 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game
         if (UpdateNotice.IsAnnounced(reply))
             _lastAnnounced = _newest;
         if (HasNewVersion)
-            game.Get<InterruptionQueue>().Await(TryAnnounce);
+            game.Get<InterruptionQueue>().Add(TryAnnounce);
     }
 
     private bool TryAnnounce()

@@ -92,7 +92,7 @@ public sealed class DailyProgressReward : IStorable
     /// <summary>
     /// Recalculates a reward that is still locked, because the value of a share of a level changes when the player rises.
     /// </summary>
-    internal void Revalue()
+    internal void Recalculate()
     {
         if (State == DailyRewardState.Locked)
             Reward = CreateReward();
@@ -111,7 +111,7 @@ public sealed class DailyProgressReward : IStorable
         if (State != DailyRewardState.Pending)
             return;
         State = DailyRewardState.Collected;
-        Reward.PayFilmLater(Earn);
+        Reward.PayVideoBonusLater(Earn);
         Earn(Reward.Currency);
         CollectedEvent?.Invoke();
     }

@@ -14,7 +14,6 @@ public interface IGameplayEventAssets
     Sprite HUDImage { get; }
 }
 
-/// <summary>An event with a title.</summary>
 public interface ILiveOpsEventTitle
 {
     /// <summary>Null until the content pack of the event is available.</summary>

@@ -84,7 +84,7 @@ public sealed class XPLevel : IStorable
     /// <summary>
     /// Converts a reward of levels or percentages of a level for players at the last level: they get a silver key for each percent.
     /// </summary>
-    public Currency GetPrize(Currency prize) => !HasReachedMaxLevel ? prize
+    public Currency ConvertLevelReward(Currency prize) => !HasReachedMaxLevel ? prize
         : prize.IsMatchingName(CurrencyType.LevelPercentage) ? new Currency(CurrencyType.SilverKey, prize.Value)
         : prize.IsMatchingName(CurrencyType.LevelUp) ? new Currency(CurrencyType.SilverKey, prize.Value * 100)
         : prize;

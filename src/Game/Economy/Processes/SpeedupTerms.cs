@@ -14,5 +14,5 @@ public sealed record SpeedupTerms(
     bool HalfTimeEnabled = false)
 {
     /// <summary>The upper limit of the price: what the same thing would have cost without waiting.</summary>
-    public long HighestGoldCost { get; init; } = long.MaxValue;
+    public long MaxGoldCost { get; init; } = long.MaxValue;
 }

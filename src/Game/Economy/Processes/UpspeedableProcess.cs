@@ -31,7 +31,7 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
     public BaseVideoAdsManager VideoAdsManager => _terms.VideoAdsManager;
 
     public Currency UpspeedCost => Currency.GoldCurrency(
-        Math.Min(_terms.GoldCostBuckets.GetGoldCostForSeconds(TimeLeft), _terms.HighestGoldCost));
+        Math.Min(_terms.GoldCostBuckets.GetGoldCostForSeconds(TimeLeft), _terms.MaxGoldCost));
 
     public abstract bool CanSpeedUpWithCurrency { get; }
 

@@ -22,5 +22,5 @@ public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hi
 
     public BuildingProperties? BuildingProperties { get; }
 
-    public PopupRequest WayBack => new ShopPopupRequest(ShopMenuTabs.Chests);
+    public PopupRequest ReopenRequest => new ShopPopupRequest(ShopMenuTabs.Chests);
 }

@@ -38,7 +38,7 @@ public sealed class CurrenciesTrader : IStorable
         _refreshTime = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow), properties.RefreshIntervalSecondsMax);
         HasVisitedTrader = storage.Get(HasVisitedTraderKey, false);
-        // Players who have had the trader keep him, even if the feature is disabled later.
+        // Players who have had the trader keep the trader, even if the feature is disabled later.
         IsCurrenciesTraderEnabled = storage.Get(WasEnabledKey, false) || featureFlags.CurrenciesTraderEnabled;
         if (storage.GetModelOrDefault(CurrentOfferKey, node => new CurrenciesTraderOffer(node, properties, balance)) is { } offer)
             SetCurrentOffer(offer);

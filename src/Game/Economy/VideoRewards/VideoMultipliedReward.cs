@@ -24,7 +24,7 @@ public sealed class VideoMultipliedReward : IStorable
         VideoSource = videoSource;
         Multiplier = multiplier;
         IsMultiplied = isMultiplied;
-        var prize = level.GetPrize(multipliedCurrency);
+        var prize = level.ConvertLevelReward(multipliedCurrency);
         MultipliedCurrency = prize.IsMatchingName(CurrencyType.LevelPercentage) ? Currency.XPCurrency(level.ConvertLevelsUpToXP(prize.Value / 100m)) : prize;
         DividedCurrency = MultipliedCurrency / multiplier;
     }
@@ -94,7 +94,7 @@ public sealed class VideoMultipliedReward : IStorable
     /// Called by an owner that pays the reward while the player may be watching the video, for example at midnight. If the video is watched
     /// to its end, the difference to the full amount is paid as well.
     /// </summary>
-    public void PayFilmLater(Action<Currency> pay)
+    public void PayVideoBonusLater(Action<Currency> pay)
     {
         if (!IsMultiplied)
             RewardMultipliedEvent += () => pay(MultipliedCurrency - DividedCurrency.Value);

@@ -19,7 +19,7 @@ public sealed class Alarm(AlarmScheduler alarmScheduler, Action<double> onRing)
 
     public void Clear() => _time = null;
 
-    /// <summary>Does nothing if the time was replaced or cleared, because it is still in the queue of the timetable.</summary>
+    /// <summary>Does nothing if the time was replaced or cleared, because the scheduler still contains the old time.</summary>
     internal void Ring(double time)
     {
         if (_time != time)

@@ -34,7 +34,7 @@ public sealed class Storage
         // Without this key the next save gets a new version number, so that it doesn't overwrite any of the existing files.
         if (IsFallback)
             Root.Remove(CreationKey);
-        // The file name decides, not the number in the file: somebody may have copied an old save to a new number to return to it.
+        // The file name decides, not the number in the file: the player may have copied an old save to a new number to return to it.
         if (version > 0)
             Version = version;
     }

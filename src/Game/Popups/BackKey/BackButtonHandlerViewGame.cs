@@ -19,7 +19,7 @@ public sealed class BackButtonHandlerViewGame(GameStage stage) : BackButtonHandl
 
     // While clouds cover the change of islands, Escape does nothing.
     protected override bool TryLeaveMode() =>
-        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryEndTool() || HomeButtonMarker.TryGo(stage.Screen);
+        HUDHint.TryClose() || CinematicEffect.Instance is { IsShowing: true } || TryEndTool() || HomeButtonMarker.TryClick(stage.Screen);
 
     protected override void Open(GenericPopupRequest request)
     {

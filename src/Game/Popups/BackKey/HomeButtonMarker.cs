@@ -8,7 +8,7 @@ public sealed class HomeButtonMarker(QVBButton button) : Component
     public static void Mark(QVBButton button) => button.Object.Add(new HomeButtonMarker(button));
 
     /// <summary>Clicks the marked button. Returns false if there is none that the player could click now.</summary>
-    public static bool TryGo(SceneObject screen)
+    public static bool TryClick(SceneObject screen)
     {
         if (screen.GetInChildren<HomeButtonMarker>()
             .FirstOrDefault(marker => marker.IsLive && Application.Current.Events.CanClick(marker.Object)) is not { } marker)

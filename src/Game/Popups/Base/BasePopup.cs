@@ -37,7 +37,6 @@ public abstract class BasePopup : Component, IBackButtonReceiver
 
     public bool CanPlayCloseAnimation => (CloseTweener ?? OpenTweener) != null;
 
-    /// <summary>Its name in analytics.</summary>
     public abstract string AnalyticsScreenName { get; }
 
     public abstract bool IsOpen { get; }
@@ -150,7 +149,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (CloseTweener != null)
             CloseTweener.PlayFromStart();
         else
-            OpenTweener!.TurnBack();
+            OpenTweener!.ReverseFromHere();
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 

@@ -24,7 +24,7 @@ public static class PopupExtensions
         popup.InMiddle(view, 0, []);
 
     /// <summary>Shows a popup at the lower edge of the screen, so that the player still sees the town.</summary>
-    public static T AtFoot<T>(this T popup, Component view, float height = Build.Far)
+    public static T AtBottom<T>(this T popup, Component view, float height = Build.Far)
         where T : BasePopup
     {
         var screen = new SceneObject(typeof(T).Name, new UIRect());

@@ -17,7 +17,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
         var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
         // The characters are drawn down to the waist, so the lower end of the picture has to be outside the screen.
-        this.AtFoot(Build.Row(Build.Far, speech.Centred(), _person), height: -30);
+        this.AtBottom(Build.Row(Build.Far, speech.Centred(), _person), height: -30);
     }
 
     public override string AnalyticsScreenName => "character_with_message";

@@ -18,7 +18,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     private bool _isAsked;
 
     /// <param name="anchor">The view to which the hint points.</param>
-    /// <param name="seconds">The time until it closes.</param>
+    /// <param name="seconds">The time until the hint closes.</param>
     public HUDHint(Component anchor, Component content, float seconds)
     {
         var frame = Build.Hint(content);
@@ -32,7 +32,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     public static bool IsAnyOpen => Shown.Exists() && Shown.IsVisible;
 
     /// <summary>Whether a hint is open that the player has asked for.</summary>
-    public static bool IsAsking => IsAnyOpen && Shown!._isAsked;
+    public static bool IsRequestedHintOpen => IsAnyOpen && Shown!._isAsked;
 
     private static ref HUDHint? Shown => ref Application.Current.GetSingleton<StrongBox<HUDHint?>>().Value;
 
@@ -78,7 +78,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
     /// <summary>Closes the open hint if the player has asked for it. Returns whether there was one.</summary>
     public static bool TryClose()
     {
-        if (!IsAsking)
+        if (!IsRequestedHintOpen)
             return false;
         Shown!.Hide();
         return true;

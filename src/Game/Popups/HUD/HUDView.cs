@@ -12,8 +12,10 @@ namespace Harborside.Game.Popups;
 /// </summary>
 public sealed class HUDView : Component, IInputHandler
 {
-    // The icons of counters project to the left, so the counters need wider gaps.
-    private const float Edge = 24, CounterGap = 36;
+    /// <summary>The gap between counters. It has room for their icons and plus signs, which project to the left.</summary>
+    public const float CounterGap = 42;
+
+    private const float Edge = 24;
 
     // The height of the settings button, so that the row keeps its height while the button is hidden.
     private const float CounterHeight = 68;
@@ -41,19 +43,19 @@ public sealed class HUDView : Component, IInputHandler
     public HUDView(SceneObject screen, InputHandlerFlags flags = InputHandlerFlags.DefaultHUD, HUDView? insteadOf = null)
     {
         (Flags, _replacedHUD) = (flags, insteadOf);
-        Gains = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
+        FlyingPictureTargets = new CurrencyAnimatorTargetFinder { Priority = insteadOf == null ? -1 : 0 };
         _replacedHUD?.ChangeReplacementCount(1);
         var root = new SceneObject("HUD", new UIRect(), screen);
-        root.Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        root.Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         root.Add(CanvasGroup);
-        root.Add(Gains);
+        root.Add(FlyingPictureTargets);
         root.Add(this);
     }
 
     public CanvasGroup CanvasGroup { get; } = new();
 
     /// <summary>The targets of flying pictures. Parts of the HUD add themselves here.</summary>
-    public CurrencyAnimatorTargetFinder Gains { get; }
+    public CurrencyAnimatorTargetFinder FlyingPictureTargets { get; }
 
     public InputHandlerFlags Flags { get; }
 
@@ -90,7 +92,7 @@ public sealed class HUDView : Component, IInputHandler
         Application.Current.StartRoutine(ScreenCanvas.FetchPictures(Object));
 
         Component[] Take(HUDCorner corner, Vector2 away) =>
-            [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.Whole : part.View, away))];
+            [.. parts[corner].Select(part => HUDRegion.Create(part.Region, part.View is HUDButton button ? button.ButtonWithCaption : part.View, away))];
     }
 
     void IInputHandler.EnableInput() => CanvasGroup.BlocksPointers = true;

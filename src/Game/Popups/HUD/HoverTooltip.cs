@@ -43,7 +43,7 @@ public sealed class HoverTooltip(Func<UIText> getText) : Component, IPointerEnte
     private void Show()
     {
         // A tooltip doesn't replace a hint that the player has asked for.
-        if (HUDHint.IsAsking)
+        if (HUDHint.IsRequestedHintOpen)
             return;
         _hint?.Object.Destroy();
         _hint = new HUDHint(this, CreateWords(getText()), MaxSeconds);

@@ -35,7 +35,7 @@ public sealed class DoubleClickShield : Component
     /// <summary>Must be called when something has opened.</summary>
     public void Raise()
     {
-        var isCollecting = CollectClickFilter.IsRecent && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
+        var isCollecting = CollectClickFilter.IsPlayerCollecting && Pointer.Press.Object?.GetInParents<Canvas>() != Object.GetInParents<Canvas>();
         RaiseAtPointer(isCollecting ? SizeWhileCollecting : Size, isCollecting ? SecondsWhileCollecting : DoubleClickSeconds);
     }
 
@@ -43,7 +43,7 @@ public sealed class DoubleClickShield : Component
     /// Must be called before a popup closes. If it closes by itself, the shield covers its whole area, because the player may be about to
     /// click one of its buttons.
     /// </summary>
-    public void Replace(PopupFrame? window)
+    public void ProtectClosingPopup(PopupFrame? window)
     {
         if (window == null || Application.Current.Events.IsHandling)
             RaiseAtPointer(Size, SecondsAfterClosing);

@@ -116,7 +116,7 @@ public sealed class PopupManagerView : Component, IInputHandler
             ModalBackground.Hide(popup);
         _stage!.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
         if (request.ShowModalBackground && !instant)
-            Shield.Replace(popup.Window);
+            Shield.ProtectClosingPopup(popup.Window);
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);

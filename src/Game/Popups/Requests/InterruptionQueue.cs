@@ -69,7 +69,7 @@ public sealed class InterruptionQueue : IGameFeature<InterruptionQueue>
 
     /// <summary>Adds something to the queue, unless the same delegate is in it already.</summary>
     /// <param name="tryBegin">Called when its turn comes. Returns whether it has opened something; if not, the next one is called.</param>
-    public void Await(Func<bool> tryBegin)
+    public void Add(Func<bool> tryBegin)
     {
         if (_rest <= TimeSpan.Zero)
         {
@@ -83,7 +83,7 @@ public sealed class InterruptionQueue : IGameFeature<InterruptionQueue>
     }
 
     /// <summary>Removes something from the queue.</summary>
-    public void GiveUp(Func<bool> tryBegin) => _queue.Remove(tryBegin);
+    public void Remove(Func<bool> tryBegin) => _queue.Remove(tryBegin);
 
     public StorageDictionary Serialize()
     {

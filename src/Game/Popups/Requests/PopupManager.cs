@@ -105,14 +105,14 @@ public sealed class PopupManager
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
 
-    /// <summary>Closes the popups below an open one. Those with <see cref="PopupRequest.ComesBack"/> open again after it.</summary>
+    /// <summary>Closes the popups below an open one. Those with <see cref="PopupRequest.ReopensLater"/> open again after it.</summary>
     public void CloseAllPopupsBelow(PopupRequest request, bool instant = false)
     {
         if (_openedPopupRequests.IndexOf(request) is not (> 0 and var index))
             return;
         var below = _openedPopupRequests[..index];
         CloseAll(below, instant);
-        foreach (var interrupted in below.Where(static closed => closed.ComesBack))
+        foreach (var interrupted in below.Where(static closed => closed.ReopensLater))
             RequestSinglePopup(interrupted);
     }
 
@@ -138,7 +138,7 @@ public sealed class PopupManager
         _openedPopupRequests.Clear();
 
         // Whatever would add popups to an unfinished sequence ends with the scene, so the sequence would block the queue for ever.
-        _popupSequences.RemoveAll(static sequence => sequence.IsGoingOn);
+        _popupSequences.RemoveAll(static sequence => sequence.ExpectsMorePopups);
         SetActiveSequence(null);
     }
 

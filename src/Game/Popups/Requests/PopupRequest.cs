@@ -37,7 +37,7 @@ public abstract class PopupRequest(
     /// Whether the popup opens again later if <see cref="PopupManager.CloseAllPopupsBelow"/> closes it. True where the player has no button
     /// for it.
     /// </summary>
-    public virtual bool ComesBack => false;
+    public virtual bool ReopensLater => false;
 
     /// <summary>
     /// Called once, when the popup is closed or dropped before it has opened, but not when the scene ends. Override it to answer callbacks that still

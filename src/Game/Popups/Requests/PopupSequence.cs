@@ -18,7 +18,7 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
     public bool IsDisposable => _mayDisposeWhenEmpty && _queue.Count == 0;
 
     /// <summary>Whether more popups will be added.</summary>
-    public bool IsGoingOn => !_mayDisposeWhenEmpty;
+    public bool ExpectsMorePopups => !_mayDisposeWhenEmpty;
 
     public void AddRequest(PopupRequest request)
     {

@@ -5,19 +5,19 @@ internal sealed class SyncedTicker
 {
     private double _lastTick;
 
-    /// <summary>Starts the ticker. Returns the seconds since the previousTick tick.</summary>
-    public float Join(float interval)
+    /// <summary>Starts the ticker. Returns the seconds since the last tick.</summary>
+    public float Start(float interval)
     {
         var now = Application.Current.Clock.RealTime;
         _lastTick = Math.Floor(now / interval);
         return (float)(now % interval);
     }
 
-    /// <summary>Whether there was a tick since the previousTick call.</summary>
-    public bool HasCome(float interval)
+    /// <summary>Whether there was a tick since the last call.</summary>
+    public bool HasTicked(float interval)
     {
         var previousTick = _lastTick;
-        Join(interval);
+        Start(interval);
         return _lastTick != previousTick;
     }
 }

@@ -30,7 +30,7 @@ public sealed class TextBadge : Component
     }
 
     /// <summary>Makes the badge pulse until it is hidden.</summary>
-    public void Beat() => _scaleTweener.PlayFromStart();
+    public void Pulse() => _scaleTweener.PlayFromStart();
 
     public void Hide()
     {

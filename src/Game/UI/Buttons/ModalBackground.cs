@@ -26,7 +26,7 @@ public sealed class ModalBackground : Component
     public void Hide()
     {
         if (Object.IsActiveInScene)
-            _tweener.TurnBack();
+            _tweener.ReverseFromHere();
     }
 
     public void Toggle(bool show)

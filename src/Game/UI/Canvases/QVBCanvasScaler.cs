@@ -44,13 +44,13 @@ public sealed class QVBCanvasScaler(Canvas canvas) : Component
     /// <summary>How much the scale is reduced for each inch above the threshold.</summary>
     public float LargeScreenDampeningFactor { get; init; } = 0.025f;
 
-    /// <summary>Below this scale texts would be unreadable. <see cref="SmallestCanvas"/> has priority.</summary>
+    /// <summary>Below this scale texts would be unreadable. <see cref="MinCanvasSize"/> has priority.</summary>
     public float MinimumCanvasScale { get; init; } = 0.6f;
 
     /// <summary>
     /// The minimum size of the canvas in its own units. In smaller windows the scale is reduced further, so that nothing is cut off.
     /// </summary>
-    public Vector2 SmallestCanvas { get; init; }
+    public Vector2 MinCanvasSize { get; init; }
 
     private float HeightShare => Math.Clamp(MatchWidthOrHeight, 0, 1);
 
@@ -78,7 +78,7 @@ public sealed class QVBCanvasScaler(Canvas canvas) : Component
 
     private float Limit(float scale, Vector2 screen)
     {
-        var largest = screen / SmallestCanvas;
+        var largest = screen / MinCanvasSize;
         return MathF.Min(MathF.Min(largest.X, largest.Y), MathF.Max(MinimumCanvasScale, scale));
     }
 

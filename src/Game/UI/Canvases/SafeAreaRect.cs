@@ -4,7 +4,7 @@ namespace Harborside.Game.UI;
 public sealed class SafeAreaRect : SafeAreaListener
 {
     /// <summary>The maximum aspect ratio of the HUD. On wider screens its parts would be too far apart.</summary>
-    public const float WidestHUD = 2.2f;
+    public const float MaxHUDAspect = 2.2f;
 
     public bool IsHorizontal { get; init; } = true;
 
@@ -14,7 +14,7 @@ public sealed class SafeAreaRect : SafeAreaListener
     public Insets Margins { get; init; }
 
     /// <summary>The maximum aspect ratio. On wider screens the rectangle is centred.</summary>
-    public float WidestAspect { get; init; } = float.MaxValue;
+    public float MaxAspect { get; init; } = float.MaxValue;
 
     /// <summary>The present distances from the edges of the screen.</summary>
     public Insets AdjustedSafeAreaMargins { get; private set; }
@@ -24,7 +24,7 @@ public sealed class SafeAreaRect : SafeAreaListener
     protected override void ApplySafeArea(Insets covered)
     {
         var (width, height) = RootCanvas!.CanvasSize;
-        var beside = Math.Max(0, (width - (height * WidestAspect)) / 2);
+        var beside = Math.Max(0, (width - (height * MaxAspect)) / 2);
         AdjustedSafeAreaMargins = new Insets(
             Math.Max(beside, AdjustOffset(covered.Left, Margins.Left, IsHorizontal)),
             AdjustOffset(covered.Bottom, Margins.Bottom, IsVertical),

@@ -32,7 +32,6 @@ public static partial class Localization
 
     public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), new NumberString(percent, "0"));
 
-    /// <summary>A percentage.</summary>
     /// <param name="fraction">The value; 1 is 100 %.</param>
     /// <param name="decimals">The maximum number of decimals.</param>
     public static ILocalizedString Percentage(float fraction, int decimals) =>

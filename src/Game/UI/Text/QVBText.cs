@@ -84,7 +84,6 @@ public sealed class QVBText : Label, ICultureListener
             Format = Format with { Weight = FontWeight.Black };
     }
 
-    /// <summary>Sets the font size.</summary>
     /// <param name="size">The size, or 0 to keep the present one.</param>
     public void ApplyFontSize(int size)
     {

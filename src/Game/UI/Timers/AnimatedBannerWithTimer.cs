@@ -21,10 +21,9 @@ public sealed class AnimatedBannerWithTimer : Component
         Object.IsActive = false;
     }
 
-    /// <summary>Shows the banner.</summary>
+    /// <summary>Shows the banner with a countdown, or hides it.</summary>
     /// <param name="endDateTime">When the sale or event ends, or null to hide the banner.</param>
     /// <param name="text">The text key.</param>
-    /// <param name="colours">The colour.</param>
     public void Show(DateTime? endDateTime, string text = "sale", BannerGradientType colours = BannerGradientType.Default_Red)
     {
         var isNew = !Object.IsActive;

@@ -56,7 +56,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     {
         var block = request.Block;
         Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
-        _land.Look = _land.Look.On(block.Ground);
+        _land.Style = _land.Style.On(block.Ground);
         var tree = FindTree(block);
         _trees.Object.IsActive = tree != null;
         _picture.Show(Resources.Pictures[tree ?? "buySign"], Resources.Pictures[$"{tree ?? "buySign"}-shadow"]);

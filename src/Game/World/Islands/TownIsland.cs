@@ -60,7 +60,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     public void DrawRoadTo(GridArea place)
     {
         CameraOperator.ScrollTo(place.Center);
-        RoadBuilder.StartProcess(RoadBuilder.LastStreetType);
+        RoadBuilder.StartProcess(RoadBuilder.LastRoadTypeForBuildings);
     }
 
     /// <summary>The expansions that the player has to buy to reach a tile, in this order.</summary>

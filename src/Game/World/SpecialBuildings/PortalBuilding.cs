@@ -12,7 +12,7 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
     private readonly PopupManager _popupManager;
     private readonly bool _isVisiting;
 
-    /// <param name="isVisiting">Whether it stands on a friend's island, where clicks have no effect.</param>
+    /// <param name="isVisiting">Whether the portal stands on a friend's island, where clicks have no effect.</param>
     public PortalBuilding(
         StorageDictionary storage, PortalBuildingProperties properties, BuildingDependencies dependencies, GridIndex index, bool isVisiting)
         : base(storage, properties, index)

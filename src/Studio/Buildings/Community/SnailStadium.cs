@@ -89,7 +89,6 @@ public sealed class SnailStadium : ICatalogue
         mesh.Ring(Middle + new Vector3(0, 0, 0.08f), new(Inner, 0, 0), new(0, Inner, 0), 0.035f, rim, 120, 6);
     }
 
-    /// <summary>Adds spectators.</summary>
     private static void Spectators(Mesh mesh)
     {
         uint[] shirts = [0x2F8FE0, 0xFFC22E, 0xE8503C, 0x3FAE7A, 0xE9508C, 0x9A5AE0, 0xFFFFFF];

@@ -9,7 +9,7 @@ public sealed class ScarfHouse : ICatalogue
         () => House(new(0xFFD27A, 0x8A5A48, 0x2F7FB8), WinterThings.Skis(0xE8503C)),
         () => House(new(0xF4B0B8, 0x6A5A94, 0x2F9A78), WinterThings.Lantern(0x2F66B8)));
 
-    /// <summary>A house with a scarf on 2×2 tiles, and a snowman without one in its garden.</summary>
+    /// <summary>A house with a scarf on 2×2 tiles, and a snowman without a scarf in its garden.</summary>
     private static Mesh House(Scheme scheme, Mesh atDoor)
     {
         var plot = Snow.Yard(2);

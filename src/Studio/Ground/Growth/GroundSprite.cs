@@ -12,7 +12,7 @@ public sealed record GroundSprite(Layer Picture, Layer Shadow, float Height)
             SpriteRenderer.Render(mesh), GroundShadow.Render(mesh.Lowered(0.6f)), mesh.Corners.Max(corner => corner.Z)))]);
 
     /// <param name="corner">The pixel at which the picture begins, for tiles as wide as in rendered pictures.</param>
-    /// <param name="mode">Determines whether it may extend beyond the ground on which it stands.</param>
+    /// <param name="mode">Determines whether the picture may extend beyond the ground on which it stands.</param>
     public void Draw(SKCanvas canvas, Vector3 foot, Vector2 corner, SKBlendMode mode = SKBlendMode.SrcOver)
     {
         using var paint = new SKPaint { BlendMode = mode };

@@ -70,7 +70,8 @@ public sealed class WildGrowth
     }
 
     /// <summary>
-    /// Returns what grows on islets that can't be built on. The game draws palms there; firs are slim enough to be part of the picture.
+    /// Returns the stones on islets that can't be built on, and on a snowy island also firs. Elsewhere the game draws palms on the islets,
+    /// because they are too wide for the picture of the land.
     /// </summary>
     private IEnumerable<(Vector3 Foot, GroundSprite Sprite)> FindOnIslets()
     {
@@ -123,7 +124,7 @@ public sealed class WildGrowth
     private bool HasRoom(Vector2 p) =>
         _coast.Turf.At(p) is > 0.15f or < -0.55f && !_topsoil.Springs.Places.Any(place => Vector2.Distance(place, p) < 1.3f);
 
-    // Only at some positions, and only with the water in front: the game draws water over reeds that overlap it from the other side.
+    // Whether reeds grow here. The water must be in front of them, because the game would draw water behind them over the reeds.
     private bool IsBank(Vector2 p) =>
         _coast.Land.At(p) is > 0.06f and < 0.34f && _coast.Land.At(p - new Vector2(0.5f)) > 0.45f && Noise.Cloud(p * 0.4f, 86) > 0.54f;
 

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Harborside.Studio;
 
 /// <summary>A mountain, a volcano or a dune on land that can't be built on.</summary>
-/// <param name="IsHigh">Whether it hides things behind it.</param>
-/// <param name="IsIslet">Whether it is surrounded by the sea.</param>
+/// <param name="IsHigh">Whether the mountain hides things behind it.</param>
+/// <param name="IsIslet">Whether the mountain is surrounded by the sea.</param>
 public sealed record Mountain(HashSet<(int U, int V)> Tiles, bool IsHigh, bool IsIslet)
 {
-    /// <summary>Its leftmost tile on the screen.</summary>
+    /// <summary>The leftmost tile of the mountain on the screen.</summary>
     public (int U, int V) Left => Tiles.MinBy(tile => tile.U - tile.V);
 
     public (int U, int V) Right => Tiles.MaxBy(tile => tile.U - tile.V);

@@ -83,6 +83,6 @@ public static class SnowTracks
     private static Vector2 Side(Vector2 way) => new(-way.Y, way.X);
 
     /// <param name="Length">Half the length, as Width is half the width.</param>
-    /// <param name="IsGroove">Whether it continues at both ends.</param>
+    /// <param name="IsGroove">Whether the track continues at both ends.</param>
     private readonly record struct Mark(Vector2 Place, Vector2 Way, float Length, float Width, bool IsGroove);
 }

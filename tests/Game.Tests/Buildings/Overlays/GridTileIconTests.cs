@@ -11,7 +11,7 @@ namespace Harborside.Game.Tests.Buildings;
 /// <summary>Icons above tiles: their pictures, which of them is shown, and how they react to clicks.</summary>
 public sealed class GridTileIconTests : IDisposable
 {
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
     private readonly SceneObject _island;
     private readonly OverlayManager _overlays;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
@@ -40,8 +40,8 @@ public sealed class GridTileIconTests : IDisposable
             .Except([GridTileIconType.WalkerBalloon, GridTileIconType.CatchingCrooksBalloon, GridTileIconType.WaterBucket]).ToList();
         foreach (var (index, type) in types.Index())
         {
-            var house = AddHouse(new Vector2(-420 + (index % 8 * 120), index < 8 ? 0 : -220));
-            var icon = house.SetIcon<GridTileIcon>(type, withPriority: true);
+            var building = AddBuilding(new Vector2(-420 + (index % 8 * 120), index < 8 ? 0 : -220));
+            var icon = building.SetIcon<GridTileIcon>(type, withPriority: true);
             switch (icon)
             {
                 case BuildingLevelBalloon level:
@@ -72,7 +72,7 @@ public sealed class GridTileIconTests : IDisposable
             }
         }
         _stage.Frames(60);
-        var plings = AddHouse(new Vector2(420, -220)).Object.Add(new PlingManager(_island.GetInChildren<SpriteRenderer>().Last()));
+        var plings = AddBuilding(new Vector2(420, -220)).Object.Add(new PlingManager(_island.GetInChildren<SpriteRenderer>().Last()));
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.CashCurrency(150), Currency.XPCurrency(150)), 1.5m);
         PlingManager.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object, new Vector2(420, 100))
             .Initialize(BuildingProperty.People, 4);
@@ -84,18 +84,18 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void Small_balloon_grows_after_its_large_neighbours_were_collected()
     {
-        GridTileIconManager[] houses = [.. new[] { -200, 0, 200 }.Select(x => AddHouse(new Vector2(x, 0)))];
+        GridTileIconManager[] buildings = [.. new[] { -200, 0, 200 }.Select(x => AddBuilding(new Vector2(x, 0)))];
         ProfitBalloon[] balloons =
-            [.. houses.Select(house => house.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true))];
+            [.. buildings.Select(building => building.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true))];
         Assert.Equal([true, false, true], balloons.Select(balloon => balloon.IsLarge));
-        houses[0].RemoveIcon(GridTileIconType.ProfitBalloon);
+        buildings[0].RemoveIcon(GridTileIconType.ProfitBalloon);
         Assert.False(balloons[1].IsLarge);
-        houses[2].Object.IsActive = false;
+        buildings[2].Object.IsActive = false;
         _stage.Frames(10);
         Assert.False(balloons[1].IsLarge);
         _stage.Frames(60);
         Assert.True(balloons[1].IsLarge);
-        houses[2].Object.IsActive = true;
+        buildings[2].Object.IsActive = true;
         Assert.False(balloons[2].IsLarge);
     }
 
@@ -104,7 +104,7 @@ public sealed class GridTileIconTests : IDisposable
     {
         ProfitBalloon[] balloons = [.. new[] { (-200, 5), (0, 50), (200, 20) }.Select(shop =>
         {
-            var balloon = AddHouse(new Vector2(shop.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            var balloon = AddBuilding(new Vector2(shop.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
             balloon.Initialize(
                 new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(shop.Item2)), CurrenciesEarnedReason.Unknown, maxed: true),
                 CurrencyType.Cash, null);
@@ -119,21 +119,21 @@ public sealed class GridTileIconTests : IDisposable
         List<int> collected = [];
         ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
         {
-            var balloon = AddHouse(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            var balloon = AddBuilding(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
             balloon.Initialize(
                 new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true),
                 CurrencyType.Cash, () => collected.Add(x));
             return balloon;
         })];
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        _overlays.Declutterer.SeeFrom(2);
+        _overlays.Declutterer.SetCameraDistance(2);
         Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
         Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
 
         // A small balloon collects its neighbours, too.
         balloons[1].Button.Click();
         Assert.Equal([-350, 0, 350], collected.Order());
-        _overlays.Declutterer.SeeFrom(1);
+        _overlays.Declutterer.SetCameraDistance(1);
         Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
         balloons[2].Button.Click();
         Assert.Equal(4, collected.Count);
@@ -145,12 +145,12 @@ public sealed class GridTileIconTests : IDisposable
     public void Balloon_does_not_shrink_under_the_pointer(int distance, bool isLarge)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
-        var balloon = AddHouse(Vector2.Zero).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+        var balloon = AddBuilding(Vector2.Zero).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
         _stage.Frames(60);
         var place = camera.WorldToScreen(new Vector3(balloon.Button.Object.Rect.ToWorld(balloon.Button.Object.Rect.Rect.Centre), 0));
         _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = place + new Vector2(0, distance) });
         _stage.Frames(2);
-        AddHouse(new Vector2(200, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true).Initialize(
+        AddBuilding(new Vector2(200, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true).Initialize(
             new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(50)), CurrenciesEarnedReason.Unknown, maxed: true), CurrencyType.Cash, null);
         Assert.Equal(isLarge, balloon.IsLarge);
     }
@@ -159,11 +159,11 @@ public sealed class GridTileIconTests : IDisposable
     public void Balloon_is_small_beside_a_more_valuable_one_even_if_that_is_small_too()
     {
         // The third balloon is far enough from the first, but beside the second, which is small but more valuable.
-        ProfitBalloon[] balloons = [.. new[] { (0, 30), (250, 20), (500, 10) }.Select(house =>
+        ProfitBalloon[] balloons = [.. new[] { (0, 30), (250, 20), (500, 10) }.Select(building =>
         {
-            var balloon = AddHouse(new Vector2(house.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            var balloon = AddBuilding(new Vector2(building.Item1, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
             balloon.Initialize(
-                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(house.Item2)), CurrenciesEarnedReason.Unknown, maxed: true),
+                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(building.Item2)), CurrenciesEarnedReason.Unknown, maxed: true),
                 CurrencyType.Cash, null);
             return balloon;
         })];
@@ -176,8 +176,8 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void Plings_are_destroyed_after_they_were_shown_or_with_their_building()
     {
-        var house = AddHouse(Vector2.Zero).Object;
-        var plings = house.Add(new PlingManager(house.Get<SpriteRenderer>()!));
+        var building = AddBuilding(Vector2.Zero).Object;
+        var plings = building.Add(new PlingManager(building.Get<SpriteRenderer>()!));
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
         Assert.Equal(2, CountPlings());
         _stage.Frames(3 * 60);
@@ -185,7 +185,7 @@ public sealed class GridTileIconTests : IDisposable
 
         // If the building is destroyed, plings that were not shown yet are destroyed as well.
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.XPCurrency(20), Currency.GoldCurrency(3)), 1);
-        house.Destroy();
+        building.Destroy();
         _stage.Frames(2 * 60);
         Assert.Equal(0, CountPlings());
 
@@ -197,7 +197,7 @@ public sealed class GridTileIconTests : IDisposable
     {
         _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var balloons = new[] { 0, 120 }
-            .Select(y => AddHouse(new Vector2(0, y)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true)).ToList();
+            .Select(y => AddBuilding(new Vector2(0, y)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true)).ToList();
         _stage.Frames(60);
         Assert.All(balloons, balloon => Assert.InRange(balloon.Object.Rect.ToWorld(balloon.Object.Rect.Rect.Max).Y, 60, _overlays.Ceiling));
     }
@@ -205,13 +205,13 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void Ribbon_is_in_front_of_the_balloons_of_walkers()
     {
-        var house = AddHouse(Vector2.Zero);
-        var ribbon = house.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
+        var building = AddBuilding(Vector2.Zero);
+        var ribbon = building.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
         ribbon.Initialize(() => { }, () => 0);
         _stage.Frames(60);
         var place = ribbon.Banner.ToWorld(ribbon.Banner.Rect.Centre);
-        // Lower on the screen, so in front of the house.
-        var walker = AddHouse(place - new Vector2(0, 100));
+        // Lower on the screen, so in front of the building.
+        var walker = AddBuilding(place - new Vector2(0, 100));
         walker.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true);
         _stage.Frames(60);
 
@@ -228,10 +228,10 @@ public sealed class GridTileIconTests : IDisposable
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
         _ = new BalloonTapArea(_overlays.Object, input);
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
-        var (house, clicks) = (AddHouse(Vector2.Zero), 0);
-        house.ToggleButton(GridTileIconType.NoEmployeesBalloon, isShown: true, () => clicks++);
+        var (building, clicks) = (AddBuilding(Vector2.Zero), 0);
+        building.ToggleButton(GridTileIconType.NoEmployeesBalloon, isShown: true, () => clicks++);
         _stage.Frames(60);
-        var balloon = house.FindIcon<ButtonGridTileIcon>()!.Button.Object.Rect;
+        var balloon = building.FindIcon<ButtonGridTileIcon>()!.Button.Object.Rect;
         var edge = camera.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Max), 0));
         _stage.Press(edge + new Vector2(10, 0));
         Assert.Equal(1, clicks);
@@ -240,7 +240,7 @@ public sealed class GridTileIconTests : IDisposable
 
         // A balloon that can be collected has priority over one that opens a popup, even if it is a little farther away.
         var (taken, width) = (0, balloon.ToWorld(balloon.Rect.Max).X - balloon.ToWorld(balloon.Rect.Min).X);
-        var neighbour = AddHouse(new Vector2(width + 16, 0));
+        var neighbour = AddBuilding(new Vector2(width + 16, 0));
         neighbour.ToggleButton(GridTileIconType.CollectGift, isShown: true, () => taken++);
         _stage.Frames(60);
         _stage.Press(edge + new Vector2(9, 0));
@@ -295,26 +295,26 @@ public sealed class GridTileIconTests : IDisposable
 
         ProfitBalloon AddCoin(int number, Vector2 place)
         {
-            var house = AddHouse(place);
-            var coin = house.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
+            var building = AddBuilding(place);
+            var coin = building.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
             var profit = new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true);
             coin.Initialize(profit, CurrencyType.Cash, () =>
             {
                 collected.Add(number);
-                house.RemoveIcon(GridTileIconType.ProfitBalloon);
+                building.RemoveIcon(GridTileIconType.ProfitBalloon);
             });
             return coin;
         }
 
         OpeningBannerOverlay AddRibbon(int number, Vector2 place)
         {
-            var house = AddHouse(place);
-            var ribbon = house.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
+            var building = AddBuilding(place);
+            var ribbon = building.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true);
             ribbon.Initialize(
                 () =>
                 {
                     collected.Add(number);
-                    house.RemoveIcon(GridTileIconType.OpeningBannerOverlay);
+                    building.RemoveIcon(GridTileIconType.OpeningBannerOverlay);
                 },
                 () => 0);
             return ribbon;
@@ -324,20 +324,20 @@ public sealed class GridTileIconTests : IDisposable
     [Fact]
     public void Only_the_icon_with_the_highest_priority_is_shown()
     {
-        var house = AddHouse(Vector2.Zero);
-        var noWorkers = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.NoEmployeesBalloon, withPriority: true);
-        var noRoad = house.SetIcon<ButtonGridTileIcon>(GridTileIconType.MissingRoadBalloon, withPriority: true);
+        var building = AddBuilding(Vector2.Zero);
+        var noWorkers = building.SetIcon<ButtonGridTileIcon>(GridTileIconType.NoEmployeesBalloon, withPriority: true);
+        var noRoad = building.SetIcon<ButtonGridTileIcon>(GridTileIconType.MissingRoadBalloon, withPriority: true);
         AssertShown(noRoad);
 
         IsometricGridView.TilesHidden = true;
         AssertShown(null);
-        var level = house.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true);
+        var level = building.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true);
         Assert.True(level.IsVisible);
         IsometricGridView.TilesHidden = false;
         AssertShown(null);
-        house.RemoveIcon(GridTileIconType.BuildingLevelBalloon);
+        building.RemoveIcon(GridTileIconType.BuildingLevelBalloon);
         AssertShown(noRoad);
-        house.RemoveIcon(GridTileIconType.MissingRoadBalloon);
+        building.RemoveIcon(GridTileIconType.MissingRoadBalloon);
         AssertShown(noWorkers);
         _stage.Frames(60);
         Assert.True(noRoad.IsDestroyed);
@@ -349,10 +349,10 @@ public sealed class GridTileIconTests : IDisposable
         AssertShown(noWorkers);
 
         // While a building is moved, its icons are hidden.
-        house.Object.IsActive = false;
+        building.Object.IsActive = false;
         _stage.Frames(1);
         Assert.False(noWorkers.IsVisible);
-        house.Object.IsActive = true;
+        building.Object.IsActive = true;
         AssertShown(noWorkers);
 
         void AssertShown(GridTileIcon? shown)
@@ -365,11 +365,11 @@ public sealed class GridTileIconTests : IDisposable
         }
     }
 
-    private GridTileIconManager AddHouse(Vector2 place)
+    private GridTileIconManager AddBuilding(Vector2 place)
     {
-        var house = new SceneObject("House", _island);
-        house.Transform.Position = new Vector3(place, 0);
-        house.Add(new SpriteRenderer { Sprite = Resources.Pictures["cottage"] });
-        return house.Add(new GridTileIconManager(_overlays));
+        var building = new SceneObject("House", _island);
+        building.Transform.Position = new Vector3(place, 0);
+        building.Add(new SpriteRenderer { Sprite = Resources.Pictures["cottage"] });
+        return building.Add(new GridTileIconManager(_overlays));
     }
 }

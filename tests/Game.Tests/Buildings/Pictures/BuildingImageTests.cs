@@ -5,17 +5,17 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>Buildings on cards.</summary>
+/// <summary>Pictures of buildings on cards, with their signs and animations.</summary>
 public sealed class BuildingImageTests : IDisposable
 {
     private static readonly Properties Properties = new(TestEconomy.GameData);
 
-    private readonly LookStage _stage = new(1600, 420);
+    private readonly UITestWindow _stage = new(1600, 420);
 
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Signs_tell_what_concerns_a_building_and_no_more()
+    public void Card_shows_only_signs_that_apply_to_its_building()
     {
         var cards = new[] { ("cottage", 0), ("bakery", 20), ("lighthouse", 20), ("flowerBed", 0), ("roundTree", 0) }.Select((kind, index) =>
         {
@@ -35,33 +35,34 @@ public sealed class BuildingImageTests : IDisposable
     }
 
     [Fact]
-    public void A_building_lives_where_it_stands_alone_and_of_many_the_one_under_the_mouse()
+    public void Card_is_animated_if_it_stands_alone_or_is_under_the_pointer()
     {
-        var alone = Add("bakery", 0).Alone();
+        var alone = Add("bakery", 0).AlwaysAnimated();
         var (prize, hovered, other, locked) =
-            (Add("lighthouse", 1).Alone(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true).Alone());
+            (Add("lighthouse", 1).AlwaysAnimated(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true)
+                .AlwaysAnimated());
         hovered.Card.Clicked += () => { };
         _stage.Show("life-begins");
-        Assert.Equal([true, true, false, false, false], FindLiving());
+        Assert.Equal([true, true, false, false, false], FindAnimated());
 
         _stage.PointAt(hovered.Card);
-        Assert.Equal([true, true, true, false, false], FindLiving());
+        Assert.Equal([true, true, true, false, false], FindAnimated());
         for (var moment = 0; moment < 4; moment++)
         {
             _stage.Frames(40);
             _stage.Picture($"life-{moment}");
         }
 
-        // By then all meshes have grown. Only the gleam of a precious card waits anew now and then.
+        // All meshes have reached their final size by then. Only the gleam on the card of a rare building still allocates now and then.
         _stage.Frames(1200);
         var before = GC.GetAllocatedBytesForCurrentThread();
         _stage.Frames(600);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
 
         _stage.PointAt(other.Card);
-        Assert.Equal([true, true, false, false, false], FindLiving());
+        Assert.Equal([true, true, false, false, false], FindAnimated());
 
-        IEnumerable<bool> FindLiving() => new[] { alone, prize, hovered, other, locked }
+        IEnumerable<bool> FindAnimated() => new[] { alone, prize, hovered, other, locked }
             .Select(card => card.Picture.Picture.Object.GetInChildren<Graphic>().Any(graphic => graphic != card.Picture.Picture));
     }
 

@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Buildings;
 
 public sealed class RoadBuilderTests
 {
-    /// <summary>Every step draws one tile: its kind of road, the column and the row. "-" takes roads away.</summary>
+    /// <summary>Each click is a kind of road, a column and a row. "-" removes roads.</summary>
     [Theory]
     [InlineData("", "R00", "R")]
     [InlineData("", "R00 R00", "")]
@@ -17,21 +17,20 @@ public sealed class RoadBuilderTests
     [InlineData("R", "O00 M10 P10", "RM")]
     [InlineData("", "O00 O00 O00", "v")]
     [InlineData("", "R09 R03 P03 P03", "|||R")]
-    public void Taps_add_turn_and_remove_roads(string map, string taps, string expected)
+    public void Clicks_add_turn_and_remove_roads(string map, string clicks, string expected)
     {
         using var roads = new TestRoads(map);
-        Draw(roads, taps).ApplyRoads();
+        Draw(roads, clicks).ApplyRoads();
         Assert.Equal(expected, roads.Draw());
     }
 
-    /// <summary>One-way streets go on with the traffic around them.</summary>
     [Theory]
     [InlineData(">O", ">>")]
     [InlineData("<O", "<<")]
     [InlineData("v|O", "v|v")]
     [InlineData(" OR| R", " >R| R")]
     [InlineData(" O|>>>", " v|>>>")]
-    public void New_one_way_streets_follow_their_neighbours(string map, string expected)
+    public void New_one_way_road_takes_the_direction_of_its_neighbours(string map, string expected)
     {
         using var roads = new TestRoads(map);
         var rows = map.Split('|').ToList();
@@ -41,7 +40,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void The_island_stays_as_it_is_until_the_player_agrees()
+    public void Roads_change_only_when_the_player_confirms()
     {
         using var roads = new TestRoads("RR");
         var (first, second) = (roads[0, 0], roads[1, 0]);
@@ -55,9 +54,9 @@ public sealed class RoadBuilderTests
         var process = Draw(roads, "R00");
         Assert.True(process.HasChanges);
         Assert.Same(process, Assert.IsType<RoadSelectionPopupRequest>(roads.World.Economy.Popups.TopPopupRequest).RoadBuilderProcess);
-        Tap(process, "R00");
+        Click(process, "R00");
         Assert.False(process.HasChanges);
-        Tap(process, "R20 -00");
+        Click(process, "R20 -00");
         process.Cancel();
         Assert.Equal("RR", roads.Draw());
         Assert.Equal(["started", "changed", "applied", "ended"], events);
@@ -70,14 +69,14 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void Previews_show_what_will_be()
+    public void Previews_show_the_roads_that_will_be_built_or_removed()
     {
         using var roads = new TestRoads("RR");
         var process = Draw(roads, "");
         var events = new List<string>();
         process.RoadPreviewAddedEvent += (index, preview) => events.Add($"+{index}{TestRoads.GetSign(preview)}");
         process.RoadPreviewRemovedEvent += (index, _) => events.Add($"-{index}");
-        Tap(process, "R20 R20 -00 O30 O30");
+        Click(process, "R20 R20 -00 O30 O30");
         Assert.Equal(["+(2,0)R", "-(2,0)", "+(3,0)^"], events);
 
         var gone = process.AllRoadPreviews[0];
@@ -87,7 +86,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void A_stroke_changes_every_tile_once_and_turns_one_way_streets_along()
+    public void Drag_changes_each_tile_once_and_turns_one_way_roads_in_its_direction()
     {
         using var roads = new TestRoads("");
         var process = Draw(roads, "");
@@ -108,7 +107,7 @@ public sealed class RoadBuilderTests
         Assert.Equal("v<|>^", roads.Draw());
     }
 
-    /// <summary>The stroke goes from tile to tile, each given by its column and row.</summary>
+    /// <summary>The drag is a list of tiles, each given by its column and row.</summary>
     [Theory]
     [InlineData("RRRR", "00 10 20 30", "PPPP")]
     [InlineData("RRRR", "10 20", "RPPR")]
@@ -117,14 +116,14 @@ public sealed class RoadBuilderTests
     [InlineData("RR| R| R", "00 10 11 12", "PP| P| P")]
     [InlineData("MMM", "00 10 20", "PPP")]
     [InlineData("RR", "10 20 30", "RZPP")]
-    public void A_path_takes_the_place_of_a_street_that_it_follows_and_crosses_others(string map, string stroke, string expected)
+    public void Path_replaces_the_road_that_it_follows_and_crosses_other_roads(string map, string drag, string expected)
     {
         using var roads = new TestRoads(map);
         var process = Draw(roads, "");
         process.SetRoadType(RoadType.Path);
         process.StartDragging();
         GridIndex? previous = null;
-        foreach (var index in stroke.Split(' ').Select(tile => new GridIndex(tile[0] - '0', tile[1] - '0')))
+        foreach (var index in drag.Split(' ').Select(tile => new GridIndex(tile[0] - '0', tile[1] - '0')))
         {
             if (previous is { } last)
                 process.LeaveTile(last, last.GetSingleMoveDirection(index));
@@ -137,7 +136,7 @@ public sealed class RoadBuilderTests
     }
 
     [Fact]
-    public void A_road_that_may_not_be_changed_stays_as_it_was()
+    public void Road_that_must_not_be_changed_stays_as_it_was()
     {
         // The last tile is on land for sale.
         using var roads = new TestRoads("       RR");
@@ -147,19 +146,19 @@ public sealed class RoadBuilderTests
         Assert.Same(road, roads[8, 0]);
     }
 
-    private static RoadBuilderProcess Draw(TestRoads roads, string taps)
+    private static RoadBuilderProcess Draw(TestRoads roads, string clicks)
     {
         roads.Island.RoadBuilder.StartProcess(RoadType.Road);
         var process = roads.Island.RoadBuilder.CurrentProcess!;
-        Tap(process, taps);
+        Click(process, clicks);
         return process;
     }
 
-    private static void Tap(RoadBuilderProcess process, string taps)
+    private static void Click(RoadBuilderProcess process, string clicks)
     {
-        foreach (var tap in taps.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var click in clicks.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            process.SetRoadType(tap[0] switch
+            process.SetRoadType(click[0] switch
             {
                 'R' => RoadType.Road,
                 'P' => RoadType.Path,
@@ -168,7 +167,7 @@ public sealed class RoadBuilderTests
                 'O' => RoadType.OneWayRoad,
                 _ => RoadType.None,
             });
-            process.PlaceRoad(new GridIndex(tap[1] - '0', tap[2] - '0'), canRotate: true, canRemove: true);
+            process.PlaceRoad(new GridIndex(click[1] - '0', click[2] - '0'), canRotate: true, canRemove: true);
         }
     }
 }

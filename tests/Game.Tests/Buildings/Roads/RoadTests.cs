@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests.Buildings;
 
 public sealed class RoadTests
 {
-    /// <summary>Two neighbours, the second to the right (SE), and what the first one says of that side.</summary>
+    /// <summary>Two neighbouring roads, the second to the right (SE), and the connection of the first one to it.</summary>
     [Theory]
     [InlineData("RR", RoadType.Road, true, true)]
     [InlineData("MS", RoadType.Path, true, true)]
@@ -26,7 +26,7 @@ public sealed class RoadTests
     [InlineData("v^", RoadType.None, false, false)]
     [InlineData("v>", RoadType.Road, false, true)]
     [InlineData(">v", RoadType.Road, false, true)]
-    public void Roads_join_where_traffic_can_go_on(string map, RoadType connectingRoadType, bool canEnter, bool canExit)
+    public void Roads_connect_where_traffic_can_continue(string map, RoadType connectingRoadType, bool canEnter, bool canExit)
     {
         using var roads = new TestRoads(map);
         var road = roads[0, 0];
@@ -35,7 +35,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void A_road_takes_a_new_shape_only_when_its_neighbours_change_it()
+    public void Road_changes_its_shape_only_if_a_neighbour_affects_it()
     {
         using var roads = new TestRoads(" R | B |PR");
         var changes = 0;
@@ -51,7 +51,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void A_footpath_leads_right_up_to_the_street_before_which_it_ends()
+    public void Path_that_ends_at_a_road_is_drawn_up_to_it()
     {
         using var roads = new TestRoads("PPR|PPR");
         Assert.Equal(roads[1, 0].RoadTile, roads[1, 0].Outline);
@@ -66,7 +66,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Saved_roads_come_back_without_the_layers_that_nobody_knows()
+    public void Unknown_layers_of_saved_roads_are_skipped()
     {
         using var roads = new TestRoads("RBW|v X");
         var (map, shape) = (roads.Draw(), roads[1, 0].RoadTile);
@@ -88,7 +88,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Streets_lead_over_canals_and_paths()
+    public void Roads_have_bridges_over_canals_and_crossings_over_paths()
     {
         using var roads = new TestRoads(" W |RBR| W |>XP| P |RXR| P ");
         Assert.Equal(new RoadSpriteData("road-street-nw-se-bridge", null), Look(1, 1));

@@ -30,7 +30,7 @@ public sealed class RoadsManagerTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Levels_unlock_roads_that_are_news_until_somebody_looks()
+    public void Level_unlocks_a_road_type_which_is_new_until_the_player_has_seen_it()
     {
         var events = new List<string>();
         _roads.RoadUnlockedEvent += roadType => events.Add($"{roadType}");
@@ -48,7 +48,7 @@ public sealed class RoadsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_unlock_roads_before_their_level()
+    public void Reward_can_unlock_a_road_type_before_its_level()
     {
         _roads.UnlockRoadType(RoadType.River);
         _roads.RoadTypeSeen(RoadType.River);
@@ -61,7 +61,7 @@ public sealed class RoadsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Levels_tell_what_they_unlock()
+    public void Unlock_level_of_a_road_type_and_road_types_of_a_level_can_be_looked_up()
     {
         Assert.Equal((true, 3), (_roads.TryGetUnlockLevel(RoadType.River, out var level), level));
         Assert.Equal((false, 1), (_roads.TryGetUnlockLevel(RoadType.Road, out level), level));

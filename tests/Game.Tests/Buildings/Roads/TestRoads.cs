@@ -6,9 +6,9 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.Buildings;
 
 /// <summary>
-/// A meadow of 8 by 8 tiles on which roads are drawn as text, as in the maps of the islands: to the right is SE, down is SW.
-/// R street, P footpath, M mud track, S snow path, W canal, B street over canal, F footpath over canal, X street over footpath, Z the same but laid first, and
-/// arrows for one-way streets.
+/// A home island of 8 by 8 tiles whose roads are given as text, as in the maps of the islands: to the right is SE, down is SW.
+/// R road, P path, M muddy path, S snowy path, W canal, B road over canal, F path over canal, X road over path, Z the same with its layers
+/// in reverse order, and arrows for one-way roads.
 /// </summary>
 internal sealed class TestRoads : IDisposable
 {
@@ -31,8 +31,8 @@ internal sealed class TestRoads : IDisposable
         ['^'] = [(RoadType.OneWayRoad, Direction.NE)],
     };
 
-    /// <param name="map">Lines, or rows with a bar between them.</param>
-    /// <param name="seed">Lets the dice fall the same way each time.</param>
+    /// <param name="map">Rows that are separated by line breaks or bars.</param>
+    /// <param name="seed">Makes random numbers the same in each run.</param>
     public TestRoads(string map, int? seed = null)
     {
         World = new TestWorld(seed: seed);
@@ -54,7 +54,7 @@ internal sealed class TestRoads : IDisposable
 
     public RoadsGrid Grid => Island.RoadsGrid;
 
-    /// <summary>The road that must lie there.</summary>
+    /// <summary>The road on a tile, which must have one.</summary>
     public RoadBase this[int u, int v] => Grid.GetRoad(new GridIndex(u, v))!;
 
     public void Dispose()

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>A street in the running game, and what its buildings show of themselves.</summary>
+/// <summary>How buildings along a road look in the running game, and how they react to clicks.</summary>
 public sealed class BuildingViewTests : IDisposable
 {
     private const int StreetRow = 40;
@@ -31,7 +31,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void A_house_rises_behind_scaffolds_and_is_opened_with_a_ribbon()
+    public void Building_under_construction_has_scaffolds_and_is_opened_with_a_ribbon()
     {
         var bakery = Build("bakery", 36, 39, instant: false);
         var duration = bakery.BuildingProperties.ConstructionDurationSeconds;
@@ -63,9 +63,9 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void A_ribbon_hangs_where_its_own_house_is_seen()
+    public void Ribbon_hangs_where_no_other_building_hides_it()
     {
-        // The higher house stands behind the lower one, whose ribbon hangs at its foot.
+        // The higher building stands behind the lower one, whose ribbon hangs at its foot.
         var (behind, front) = (Build("townhouse", 36, 38, instant: true), Build("cottage", 37, 39, instant: true));
         TestTutorials.SkipBeginning(_driver.Game);
         _driver.Frames(60);
@@ -78,7 +78,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void Behind_the_scaffolds_stands_the_house_that_was_chosen()
+    public void Building_behind_the_scaffolds_has_the_chosen_colour()
     {
         var cottage = Build("cottage", 36, 39, instant: false);
         cottage.SetAccessoryIndex(1);
@@ -86,7 +86,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void A_house_is_seen_where_it_was_moved_and_as_it_was_turned()
+    public void View_follows_a_building_that_is_moved_and_flipped()
     {
         var cottage = Open("cottage", 36, 39);
         var view = ViewOf(cottage);
@@ -97,7 +97,7 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void While_the_town_is_hidden_only_footprints_are_left()
+    public void Only_footprints_are_visible_while_buildings_are_hidden()
     {
         var view = ViewOf(Open("lighthouse", 41, 39));
         IsometricGridView.TilesHidden = true;
@@ -112,34 +112,34 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void From_level_ten_signs_stand_before_all_houses_that_can_grow_and_always_before_those_that_have()
+    public void Signs_with_levels_stand_at_upgraded_buildings_and_from_level_ten_at_all_that_can_be_upgraded()
     {
         var (level, balance) = (_driver.Game.XPLevel, _driver.Game.Balance);
-        var houses = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
-        while (houses[0].CanUpgrade)
+        var buildings = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
+        while (buildings[0].CanUpgrade)
         {
-            balance.EarnCurrencies(houses[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
-            houses[0].StartUpgrade(houses[0].InstantUpgradeCost, instant: true);
+            balance.EarnCurrencies(buildings[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
+            buildings[0].StartUpgrade(buildings[0].InstantUpgradeCost, instant: true);
         }
-        Assert.Equal([houses[0]], houses.Where(HasSign));
+        Assert.Equal([buildings[0]], buildings.Where(HasSign));
 
         balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
         for (var next = 2; next <= 10; next++)
             level.EarnLevelUpReward(next, () => { });
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        Assert.Equal(houses, houses.Where(HasSign));
-        BeLeftAlone();
+        Assert.Equal(buildings, buildings.Where(HasSign));
+        CloseInterruptions();
         (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
         _driver.Picture("signs");
 
-        houses[3].StartDemolishing(instant: false);
-        Assert.Equal(houses.Except([houses[3]]), houses.Where(HasSign));
+        buildings[3].StartDemolishing(instant: false);
+        Assert.Equal(buildings.Except([buildings[3]]), buildings.Where(HasSign));
 
-        bool HasSign(Building house) => ViewOf(house).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
+        bool HasSign(Building building) => ViewOf(building).Object.GetInChildren<UpgradeSign>().Any(sign => sign.Object.IsActive);
     }
 
     [Fact]
-    public void Who_looks_at_levels_sees_them_on_all_houses_and_a_click_still_collects()
+    public void All_levels_can_be_shown_and_a_click_still_collects_profit()
     {
         var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
         Open("cottage", 36, 41);
@@ -151,7 +151,7 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
-        BeLeftAlone();
+        CloseInterruptions();
         _driver.Click(_driver.PointOn(cafe));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
         _driver.Frames(60);
@@ -163,7 +163,7 @@ public sealed class BuildingViewTests : IDisposable
     [InlineData(true)]
     public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
-        var (cafe, bank, house) =
+        var (cafe, bank, building) =
             ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
         foreach (var u in Enumerable.Range(33, 4))
             Open("cottage", u, 41);
@@ -174,28 +174,28 @@ public sealed class BuildingViewTests : IDisposable
             Pass(Math.Max(60, conversion.Duration / 50.0));
         var tickets = Assert.IsType<MultiTapProfitCollectBehaviour>(bank.ProfitCollectBehaviour);
         _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        BeLeftAlone();
+        CloseInterruptions();
         _driver.Picture("stroke");
-        Vector2[] way =
+        Vector2[] path =
         [
             On(_driver.Find<ProfitBalloon>().Button), On(_driver.Find<MultiTapProfitBalloon>().Button), On(_driver.Find<OpeningBannerOverlay>().Button),
         ];
         if (beginsOnTickets)
-            (way[0], way[1]) = (way[1], way[0]);
+            (path[0], path[1]) = (path[1], path[0]);
 
         // A quick drag: holding the button on tickets collects them, too.
-        _driver.Down(way[0]);
+        _driver.Down(path[0]);
         _driver.Frames();
-        foreach (var place in way)
+        foreach (var place in path)
         {
             _driver.Move(place + Vector2.One);
             _driver.Frames();
         }
-        _driver.Up(way[^1]);
+        _driver.Up(path[^1]);
         _driver.Frames(30);
         _driver.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
-        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
 
         Vector2 On(Component icon) =>
@@ -203,18 +203,18 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void A_stroke_that_begins_on_the_balloons_of_a_ribbon_cuts_it()
+    public void Drag_that_begins_on_the_balloons_of_a_ribbon_cuts_it()
     {
-        var house = Build("cottage", 40, 39, instant: true);
-        BeLeftAlone();
+        var building = Build("cottage", 40, 39, instant: true);
+        CloseInterruptions();
         var balloons = _driver.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
         var tip = _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
         _driver.Drag(tip, tip + new Vector2(0, 200));
-        Assert.Equal(BuildingState.Normal, house.State);
+        Assert.Equal(BuildingState.Normal, building.State);
     }
 
     [Fact]
-    public void A_house_in_the_hand_lies_below_no_bar_even_at_the_edge_of_the_island()
+    public void Building_that_is_being_placed_is_not_covered_by_the_HUD_at_the_edge_of_the_island()
     {
         const int MiddleWidth = 6;
         var grid = _driver.Island.IsometricGrid;
@@ -223,18 +223,18 @@ public sealed class BuildingViewTests : IDisposable
             .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
                 && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
             .MaxBy(index => index.U + index.V);
-        var house = Open("houseboat", edge.U, edge.V);
+        var building = Open("houseboat", edge.U, edge.V);
         LookFromAfar();
         _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
-            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(house), moveCameraToTarget: true));
+            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
         _driver.Frames(90);
         _driver.Picture("edge");
         Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
 
-        // Nor does its place while a street is drawn to it.
+        // The planned position isn't covered either while the player draws a road to it.
         _driver.Game.PopupManager.CloseAllPopups(instant: true);
         LookFromAfar();
-        _driver.Island.DrawRoadTo(house.Area);
+        _driver.Island.DrawRoadTo(building.Area);
         _driver.Frames(90);
         _driver.Picture("edge-street");
         Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
@@ -248,13 +248,13 @@ public sealed class BuildingViewTests : IDisposable
         SceneObject? FindFront()
         {
             List<Hit> hits = [];
-            _driver.Application.Events.FindHits(_driver.ScreenAt(house.Area.Center), hits);
+            _driver.Application.Events.FindHits(_driver.ScreenAt(building.Area.Center), hits);
             return hits.FirstOrDefault().Object;
         }
     }
 
     [Fact]
-    public void Who_lets_a_shop_grow_sees_its_window_go_and_a_whole_new_day_begin()
+    public void Instant_upgrade_closes_the_popup_and_restarts_the_profit_timer()
     {
         var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
         Open("cottage", 36, 41);
@@ -271,9 +271,9 @@ public sealed class BuildingViewTests : IDisposable
         Assert.InRange(cafe.ProfitTimingProcess!.TimeLeft, 50, 60);
     }
 
-    /// <summary>To be looked at: HARBORSIDE_PICTURES says where.</summary>
+    /// <summary>Only takes pictures, to be checked by eye. HARBORSIDE_PICTURES names their folder.</summary>
     [Fact]
-    public void Every_state_can_be_told_from_the_others()
+    public void Pictures_show_buildings_in_every_state()
     {
         Build("bakery", 33, 39, instant: false);
         Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
@@ -295,8 +295,8 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Picture("hidden");
     }
 
-    // New levels bring windows, and those lessons.
-    private void BeLeftAlone()
+    // Closes the popups of new levels and ends the tutorials that follow them.
+    private void CloseInterruptions()
     {
         for (var interruption = 0; interruption < 12; interruption++)
         {
@@ -310,7 +310,7 @@ public sealed class BuildingViewTests : IDisposable
     private Building Open(string key, int u, int v)
     {
         var building = Build(key, u, v, instant: true);
-        // Without experience no popup comes in front.
+        // Gives no experience, so that no level-up popup opens.
         building.FinishConstruction(isNewBuilding: false);
         return building;
     }

@@ -11,13 +11,13 @@ public sealed class AnimatedSpriteTests : IDisposable
 
     public void Dispose() => _time.Dispose();
 
-    // Each digit is the frame that is seen, "." marks half of the way and "!" a whole one.
+    // Digits are the visible frames. "." means that half of the animation is completed, and "!" the whole.
     [Theory]
     [InlineData(AnimationMode.Loop, "123!330123!3")]
     [InlineData(AnimationMode.PingEndPong, "0!00123.33210!00")]
     [InlineData(AnimationMode.PingPongEnd, "0!00123210!001")]
     [InlineData(AnimationMode.Single, "123!3333")]
-    public void Every_mode_has_its_order_of_frames_and_waits(AnimationMode mode, string expected)
+    public void Each_animation_mode_has_its_order_of_frames_and_its_pauses(AnimationMode mode, string expected)
     {
         var seen = "";
         var image = Add(new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8, AnimationMode = mode, WaitAtEndSeconds = 0.25f });
@@ -33,7 +33,7 @@ public sealed class AnimatedSpriteTests : IDisposable
     }
 
     [Fact]
-    public void Other_pictures_go_on_where_the_old_ones_were()
+    public void Animation_continues_at_the_same_frame_after_its_definition_has_changed()
     {
         var image = Add(new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8 });
         _time.Pass(0);
@@ -49,7 +49,7 @@ public sealed class AnimatedSpriteTests : IDisposable
     }
 
     [Fact]
-    public void Passes_with_one_interval_begin_together()
+    public void Animations_with_the_same_interval_start_together()
     {
         var glint = new AnimatedSpriteDefinition { Sprites = _sprites[..4], FPS = 8, AnimationMode = AnimationMode.SyncedLoop };
         var early = Add(glint, syncInterval: 2);
@@ -63,12 +63,12 @@ public sealed class AnimatedSpriteTests : IDisposable
     }
 
     [Fact]
-    public void A_group_shows_any_of_its_animations_a_few_times_before_it_picks_again()
+    public void Group_repeats_a_random_animation_some_times_before_it_selects_another()
     {
         var (few, once) = (
             new AnimatedSpriteDefinition { Sprites = _sprites[..2], FPS = 8, RepeatTimesMin = 2, RepeatTimesMax = 4 },
             new AnimatedSpriteDefinition { Sprites = _sprites[4..7], FPS = 8, AnimationMode = AnimationMode.Single });
-        using var dice = new ScriptedRandom(0, 2, 1, 0, 3, 1);
+        using var random = new ScriptedRandom(0, 2, 1, 0, 3, 1);
         var image = Add(new AnimatedSpriteDefinition());
         image.Object.Add(new AnimatedSpriteGroup(image, [few, once]));
         var seen = "";
@@ -78,7 +78,7 @@ public sealed class AnimatedSpriteTests : IDisposable
             seen += _sprites.IndexOf(PictureOf(image).Sprite!);
         }
         Assert.Equal("010450101045", seen);
-        Assert.Equal(0, dice.Left);
+        Assert.Equal(0, random.RemainingCount);
     }
 
     private static Image PictureOf(AnimatedSpriteImage animation) => animation.Object.Get<Image>()!;

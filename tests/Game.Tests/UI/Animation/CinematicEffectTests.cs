@@ -6,7 +6,7 @@ namespace Harborside.Game.Tests;
 
 public sealed class CinematicEffectTests : IDisposable
 {
-    private readonly LookStage _stage = new(1920, 1080);
+    private readonly UITestWindow _stage = new(1920, 1080);
     private readonly CinematicEffect _clouds;
     private int _changes;
 
@@ -44,7 +44,7 @@ public sealed class CinematicEffectTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_turns_back_at_once_never_sees_a_spinner()
+    public void No_spinner_appears_if_the_clouds_open_again_at_once()
     {
         _clouds.ShowAnimated(scaleUp: true);
         _stage.Frames(5);

@@ -11,7 +11,7 @@ public sealed class NumberTweenerTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void A_count_rises_to_exactly_its_end()
+    public void Number_ends_at_exactly_its_target()
     {
         var tweener = Add(1);
         tweener.StartTweening(100, 200.5m, _values.Add);
@@ -26,7 +26,7 @@ public sealed class NumberTweenerTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_finished_count_is_told()
+    public void Event_is_raised_only_after_a_completed_animation()
     {
         var tweener = Add(1);
         tweener.StartTweening(0, 10, _values.Add);

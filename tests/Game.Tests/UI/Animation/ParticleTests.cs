@@ -19,12 +19,12 @@ public sealed class ParticleTests : IDisposable
         Colours = [Colour.Hex(0xFFC62E), Colour.Hex(0x62C52E), Colour.Hex(0x2FA0EE)],
     };
 
-    private readonly LookStage _stage = new(1280, 720);
+    private readonly UITestWindow _stage = new(1280, 720);
 
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void A_burst_flies_among_the_views_and_is_gone()
+    public void Particles_fly_over_the_views_and_disappear()
     {
         var sheet = Framed(Surfaces.Window, null, default);
         _stage.Put(sheet, 100, 100, 800, 800);
@@ -41,7 +41,7 @@ public sealed class ParticleTests : IDisposable
     [Theory]
     [InlineData(CurrencyType.Gold, true)]
     [InlineData(CurrencyType.Crane, false)]
-    public void Money_bursts_into_its_own_pictures_and_cranes_arrive_quietly(CurrencyType type, bool bursts)
+    public void Gold_has_its_own_particles_and_cranes_have_none(CurrencyType type, bool bursts)
     {
         var icon = Icon("gold");
         var burst = new SpawnedCurrencyParticles(icon);

@@ -13,7 +13,7 @@ public sealed class TweenerTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void A_pass_ends_exactly_where_its_tracks_end_and_says_so_once()
+    public void Tweener_ends_at_the_exact_values_and_raises_its_event_once()
     {
         var tweener = _box.Add(new Tweener(
             Tween.Rotation(10, 90).Over(1, Ease.Linear), Tween.Shift(new Vector2(0, 12), default).After(0.5f).Over(1)));
@@ -39,7 +39,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_would_disturb_a_running_pass_is_refused()
+    public void Only_calls_that_would_disturb_a_running_animation_are_refused()
     {
         using var log = new LogCapture();
         var tweener = _box.Add(new Tweener(Tween.Rotation(0, 90).Over(1, Ease.Linear)));
@@ -59,7 +59,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_tracks_on_one_thing_the_later_one_takes_over_from_where_the_earlier_one_brought_it()
+    public void Later_of_two_tracks_continues_from_the_value_that_the_earlier_one_has_reached()
     {
         var tweener = _box.Add(new Tweener(
             Tween.Rotation(null, 0).After(1).Over(1, Ease.Linear), Tween.Rotation(20, 60).Over(2, Ease.Linear)));
@@ -72,7 +72,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_switched_on_appears_at_the_end_and_goes_with_the_first_step_back()
+    public void Object_is_activated_at_the_end_and_deactivated_with_the_first_frame_in_reverse()
     {
         var child = new SceneObject("Child", new UIRect(), _box);
         var switches = child.Add(new SwitchCounter());
@@ -90,21 +90,21 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_taken_back_on_its_way_turns_round_where_it_is()
+    public void Animation_that_is_turned_back_continues_from_its_current_value()
     {
         var tweener = _box.Add(new Tweener(Tween.Rotation(0, 90).Over(1, Ease.Linear)));
         tweener.PlayFromStart();
         _time.Pass(0.25);
-        tweener.TurnBack();
+        tweener.ReverseFromHere();
         Assert.Equal(22.5f, _box.Transform.Rotation, 2);
         _time.Pass(0.25);
         Assert.Equal((0, true), (_box.Transform.Rotation, tweener.IsAtStart));
-        tweener.TurnBack();
+        tweener.ReverseFromHere();
         Assert.Equal(90, _box.Transform.Rotation);
     }
 
     [Fact]
-    public void A_loop_goes_on_for_ever()
+    public void Loop_never_finishes()
     {
         var tweener = _box.Add(new Tweener(Tween.Scale(1, 1.5f).Over(1, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         tweener.FinishedPlaying += _ => Assert.Fail("A loop has no end.");
@@ -115,7 +115,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void Tweeners_with_one_interval_beat_together_whenever_they_were_switched_on()
+    public void Tweeners_with_the_same_interval_stay_synchronized()
     {
         var other = new SceneObject("Other", new UIRect(), _time.Root) { IsActive = false };
         foreach (var node in new[] { _box, other })
@@ -134,7 +134,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_changes_now_and_then_is_small_only_in_that_moment()
+    public void Picture_shrinks_only_at_the_moment_in_which_it_changes()
     {
         var swaps = 0;
         var swapping = SwappingContent.On(_box.Add(new Image()));

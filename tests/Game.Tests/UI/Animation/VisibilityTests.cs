@@ -18,7 +18,7 @@ public sealed class VisibilityTests : IDisposable
     [InlineData("Hide Show Show", "AnimatingToHide Showing shown")]
     [InlineData("ShowInstant Hide wait Hide", "Showing shown AnimatingToHide Hidden hidden")]
     [InlineData("ShowInstant sleep wake Show", "Showing shown Hidden hidden AnimatingToShow")]
-    public void Whoever_changes_his_mind_does_not_wait(string actions, string expected)
+    public void Animation_that_is_reversed_ends_at_once(string actions, string expected)
     {
         var view = AddWatched(hasTweener: true);
         foreach (var action in actions.Split(' '))
@@ -28,7 +28,7 @@ public sealed class VisibilityTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_animation_it_comes_and_goes_at_once()
+    public void View_without_an_animation_appears_and_disappears_at_once()
     {
         var view = AddWatched(hasTweener: false);
         view.Toggle(false);
@@ -37,7 +37,7 @@ public sealed class VisibilityTests : IDisposable
     }
 
     [Fact]
-    public void What_is_wanted_shows_itself_when_it_wakes()
+    public void Component_that_was_shown_while_inactive_appears_when_it_is_activated()
     {
         var node = new SceneObject("Timer", _time.Root) { IsActive = false };
         var timer = node.Add(new Activatable());
@@ -51,7 +51,7 @@ public sealed class VisibilityTests : IDisposable
     }
 
     [Fact]
-    public void A_flying_star_finds_a_target_that_moves()
+    public void Flying_object_reaches_a_moving_target()
     {
         var target = new SceneObject("Target", _time.Root);
         var star = new FlyingObject(new SceneObject("Star", _time.Root), seconds: 1);

@@ -10,14 +10,14 @@ public sealed class CanvasTests
     [InlineData(3840, 2160, 2)]
     [InlineData(1024, 768, 0.711f)]
     [InlineData(800, 400, 0.6f)]
-    public void The_interface_keeps_its_proportion_to_the_height_of_the_window(int width, int height, float scale)
+    public void Interface_scales_with_the_height_of_the_window(int width, int height, float scale)
     {
         var scaler = new QVBCanvasScaler(new Canvas());
         Assert.Equal(scale, scaler.GetScale(new Vector2(width, height), 96), 3);
     }
 
     [Fact]
-    public void Large_screens_have_a_little_more_room()
+    public void Interface_is_a_little_smaller_on_large_screens()
     {
         var scaler = new QVBCanvasScaler(new Canvas()) { UIScaleMode = ScaleMode.ScaleWithDPIScreenSize };
         Assert.Equal(1, scaler.GetScale(new Vector2(1920, 1080), 480), 3);
@@ -28,13 +28,13 @@ public sealed class CanvasTests
     [InlineData(72, 7)]
     [InlineData(96, 9)]
     [InlineData(480, 47)]
-    public void Fingers_may_tremble_equally_far_on_every_screen(float density, float pixels) =>
+    public void Drag_threshold_has_the_same_physical_size_on_every_screen(float density, float pixels) =>
         Assert.Equal(pixels, DragThreshold.Of(density));
 
     [Fact]
-    public void Fingers_find_small_buttons()
+    public void Small_buttons_can_be_clicked_a_little_beside_them()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var (button, clicks) = (Build.IconButton("plus", size: 44), 0);
         button.Clicked += () => clicks++;
         stage.Put(button, 100, 100, 44, 44);
@@ -46,14 +46,14 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void What_the_device_covers_stays_free_beyond_the_margins_of_the_design()
+    public void Area_of_the_HUD_respects_the_safe_area_and_the_widest_aspect_ratio()
     {
-        using var stage = new LookStage(1000, 540);
+        using var stage = new UITestWindow(1000, 540);
         stage.Root.Add(new RootCanvas(stage.Root.Get<Canvas>()!));
         var area = new SceneObject("Free", new UIRect(), stage.Root).Add(new SafeAreaRect
         {
             Margins = new Insets(20, 0, 0, 0),
-            WidestAspect = SafeAreaRect.WidestHUD,
+            MaxAspect = SafeAreaRect.MaxHUDAspect,
         });
         stage.Frames(1);
         Assert.Equal(stage.Root.Rect.Size, area.Object.Rect.Size);

@@ -10,9 +10,9 @@ public sealed class ListPictures
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
-    public void Lists_of_rows_and_cards_follow_the_reader_and_the_room(string language)
+    public void Lists_follow_the_reading_direction_and_have_as_many_columns_as_fit(string language)
     {
-        using var stage = new LookStage(1920, 1080, language);
+        using var stage = new UITestWindow(1920, 1080, language);
         var list = SampleList.Create();
         var cards = new RecyclerLayout { Columns = 5, Spacing = new(Near), ForceExpand = true };
         var shop = Scrolled(new Shop { Template = Shop.Card, Layout = cards });

@@ -3,10 +3,12 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>A thousand rows of 92 in a window of 800, under a player's hand.</summary>
+/// <summary>
+/// A list of a thousand rows, each 92 high, in a viewport of 800. A row is also visible if only its edge is in the margin around the viewport.
+/// </summary>
 public sealed class ListTests : IDisposable
 {
-    private readonly LookStage _stage = new(1000, 1080);
+    private readonly UITestWindow _stage = new(1000, 1080);
     private readonly SampleList _list = SampleList.Create();
 
     public ListTests()
@@ -19,7 +21,7 @@ public sealed class ListTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Only_what_is_seen_has_a_view_and_views_are_used_again()
+    public void Only_visible_rows_have_views_and_views_are_reused()
     {
         Assert.Equal(Enumerable.Range(1, 9), _list.Shown);
         for (var step = 0; step <= 100; step++)
@@ -29,7 +31,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Wheel_finger_keys_and_bar_all_move_the_list()
+    public void Mouse_wheel_dragging_and_scroll_bar_move_the_list()
     {
         Send(InputKind.Wheel, new Vector2(300, 500), -1);
         _stage.Frames(30);
@@ -47,7 +49,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Arrows_are_there_while_there_is_more_that_way()
+    public void Arrows_are_visible_only_while_there_is_more_in_their_direction()
     {
         _list.WithArrows(184);
         _stage.Frames(2);
@@ -65,7 +67,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void The_bar_of_a_sideways_list_is_there_while_it_moves()
+    public void Scroll_bar_of_a_horizontal_list_is_visible_only_while_it_moves()
     {
         var list = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false });
         (list.Content.AnchorMax, list.Content.Size) = (list.Content.AnchorMin, new Vector2(3000, 80));
@@ -81,7 +83,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_jump_brings_an_element_to_the_lower_end()
+    public void Scrolling_to_an_element_shows_it_at_the_lower_end()
     {
         Assert.Equal(500, _list.ScrollToElement(new SampleList.City(500))?.Rank);
         // The upper edge of the next row is visible in the margin of the mask.
@@ -90,7 +92,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_slow_jump_tells_when_it_has_arrived_unless_another_takes_its_place()
+    public void Animated_scrolling_reports_its_end_unless_it_is_replaced()
     {
         var arrived = new List<int>();
         _list.ScrollToElementOverTime(100, 1, () => arrived.Add(100));
@@ -106,7 +108,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_list_follows_its_window_and_stands_still_where_everything_fits()
+    public void List_adapts_to_its_size_and_does_not_move_if_everything_fits()
     {
         _stage.Put(_list, 0, 140, 600, 500);
         _stage.Frames(2);
@@ -123,7 +125,7 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_filled_list_can_jump()
+    public void Only_a_list_with_elements_can_scroll_to_one()
     {
         using var log = new LogCapture();
         _list.Deinitialize();

@@ -12,7 +12,7 @@ public sealed class RecyclerLayoutTests : IDisposable
     public void Dispose() => _time.Dispose();
 
     [Fact]
-    public void Lines_run_across_the_way_that_the_list_scrolls()
+    public void Lines_run_across_the_scroll_direction()
     {
         var layout = new RecyclerLayout { Columns = 2, Spacing = new(10) };
         var boxes = Boxes((100, 100), (100, 100), (100, 100), (100, 100), (100, 100));
@@ -26,7 +26,7 @@ public sealed class RecyclerLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Small_elements_stand_in_their_cells_or_fill_them()
+    public void Small_elements_are_aligned_in_their_cells_or_fill_them()
     {
         var layout = new RecyclerLayout { Columns = 2, Padding = new Insets(20, 1, 30, 4), ElementAlignment = TextAnchor.UpperLeft };
         var boxes = Boxes((100, 50), (60, 80));
@@ -39,7 +39,7 @@ public sealed class RecyclerLayoutTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(3, 3)]
     [InlineData(9, 4)]
-    public void A_line_has_as_many_elements_as_fit_but_never_more_than_asked_for(int columns, int inFirstLine)
+    public void Line_has_as_many_elements_as_fit_up_to_the_number_of_columns(int columns, int inFirstLine)
     {
         var boxes = Boxes([.. Enumerable.Repeat((110f, 50f), 12)]);
         var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.Calculate(boxes, Window).Elements;

@@ -5,7 +5,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>A list of cities as every long list is made: an element, a view with its template, and what belongs together.</summary>
+/// <summary>A list of cities that is built like every long list, with an element, a view and its template.</summary>
 internal sealed class SampleList : RecyclerScrollRect<SampleList.Row, SampleList.City>
 {
     public static SampleList Create() =>
@@ -13,7 +13,7 @@ internal sealed class SampleList : RecyclerScrollRect<SampleList.Row, SampleList
 
     public static City[] Cities(int count) => [.. Enumerable.Range(1, count).Select(rank => new City(rank))];
 
-    /// <summary>The ranks of the rows that can be seen, in the order in which they lie over each other.</summary>
+    /// <summary>The ranks of the visible rows, including those in the margin, in their drawing order.</summary>
     public IEnumerable<int> Shown => Content.Object.GetInChildren<Row>().Where(row => row.Object.IsActive).Select(row => row.Rank);
 
     protected override void InitializeElementView(Row view, City element) =>

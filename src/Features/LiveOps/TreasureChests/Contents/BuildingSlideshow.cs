@@ -41,6 +41,6 @@ public sealed class BuildingSlideshow : Component
             _buildings.Add(_shown);
         _shown = next;
         _image.Initialize(next, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(next), Level: 0));
-        _image.WarnOfGround(next, _islands);
+        _image.WarnAboutSurface(next, _islands);
     }
 }

@@ -31,7 +31,7 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
         _landmarks.ToList().ShuffleNonAlloc());
 
     /// <summary>Finds the common and rare buildings that can be among the guaranteed content of a chest.</summary>
-    public IEnumerable<BuildingProperties> FindPrizes(TreasureChestProperties chest) =>
+    public IEnumerable<BuildingProperties> FindGuaranteedBuildings(TreasureChestProperties chest) =>
         FindGuaranteed(_common, chest, BuildingCommonKey).Concat(FindGuaranteed(_rare, chest, BuildingRareKey));
 
     private IEnumerable<BuildingProperties> FindGuaranteed(

@@ -5,8 +5,8 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Particle effects for chests and for rewards.</summary>
 internal static class ChestEffects
 {
-    /// <summary>Adds its colours to those behind it, which looks like light.</summary>
-    public static readonly Material Shining = new(Shader.Additive);
+    /// <summary>Adds the colours of a picture to those behind it, which looks like light.</summary>
+    public static readonly Material AdditiveMaterial = new(Shader.Additive);
 
     /// <summary>Many copies of a reward that fly out of a chest.</summary>
     public static readonly ParticleEffect Fountain = new()

@@ -18,7 +18,7 @@ public sealed class TreasureChestBuildingItemView : Component
     {
         _islands = islands;
         if (isAlone)
-            _image.Alone(isPrize: true);
+            _image.AlwaysAnimated(isPrize: true);
         var info = Build.IconButton("info", size: 60);
         info.Clicked += () =>
         {
@@ -32,6 +32,6 @@ public sealed class TreasureChestBuildingItemView : Component
     {
         (_building, _showInfo) = (building, showInfo);
         _image.Initialize(building.BuildingProperties, building.BuildingImageData);
-        _image.WarnOfGround(building.BuildingProperties, _islands);
+        _image.WarnAboutSurface(building.BuildingProperties, _islands);
     }
 }

@@ -52,7 +52,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     protected override void OnPopupOpen(TreasureChestPopupRequest request)
     {
         _rewards = request.Rewards;
-        _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Stage;
+        _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Background;
         Show(Opening);
         Opening.ChestView.Initialize(_rewards, _game.Balance);
         Opening.Initialize(_rewards.TreasureChestType);

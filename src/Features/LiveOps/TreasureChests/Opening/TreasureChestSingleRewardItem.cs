@@ -35,7 +35,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         var label = Build.Chip(text: "chest_worth");
         label.Picture!.Object.IsActive = false;
         _worth = Build.Column(Build.Tight, label, _price).Centred();
-        _building = BuildingImage.Create(_worth, action: null).Alone(isPrize: true);
+        _building = BuildingImage.Create(_worth, action: null).AlwaysAnimated(isPrize: true);
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
 

@@ -34,7 +34,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     public TreasureChestView()
     {
-        _light.Material = ChestEffects.Shining;
+        _light.Material = ChestEffects.AdditiveMaterial;
         _dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
         _motion.Landed += OnLanded;
         Build.New("Stand").Add(this).With(_shadow, 0.5f, 0.5f).With(_dust, 0.5f, 0.5f, 0, 60).With(_picture, 0.5f, 0.5f)

@@ -15,7 +15,7 @@ public sealed class WheelFace : WheelGraphic
     public void Show(IReadOnlyList<Colour> colours)
     {
         _colours = [.. colours];
-        Parts = _colours.Length;
+        SegmentCount = _colours.Length;
         Change();
     }
 

@@ -13,21 +13,21 @@ public abstract class WheelGraphic : Graphic
     // The curved edge consists of straight pieces. This is the largest angle of such a piece, in degrees.
     private const float MaxPieceDegrees = 6;
 
-    public int Parts
+    public int SegmentCount
     {
         get;
         set => Set(ref field, value);
     } = 1;
 
-    /// <summary>HalfAngle the angle of a segment, in radians.</summary>
-    private float HalfAngle => MathF.PI / Parts;
+    /// <summary>Half the angle of a segment, in radians.</summary>
+    private float HalfAngle => MathF.PI / SegmentCount;
 
     protected static Vector2 At(float angle, float radius) => new(-MathF.Sin(angle) * radius, MathF.Cos(angle) * radius);
 
     /// <summary>Adds a segment whose colour changes from the centre to a ring, and from the ring to the edge.</summary>
     protected void AddPart(UIMesh mesh, int part, float ring, Colour middle, Colour between, Colour edge)
     {
-        var pieces = (int)MathF.Ceiling(360f / Parts / MaxPieceDegrees);
+        var pieces = (int)MathF.Ceiling(360f / SegmentCount / MaxPieceDegrees);
         var start = (part * 2 * HalfAngle) - HalfAngle;
         for (var piece = 0; piece < pieces; piece++)
         {

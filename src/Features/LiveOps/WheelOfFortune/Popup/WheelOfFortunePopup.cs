@@ -82,7 +82,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
                 .Over(balances, 0, 0, 48, 30)
                 .Over(Winnings, 0, 1, 48, -Build.Edge).Over(_close, 1, 0, -28, 24),
             Wheel);
-        Wheel.WinningPlace.Add(new CurrencyAnimationSource()).Initialize(this);
+        Wheel.RewardSource.Add(new CurrencyAnimationSource()).Initialize(this);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.FortuneSpinner, isBesideClose: true);
     }
 
@@ -232,7 +232,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         this.CancelInvoke(Collect);
         if (_wheel.PendingReward is not { } reward)
             return;
-        Winnings.Expect(reward.VideoReward.Currency);
+        Winnings.PrepareItem(reward.VideoReward.Currency);
         Application.Current.Canvases.UpdateNow();
         _wheel.CollectReward(earnSource: this);
     }

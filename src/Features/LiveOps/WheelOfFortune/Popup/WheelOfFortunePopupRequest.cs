@@ -3,8 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Shows the fortune wheel.</summary>
 public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
 {
-    public PopupRequest WayBack => new WheelOfFortunePopupRequest();
+    public PopupRequest ReopenRequest => new WheelOfFortunePopupRequest();
 }

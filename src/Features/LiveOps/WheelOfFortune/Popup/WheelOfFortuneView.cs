@@ -46,7 +46,7 @@ public sealed class WheelOfFortuneView : Component
         [
             (Turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
             (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (_pointer.Add(new Placement()), 446),
-            (WinningPlace.Add(new Placement()), IconRadius),
+            (RewardSource.Add(new Placement()), IconRadius),
         ];
         foreach (var (layer, up) in layers)
             root.With(layer, 0.5f, 0.5f, 0, 20 - up);
@@ -60,7 +60,7 @@ public sealed class WheelOfFortuneView : Component
     public WheelShade Shade { get; } = Build.New("Shade").Add(new WheelShade());
 
     /// <summary>The position from which the currencies of a reward fly to the player's balance.</summary>
-    public SceneObject WinningPlace { get; } = Build.New("Prize");
+    public SceneObject RewardSource { get; } = Build.New("Prize");
 
     public bool IsTurning { get; private set; }
 
@@ -71,7 +71,7 @@ public sealed class WheelOfFortuneView : Component
     {
         _anglePerPart = 360f / rewards.Count;
         _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
-        (Shade.Parts, Shade.Winner) = (rewards.Count, -1);
+        (Shade.SegmentCount, Shade.Winner) = (rewards.Count, -1);
         while (_partViews.Count < rewards.Count)
             _partViews.Add(CreatePart());
         for (var index = 0; index < _partViews.Count; index++)

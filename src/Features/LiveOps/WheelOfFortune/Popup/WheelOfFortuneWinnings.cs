@@ -27,7 +27,7 @@ public sealed class WheelOfFortuneWinnings : Component
     public Currencies Winnings { get; private set; } = [];
 
     /// <summary>Adds an item for a currency that is about to fly here.</summary>
-    public void Expect(Currency currency)
+    public void PrepareItem(Currency currency)
     {
         Object.IsActive = true;
         if (_items.ContainsKey(currency.Name))

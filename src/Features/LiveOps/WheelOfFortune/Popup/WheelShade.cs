@@ -25,7 +25,7 @@ public sealed class WheelShade : WheelGraphic
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        for (var part = 0; part < Parts; part++)
+        for (var part = 0; part < SegmentCount; part++)
         {
             var colour = part == Winner ? Colour.White.WithAlpha(Flash) : Colour.Hex(0x120630, Darkness);
             if (colour.A > 0)

@@ -19,7 +19,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         : base(game, rewardSize: 76, badgeSize: 56)
     {
         // Some pictures, such as those of children and signs, are small and have to be enlarged more than usual.
-        _picture.Largest = 4;
+        _picture.MaxScale = 4;
         var otherActions = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
         var actions = Build.Column(Build.Tight, ClaimButton.Align(CrossAlignment.Fill), _showMe, otherActions);
         _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).Wide(Width).High(Height);
@@ -40,7 +40,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         base.UpdateLook();
         var challenge = (WeeklyChallenge)Quest!;
         var (isAchieved, isOpen) = (challenge.State == QuestState.Achieved, challenge.State == QuestState.InProgress);
-        _card.Look = CardStyle.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
+        _card.Style = CardStyle.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
         _card.IsChosen = isAchieved;
         QuestIconAssetCollection.Show(_picture, challenge.QuestType);
         _laps.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);

@@ -26,16 +26,16 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
     {
         base.OnPopupOpen(request);
         var (assets, properties) = (request.Assets, request.RewardProperties);
-        Stage.Say(
+        Presentation.Say(
             assets.Title,
             request.Task,
             Localization.Key("laps_joke"),
             "juna-welcome");
-        Stage.Button.Texts[0].LocalizedString = Localization.Key("show_me");
-        Stage.CountDown(null);
+        Presentation.Button.Texts[0].LocalizedString = Localization.Key("show_me");
+        Presentation.CountDown(null);
         SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
         SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText, BannerGradientType.Default_Yellow);
-        SetPrize(properties.BuildingReward, assets.PanelThree);
+        SetMainReward(properties.BuildingReward, assets.PanelThree);
     }
 
     protected override void OnGreenButtonClicked()

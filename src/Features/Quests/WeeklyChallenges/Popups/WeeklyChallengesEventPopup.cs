@@ -74,7 +74,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         current.TrackEventPopupShown();
         _title.LocalizedString = current.Title ?? Localization.Key("laps_name");
         _coach.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.WeeklyChallengesEvent);
-        _fact.LocalizedString = current.LiveOpsEvent.Task;
+        _fact.LocalizedString = current.LiveOpsEvent.TaskText;
         _timer.StartTimer(current.EndTime);
         for (var index = 0; index < SlotViews.Count; index++)
             SlotViews[index].Initialize(current.ChallengeSlots[index]);
@@ -90,7 +90,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         var current = Request?.WeeklyChallengesEvent;
         current?.ResetRequireAttention();
         base.OnPopupClosed();
-        current?.Leave();
+        current?.EndIfWon();
     }
 
     // Otherwise the player could still pay for laps that no longer count.
@@ -110,6 +110,6 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     {
         if (Request?.WeeklyChallengesEvent is { Assets: { } assets } current)
             _game.PopupManager.RequestInActiveSequence(new WeeklyChallengesEventHelpPopupRequest(
-                BaseEventHelpPopupRequest.ContentType.Tutorial, assets, current.Properties, current.LiveOpsEvent.Task, closeCallback: null));
+                BaseEventHelpPopupRequest.ContentType.Tutorial, assets, current.Properties, current.LiveOpsEvent.TaskText, closeCallback: null));
     }
 }

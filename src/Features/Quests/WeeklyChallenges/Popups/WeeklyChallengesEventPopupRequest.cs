@@ -11,5 +11,5 @@ public sealed class WeeklyChallengesEventPopupRequest(WeeklyChallengesEvent week
 
     public override bool IsValid => weeklyChallengesEvent.LiveOpsEvent.IsActive;
 
-    public PopupRequest WayBack => this;
+    public PopupRequest ReopenRequest => this;
 }

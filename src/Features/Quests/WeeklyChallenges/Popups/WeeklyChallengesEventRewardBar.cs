@@ -6,7 +6,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Shows the player's laps as a runner on a track that ends at the reward. New laps fly to the counter beside her.</summary>
+/// <summary>
+/// Shows the player's laps as a runner on a track that ends at the reward. New laps fly to the counter beside the runner.
+/// </summary>
 public sealed class WeeklyChallengesEventRewardBar : Component
 {
     private const float FigureScale = 5, ShareOfFrame = 0.006f, ScoreAway = 136;
@@ -105,7 +107,7 @@ public sealed class WeeklyChallengesEventRewardBar : Component
 
         Score.Transform.Shift = new Vector2(RunningTrack.IsPastBend(share) != TextDirection.IsRightToLeft ? -ScoreAway : ScoreAway, 114);
 
-        // In right-to-left languages she runs to the left.
+        // In right-to-left languages the runner moves to the left.
         var side = (RunningTrack.IsPastBend(share), TextDirection.IsRightToLeft) switch
         {
             (false, false) => "se",

@@ -18,7 +18,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     private readonly List<(GridIndex Place, int Cells)> _places = [];
     private readonly DynamicLayoutGrid _grid = new(MaxColumns);
 
-    public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackPlace place, PopupManager popupManager)
+    public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackLandscape place, PopupManager popupManager)
     {
         var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
         foreach (var element in elements)
@@ -84,7 +84,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
                 {
                     var boost = Localization.Format("+{0}", Localization.Percentage(landmark.BoostPercentagePerLevel[^1]));
-                    picture.IsAlive = true;
+                    picture.IsAnimated = true;
                     FlutteringImageSystem.Behind(picture).PlayBoost();
                     picture.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }

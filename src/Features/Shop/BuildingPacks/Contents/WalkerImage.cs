@@ -39,7 +39,7 @@ public sealed class WalkerImage : Component
             EnterState(_walker.Behaviour.GetNextState(_state));
         var look = _looks.GetAnimationDefinition(_state);
         _rotation = (_rotation + (RotationSpeed * clock.Delta)) % 360;
-        _animationFrame += look.GetPicturesPerSecond(_walker.Speed * (_state?.Pace ?? 1)) * clock.Delta;
+        _animationFrame += look.GetPicturesPerSecond(_walker.Speed * (_state?.SpeedFactor ?? 1)) * clock.Delta;
         _image.Sprite = look.GetDirectionalSprite(_rotation, _animationFrame).Picture;
 
         // Keeps the proportions when the walker is less high than usual, for example while sitting.

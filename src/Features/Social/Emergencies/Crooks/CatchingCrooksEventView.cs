@@ -16,7 +16,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     private const float SecondsBeforeCameraMoves = 0.6f;
     private const int ConstableLines = 6, ThiefLines = 7;
 
-    // Height of the speech bubbles' origin above the road.
+    // Height of the speech balloons' origin above the road.
     private const float ThiefHeight = 62, CarHeight = 34;
 
     private static readonly Colour MissingHandColour = Colour.Hex(0x0C1E44, 0.55f);

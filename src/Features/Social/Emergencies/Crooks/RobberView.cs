@@ -25,7 +25,7 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager)
     {
-        view.Grip = ClickMargin;
+        view.ClickMargin = ClickMargin;
         view.Collider.Renderer = view.Object.Add(new SpriteRenderer
         {
             Sprite = Resources.Pictures["effect-glow"],

@@ -22,7 +22,7 @@ public sealed class FriendEmergenciesIntroPopup : Popup<FriendEmergenciesIntroPo
         _iconRow = Build.Row(Build.Far, _icons).Centred();
         _speaker = new EmergencySpeaker(otherButton: null, _iconRow);
         _speaker.Button.Clicked += OnCloseClicked;
-        this.AtFoot(_speaker);
+        this.AtBottom(_speaker);
     }
 
     public override string AnalyticsScreenName => "friend_emergency_intro";

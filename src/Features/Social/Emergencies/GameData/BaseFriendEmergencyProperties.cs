@@ -5,7 +5,7 @@ namespace Harborside.Game.Social;
 /// <summary>Implement this to add a kind of emergency; classes with this interface are found by reflection.</summary>
 public interface IFriendEmergencyProperties
 {
-    /// <summary>The type of its nodes in the game data.</summary>
+    /// <summary>The type of the emergency's nodes in the game data.</summary>
     static abstract string PropertyType { get; }
 
     static abstract BaseFriendEmergencyProperties Create(IPropertyDictionary group);

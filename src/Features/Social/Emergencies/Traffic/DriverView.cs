@@ -6,19 +6,20 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// A car whose driver asks for a building: it arrives, shows the building in a thought bubble, and drives on or turns back after the
+/// A car whose driver asks for a building: it arrives, shows the building in a thought balloon, and drives on or turns back after the
 /// answer.
 /// </summary>
 public sealed class DriverView : Component
 {
-    private const float CarSize = 210, HouseWidth = 210, HouseHeight = 170;
+    private const float CarSize = 210, BuildingWidth = 210, BuildingHeight = 170;
 
     private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
 
-    // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought bubble.
+    // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought
+    // balloon.
     private readonly (string Heading, Vector2 Way) _ahead, _behind;
 
-    private readonly Image _car = Build.Picture(null, CarSize, CarSize), _house = Build.Picture(null, HouseWidth, HouseHeight);
+    private readonly Image _car = Build.Picture(null, CarSize, CarSize), _building = Build.Picture(null, BuildingWidth, BuildingHeight);
     private readonly Tweener _arrival, _drivingOn, _turningBack;
     private int _number;
 
@@ -27,7 +28,7 @@ public sealed class DriverView : Component
         (_ahead, _behind) = TextDirection.IsRightToLeft
             ? (("sw", new Vector2(-420, -210)), ("ne", new Vector2(360, 180)))
             : (("se", new Vector2(420, -210)), ("nw", new Vector2(-360, 180)));
-        var thought = Build.Speech(_house);
+        var thought = Build.Speech(_building);
         var row = Build.Row(Build.Near, _car.ToEnd(), thought).Object;
         _arrival = row.Add(new Tweener(
             Tween.Shift(_behind.Way, Vector2.Zero).On(_car).Over(0.45f, Ease.Out),
@@ -44,7 +45,7 @@ public sealed class DriverView : Component
     {
         _number++;
         _car.Sprite = GetCar(_ahead.Heading);
-        _house.Sprite = GetPicture(quest.TargetBuilding);
+        _building.Sprite = GetPicture(quest.TargetBuilding);
         _arrival.PlayFromStart();
     }
 

@@ -79,7 +79,9 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
             Highlight(selected, quest.QuestSucceeded ? Colour.Hex(0x58D83C) : Colour.Hex(0xE83A2E));
             Say(
                 selected,
-                quest.QuestSucceeded ? $"driver_thanks_{GameRandom.Shared.Next(1, ThanksTextCount + 1)}" : $"driver_doubts_{GameRandom.Shared.Next(1, DoubtTextCount + 1)}");
+                quest.QuestSucceeded
+                    ? $"driver_thanks_{GameRandom.Shared.Next(1, ThanksTextCount + 1)}"
+                    : $"driver_doubts_{GameRandom.Shared.Next(1, DoubtTextCount + 1)}");
         }
         if (!quest.QuestSucceeded)
             Highlight(quest.TargetBuilding, Colour.Hex(0xFFC62E));

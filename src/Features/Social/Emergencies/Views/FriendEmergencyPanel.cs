@@ -7,8 +7,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// Shown in place of the HUD during an emergency, over the cinematic bars: the remaining time, the score, a button to leave, and the owner
-/// of
-/// the island.
+/// of the island.
 /// </summary>
 public sealed class FriendEmergencyPanel : Component
 {
@@ -25,7 +24,7 @@ public sealed class FriendEmergencyPanel : Component
         Clock = new EmergencyClock(clockIcon);
         var root = new SceneObject("Emergency", new UIRect(), screen) { IsActive = false };
         root.Rect.Fill();
-        var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { WidestAspect = SafeAreaRect.WidestHUD });
+        var area = new SceneObject("Safe area", new UIRect(), root).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         var earned = Build.Framed(Surfaces.Glass, Score, new Insets(22, 0, 34, 0)).High(72);
         var owner = Build.Row(
             TaskWidth, Build.Row(0, Build.Spring()).Grow(),

@@ -6,13 +6,13 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Shows a code, to be typed on the other device.</summary>
+/// <summary>Shows a code that the player enters on another device.</summary>
 public sealed class LinkGetCodePopupRequest : PopupRequest
 {
     public required AccountLinkingCode LinkCode { get; init; }
 }
 
-/// <summary>It closes by itself when the code has run out.</summary>
+/// <summary>Closes when the code has expired.</summary>
 internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>
 {
     private readonly QVBText _code = Build.Heading().Middle();

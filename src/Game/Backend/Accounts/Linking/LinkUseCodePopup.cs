@@ -8,7 +8,8 @@ namespace Harborside.Game.Backend;
 public sealed class LinkUseCodePopupRequest : PopupRequest;
 
 /// <summary>
-/// Joins the account of another device by its code, after showing whose it is. Where nobody is signed in, the code is all that its player needs.
+/// Asks for the code that another device shows, and links this device to the account of that one. If a player is signed in here already, the popup
+/// first shows the name and level of the other account and asks for confirmation.
 /// </summary>
 internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>
 {
@@ -83,7 +84,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             })
             .SetRightCancelButton());
 
-    // The town of the joined account arrives by itself, and the player is asked which one he keeps.
+    // CloudStorage reads the save of the linked account now, and asks the player which town to keep if both have changed.
     private void OnLinked()
     {
         ClosePopup();

@@ -3,43 +3,43 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Where the server keeps the towns that their player has given up for others, each for a month.</summary>
+/// <summary>The archive on the server: saves of towns that the player has replaced by others. Each is kept for 30 days.</summary>
 public sealed class CloudSaveArchive(TavrinCloudSavingAPI api, StorageController storageController, string deviceId)
 {
-    /// <summary>Lays a save of the town aside that the server still has, as it is: it may be damaged.</summary>
-    public void Add(TavrinCloudSaveData town, Action onSuccess, Action onError) =>
-        api.ArchiveKeptCloudStorage(town.SaveStateGuid, _ => onSuccess(), error => OnFailed(error, onError));
+    /// <summary>Archives one of the last cloud saves. The server copies it unchanged, so this also works if it is damaged.</summary>
+    public void Add(TavrinCloudSaveData save, Action onSuccess, Action onError) =>
+        api.ArchiveKeptCloudStorage(save.SaveStateGuid, _ => onSuccess(), error => OnFailed(error, onError));
 
-    /// <summary>Lays the town of this device aside, as it was last saved.</summary>
+    /// <summary>Archives the last save of this device.</summary>
     public void AddLocal(Action onSuccess, Action onError)
     {
-        var getTown = storageController.GetSavedCloudStorage();
+        var getSave = storageController.GetSavedCloudStorage();
         api.ArchiveCloudStorage(
-            () => TavrinCloudGameState.Pack(getTown()), deviceId, _ => onSuccess(), error => OnFailed(error, onError));
+            () => TavrinCloudGameState.Pack(getSave()), deviceId, _ => onSuccess(), error => OnFailed(error, onError));
     }
 
-    /// <summary>All that lie there, the newest first, without what is in them.</summary>
+    /// <summary>Requests all archived saves without their payloads, beginning with the newest.</summary>
     public void GetAll(Action<IReadOnlyList<TavrinCloudSaveData>> onSuccess, Action onError) =>
         api.GetArchivedCloudStorages(response => onSuccess(response.CloudSaves), error => OnFailed(error, onError));
 
-    /// <summary>One of them whole.</summary>
-    public void Get(TavrinCloudSaveData town, Action<TavrinCloudSaveData> onSuccess, Action onError) => api.GetArchivedCloudStorage(
-        town.SaveStateGuid,
+    /// <summary>Requests an archived save with its payload.</summary>
+    public void Get(TavrinCloudSaveData save, Action<TavrinCloudSaveData> onSuccess, Action onError) => api.GetArchivedCloudStorage(
+        save.SaveStateGuid,
         response =>
         {
-            if (response.CloudSaveData is { GamePayloadBase64: not "" } whole)
-                onSuccess(whole);
+            if (response.CloudSaveData is { GamePayloadBase64: not "" } complete)
+                onSuccess(complete);
             else
                 onError();
         },
         error => OnFailed(error, onError));
 
-    /// <summary>Its player lives in it again.</summary>
+    /// <summary>Deletes a save from the archive, because the player continues with it.</summary>
     public void Remove(string saveStateGuid) => api.DeleteArchivedCloudStorage(saveStateGuid, _ => { }, error => OnFailed(error, () => { }));
 
     private static void OnFailed(TavrinErrorResponse error, Action onError)
     {
-        error.LogErrorResponse(nameof(CloudSaveArchive), "The drawer can't be reached.");
+        error.LogErrorResponse(nameof(CloudSaveArchive), "A request to the archive has failed.");
         onError();
     }
 }

@@ -5,13 +5,13 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Shows the towns that the player has given up.</summary>
+/// <summary>Shows the archived saves, whose towns the player has replaced by others.</summary>
 public sealed class CloudSaveArchivePopupRequest(IReadOnlyList<TavrinCloudSaveData> towns) : PopupRequest
 {
-    public IReadOnlyList<TavrinCloudSaveData> Towns => towns;
+    public IReadOnlyList<TavrinCloudSaveData> Saves => towns;
 }
 
-/// <summary>One line for each town; a look at it leads to the choice between it and the one that is played.</summary>
+/// <summary>Shows a line for each save. Its button opens the popup in which the player chooses between that town and the current one.</summary>
 internal sealed class CloudSaveArchivePopup : ToggleableInteractionPopup<CloudSaveArchivePopupRequest>
 {
     private readonly GameStage _stage;
@@ -30,8 +30,8 @@ internal sealed class CloudSaveArchivePopup : ToggleableInteractionPopup<CloudSa
     protected override void OnPopupOpen(CloudSaveArchivePopupRequest request)
     {
         base.OnPopupOpen(request);
-        foreach (var town in request.Towns)
-            CreateLine(town).Object.SetParent(_lines.Object);
+        foreach (var save in request.Saves)
+            CreateLine(save).Object.SetParent(_lines.Object);
     }
 
     protected override void OnPopupClosed()
@@ -41,29 +41,29 @@ internal sealed class CloudSaveArchivePopup : ToggleableInteractionPopup<CloudSa
         base.OnPopupClosed();
     }
 
-    private PaddingBox CreateLine(TavrinCloudSaveData town)
+    private PaddingBox CreateLine(TavrinCloudSaveData save)
     {
-        var (star, look, time) = (Build.Star(size: 64), Build.SmallButton("account_look"), town.PushedDateTime.LocalDateTime);
-        star.Words!.LocalizedString = Localization.Integer(town.PlayerLevel);
-        look.Clicked += () => Look(town);
+        var (star, lookButton, time) = (Build.Star(size: 64), Build.SmallButton("account_look"), save.PushedDateTime.LocalDateTime);
+        star.Words!.LocalizedString = Localization.Integer(save.PlayerLevel);
+        lookButton.Clicked += () => Open(save);
         return Build.Line(star, Build.Strong(new UIText(Localization.Join(
-            Localization.LiteralWhiteSpace, Localization.ShortDate(time), Localization.TimeOfDay(time)))), look).High(84);
+            Localization.LiteralWhiteSpace, Localization.ShortDate(time), Localization.TimeOfDay(time)))), lookButton).High(84);
     }
 
-    private void Look(TavrinCloudSaveData town)
+    private void Open(TavrinCloudSaveData save)
     {
-        if (ConflictResolver.IsNewer(town.GameVersion))
+        if (ConflictResolver.IsNewer(save.GameVersion))
         {
             _stage.Game.PopupManager.RequestInActiveSequence(SaveChoice.NewerGameNotice());
             return;
         }
         Interactable = false;
         _stage.Game.GameServer.TavrinServer.CloudStorage.Archive.Get(
-            town,
-            whole =>
+            save,
+            complete =>
             {
                 ClosePopup();
-                SaveChoice.AskAboutArchive(_stage, whole);
+                SaveChoice.AskAboutArchive(_stage, complete);
             },
             () =>
             {

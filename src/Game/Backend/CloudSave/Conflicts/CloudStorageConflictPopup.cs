@@ -8,18 +8,18 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The player has built on two computers and says which town he keeps. He is asked twice, and warned when it is the smaller one.</summary>
+/// <summary>Lets the player choose which of two towns to keep. Asks for confirmation, and warns if the chosen one has the lower level.</summary>
 internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<CloudStorageConflictPopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly QVBText _fact = Build.Strong();
+    private readonly QVBText _explanation = Build.Strong();
 
     public CloudStorageConflictPopup(GameStage stage)
     {
         _stage = stage;
         KeepHere.Clicked += () => Keep(isLocal: true);
         KeepThere.Clicked += () => Keep(isLocal: false);
-        var line = SavePostcards.Create(_fact, (Here, KeepHere), (There, KeepThere));
+        var line = SavePostcards.Create(_explanation, (Here, KeepHere), (There, KeepThere));
         line.Object.Add(CanvasGroup);
         this.In(line, Here, There);
     }
@@ -37,7 +37,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     protected override void OnPopupOpen(CloudStorageConflictPopupRequest request)
     {
         base.OnPopupOpen(request);
-        _fact.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
+        _explanation.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
         There.Origin.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_from_drawer" : "two_towns_there");
         StartRoutine(ShowTowns(request));
     }
@@ -45,9 +45,9 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     private IEnumerator ShowTowns(CloudStorageConflictPopupRequest request)
     {
         yield return _stage.Model.StorageController.SaveInBackground();
-        var (level, getTown) = (_stage.Game.XPLevel.Level, _stage.Model.StorageController.GetSavedCloudStorage());
+        var (level, getSave) = (_stage.Game.XPLevel.Level, _stage.Model.StorageController.GetSavedCloudStorage());
         var reading = Task.Run(() => (
-            SavedTown.Read(getTown(), level, request.UTCSaveTime), ReadRemote(request.RemoteGameState)));
+            SavedTown.Read(getSave(), level, request.UTCSaveTime), ReadRemote(request.RemoteGameState)));
         yield return new WaitForAsyncTask(reading);
         var (here, there) = reading.Result;
         Here.Show(here, here.SaveTime >= there.SaveTime, _stage.Game.IslandsManager);
@@ -112,7 +112,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
             .SetLeftOkButton(onYes)
             .SetRightCancelButton(() => Interactable = true));
 
-    // The other town can't be laid aside now, and nothing is given up before it is. The player goes on here, and is asked again another time.
+    // The other town couldn't be archived, and without that nothing is replaced. The player keeps the local town for now, and is asked again later.
     private void OnFailed()
     {
         ClosePopup();

@@ -3,12 +3,12 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The player has two towns and must say which one he keeps.</summary>
+/// <summary>Asks the player which of two towns to keep.</summary>
 public sealed class CloudStorageConflictPopupRequest : PopupRequest
 {
     public CloudStorageConflictPopupRequest() => Dismissable = PopupDismissableType.None;
 
-    /// <summary>Makes a choice happen, then closes the popup; or tells that it can't be made now.</summary>
+    /// <summary>Carries out the player's choice. Calls <paramref name="close"/> when that has succeeded, otherwise <paramref name="fail"/>.</summary>
     public delegate void ConflictResolutionCallback(Action close, Action fail);
 
     public required ConflictResolutionCallback LocalAction { get; init; }
@@ -19,6 +19,6 @@ public sealed class CloudStorageConflictPopupRequest : PopupRequest
 
     public required TavrinCloudSaveData RemoteGameState { get; init; }
 
-    /// <summary>The other town comes out of the drawer, not from another computer.</summary>
+    /// <summary>Whether the other town comes from the archive instead of another device.</summary>
     public bool IsFromArchive { get; init; }
 }

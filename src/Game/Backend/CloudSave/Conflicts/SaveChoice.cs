@@ -5,17 +5,17 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Lets the player choose between the town here and another one of his. What he gives up goes into the drawer first.</summary>
+/// <summary>Lets the player choose between the local town and another save. The local town is archived before another one replaces it.</summary>
 internal static class SaveChoice
 {
-    /// <summary>Both were played on, on two computers.</summary>
-    /// <param name="keepLocal">The town here counts from now on.</param>
-    public static void AskAboutServer(GameStage stage, TavrinCloudSaveData town, Action keepLocal) => Ask(
+    /// <summary>Asks about the cloud save, if the town was changed on two devices.</summary>
+    /// <param name="keepLocal">Called if the player keeps the local town, after the cloud save was archived.</param>
+    public static void AskAboutServer(GameStage stage, TavrinCloudSaveData save, Action keepLocal) => Ask(
         stage,
-        town,
+        save,
         isFromArchive: false,
         (close, fail) => GetCloudStorage(stage).Archive.Add(
-            town,
+            save,
             () =>
             {
                 keepLocal();
@@ -23,8 +23,8 @@ internal static class SaveChoice
             },
             fail));
 
-    /// <summary>The other town was given up before.</summary>
-    public static void AskAboutArchive(GameStage stage, TavrinCloudSaveData town) => Ask(stage, town, isFromArchive: true, (close, _) => close());
+    /// <summary>Asks about an archived save.</summary>
+    public static void AskAboutArchive(GameStage stage, TavrinCloudSaveData save) => Ask(stage, save, isFromArchive: true, (close, _) => close());
 
     public static GenericPopupRequest NewerGameNotice() => new GenericPopupRequest("cloudstorage_conflict_game_version")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
@@ -35,24 +35,24 @@ internal static class SaveChoice
     private static CloudStorage GetCloudStorage(GameStage stage) => stage.Model.Forever.GameServer.TavrinServer.CloudStorage;
 
     private static void Ask(
-        GameStage stage, TavrinCloudSaveData town, bool isFromArchive, CloudStorageConflictPopupRequest.ConflictResolutionCallback keepLocal) =>
+        GameStage stage, TavrinCloudSaveData save, bool isFromArchive, CloudStorageConflictPopupRequest.ConflictResolutionCallback keepLocal) =>
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
             LocalAction = keepLocal,
-            RemoteAction = (close, fail) => LoadOther(stage, town, isFromArchive, close, fail),
+            RemoteAction = (close, fail) => LoadOther(stage, save, isFromArchive, close, fail),
             UTCSaveTime = GetCloudStorage(stage).UTCSaveTime,
-            RemoteGameState = town,
+            RemoteGameState = save,
             IsFromArchive = isFromArchive,
         });
 
-    private static void LoadOther(GameStage stage, TavrinCloudSaveData town, bool isFromArchive, Action close, Action fail)
+    private static void LoadOther(GameStage stage, TavrinCloudSaveData save, bool isFromArchive, Action close, Action fail)
     {
         stage.Model.StorageController.Save();
         GetCloudStorage(stage).Archive.AddLocal(
             () =>
             {
                 close();
-                GetCloudStorage(stage).PickCloud(town, isFromArchive);
+                GetCloudStorage(stage).PickCloud(save, isFromArchive);
                 stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
             },
             fail);

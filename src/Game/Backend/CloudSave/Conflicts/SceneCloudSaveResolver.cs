@@ -7,14 +7,14 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Acts on what a comparison of the two towns says. On the title screen only what needs no question is settled; the rest waits for the
-/// game.
+/// Handles the results of comparing the local save with the cloud save. On the title screen, only results that need no question are handled. The
+/// others wait for <see cref="GameSceneCloudSaveResolver"/>.
 /// </summary>
 internal class SceneCloudSaveResolver(Model model) : Component
 {
     protected CloudStorage CloudStorage => model.Forever.GameServer.TavrinServer.CloudStorage;
 
-    /// <summary>Also acts on what was found before.</summary>
+    /// <summary>Also handles a result from before this component existed.</summary>
     protected override void OnCreated()
     {
         Listen<Action<ConflictSolution>>(
@@ -25,7 +25,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
             OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
     }
 
-    /// <summary>From here on the town of this device counts; saving it pushes it.</summary>
+    /// <summary>Keeps the local town. Saving it also pushes it.</summary>
     protected void KeepLocal()
     {
         CloudStorage.ConflictResolved();
@@ -65,12 +65,12 @@ internal class SceneCloudSaveResolver(Model model) : Component
 }
 
 /// <summary>
-/// Loads the town from the other computer when it goes on from the one here, and asks when neither does. What is given up goes into the drawer
-/// first. While the player is at another computer, the game here waits for him.
+/// Restarts the game with the cloud save if that one counts, and asks the player if both saves have changes. While another device plays the town, a
+/// popup blocks this game until the player returns.
 /// </summary>
 internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSaveResolver(stage.Model), IGameView
 {
-    private const int SecondsOfRest = 4;
+    private const int SecondsBeforeSave = 4;
 
     private bool _isLeaving;
 
@@ -82,13 +82,13 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
 
     protected override void OnCreated()
     {
-        CloudStorage.OnArrived();
+        CloudStorage.OnGameShown();
         base.OnCreated();
         Listen(OnPlayedElsewhere, on => CloudStorage.PlayedElsewhereEvent += on, on => CloudStorage.PlayedElsewhereEvent -= on);
         if (CloudStorage.IsPlayedElsewhere)
             OnPlayedElsewhere();
         if (!ServerAddresses.Current.HasOwnBackend)
-            StartRoutine(FollowHand());
+            StartRoutine(WatchInput());
     }
 
     protected override void OnConflictPickCloud()
@@ -106,19 +106,19 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(SaveChoice.NewerGameNotice());
 
-    // Whoever gets up and goes to his other computer finds there what he did last here.
-    private IEnumerator FollowHand()
+    // Saves when the player pauses, so that the latest changes are there if the player continues on another device.
+    private IEnumerator WatchInput()
     {
         var (events, clock) = (Application.Current.Events, Application.Current.Clock);
-        var (hand, use, saveTime) = (events.Pointers[0].Position, events.LastUse, double.PositiveInfinity);
+        var (lastPosition, lastUse, saveTime) = (events.Pointers[0].Position, events.LastUse, double.PositiveInfinity);
         while (true)
         {
             yield return null;
-            CloudStorage.LookAround();
-            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != hand || events.LastUse != use)
+            CloudStorage.CheckForOtherDevices();
+            if (events.Pointers is not [{ IsDown: false, Position: var position }] || position != lastPosition || events.LastUse != lastUse)
             {
-                (hand, use, saveTime) = (events.Pointers[0].Position, events.LastUse, clock.RealTime + SecondsOfRest);
-                CloudStorage.OnPlayed();
+                (lastPosition, lastUse, saveTime) = (events.Pointers[0].Position, events.LastUse, clock.RealTime + SecondsBeforeSave);
+                CloudStorage.OnInput();
             }
             if (clock.RealTime < saveTime || !CloudStorage.HasRead)
                 continue;

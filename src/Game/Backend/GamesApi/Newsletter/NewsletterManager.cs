@@ -8,7 +8,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Tells the server where the player wants to get letters. The first time is worth a present.</summary>
+/// <summary>Subscribes the player to the newsletter. The first subscription earns a reward.</summary>
 public sealed class NewsletterManager : IGameFeature<NewsletterManager>
 {
     private const string HasClaimedRewardKey = "HasClaimedReward";
@@ -25,14 +25,14 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
 
     public static string StorageKey => "NewsletterManager";
 
-    /// <summary>On the player's own computer there is nobody who writes.</summary>
+    /// <summary>Whether there is a newsletter. The embedded server has none.</summary>
     public static bool IsAvailable => HaldenServerUrl.ApiUrl != "" && !ServerAddresses.Current.HasOwnBackend;
 
     public static NewsletterManager Create(StorageDictionary node, Core.Game game) => new(node, game);
 
     public static bool IsValidEmail(string email) => email.Contains('@');
 
-    /// <param name="callback">Gets whether it worked.</param>
+    /// <param name="callback">Called with whether that has succeeded.</param>
     public void SubmitEmailAsync(string email, Action<bool> callback) => _game.GameRoutineRunner.BeginRoutine(Submit(email, callback));
 
     public StorageDictionary Serialize()

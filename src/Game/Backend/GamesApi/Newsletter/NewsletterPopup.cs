@@ -8,7 +8,7 @@ public sealed class NewsletterPopupRequest() : PopupRequest(PopupDismissableType
 
 internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPopupRequest>
 {
-    private const int LongestAddress = 100;
+    private const int MaxAddressLength = 100;
 
     private readonly NewsletterManager _newsletter;
 
@@ -28,7 +28,7 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
         this.In(window);
     }
 
-    public InputField EmailField { get; } = Build.Input("newsletter_hint", LongestAddress);
+    public InputField EmailField { get; } = Build.Input("newsletter_hint", MaxAddressLength);
 
     public QVBButton SendButton { get; } = Build.Button("newsletter_send", icon: "mail");
 
@@ -40,7 +40,7 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
         ShowState();
     }
 
-    // Also when the session ends while the server is asked: then no callback follows.
+    // Also removes the spinner if the session ends during the request, because no callback follows then.
     protected override void OnDisabled() => SpinnerManager.PopSpinnerRequest(this);
 
     private void ShowState() => SendButton.IsInteractable = NewsletterManager.IsValidEmail(EmailField.Text);

@@ -25,7 +25,7 @@ public class ButtonGridTileIcon : GridTileIcon
     /// <summary>
     /// Whether a click collects something at once. Such an icon can be clicked anywhere in its rectangle, not only inside its outline.
     /// </summary>
-    public bool HasSomethingToTake
+    public bool IsCollectable
     {
         get;
         set
@@ -37,7 +37,7 @@ public class ButtonGridTileIcon : GridTileIcon
     }
 
     /// <summary>How far beside the icon a click still counts, as a share of the screen's height.</summary>
-    public virtual float Reach => 0.02f;
+    public virtual float ClickMargin => 0.02f;
 
     /// <param name="onClicked">If null, the icon can't be clicked.</param>
     public void Initialize(Action? onClicked)
@@ -55,7 +55,7 @@ public class ButtonGridTileIcon : GridTileIcon
             return false;
         var (area, point) = (Button.Object.Rect, camera.ScreenToWorld(position));
         distance = Vector2.Distance(point, Vector2.Clamp(point, area.ToWorld(area.Rect.Min), area.ToWorld(area.Rect.Max)));
-        return distance <= Reach * 2 * camera.HalfHeight;
+        return distance <= ClickMargin * 2 * camera.HalfHeight;
     }
 
     /// <summary>Called when the player drags the pointer across the icon.</summary>

@@ -35,7 +35,7 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.ProfitBalloon] = root => new ProfitBalloon(root),
         [GridTileIconType.CurrenciesTraderBalloon] = root => new CurrenciesTraderBalloon(root),
         [GridTileIconType.OpenChest] = AddChest,
-        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { HasSomethingToTake = true },
+        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { IsCollectable = true },
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
         // Its priority hides the profit balloons: profit can't be collected during an upgrade.
@@ -76,7 +76,7 @@ public static class GridTileIconAssetCollection
     private static ButtonGridTileIcon AddChest(SceneObject root)
     {
         var chest = AddButton(root, "woodenChest", priority: 70);
-        chest.HasSomethingToTake = true;
+        chest.IsCollectable = true;
         return chest;
     }
 

@@ -17,7 +17,7 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
     private Action? _onSwiped;
 
     // Collecting begins with the press, which only reaches the balloon if the pointer is on it.
-    public override float Reach => 0;
+    public override float ClickMargin => 0;
 
     /// <param name="onPressDown">Receives the position on the screen in pixels.</param>
     /// <param name="onSwiped">Collects all parts that are left.</param>

@@ -31,10 +31,10 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     /// <summary>False for a building that the player has placed before.</summary>
     public abstract bool IsNewBuilding { get; }
 
-    /// <summary>The number of such buildings that the player has left to place, if it is known.</summary>
+    /// <summary>The number of copies of the building that the player has left to place, if it is known.</summary>
     public virtual int? AmountRemaining => null;
 
-    /// <summary>What it costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>
+    /// <summary>What the building costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>
     public virtual Currency CurrentPrice => Price;
 
     /// <summary>Takes over the current price. Call it before the price is shown again, never from a check.</summary>

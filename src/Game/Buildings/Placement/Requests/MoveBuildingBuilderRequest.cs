@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The request to move a building.</summary>
+/// <summary>Lets the player choose a new place for a building.</summary>
 public sealed class MoveBuildingBuilderRequest(IBuilding building)
     : BuildingBuilderRequest(building.BuildingProperties, Currency.Invalid, durationSeconds: 0)
 {

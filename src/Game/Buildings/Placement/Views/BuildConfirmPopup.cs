@@ -70,7 +70,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             _info,
             buttons);
         content.Object.Add(_group);
-        this.AtFoot(content, Height);
+        this.AtBottom(content, Height);
     }
 
     /// <summary>Moves the preview to a suitable position. Shown while the building can't stand at the present one.</summary>
@@ -214,7 +214,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void OnPlaceClicked()
     {
-        if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToOpenPlace(GetSight().HalfView) is not { } preview)
+        if (_islandsManagerView.CurrentIslandView is not { } island || _buildingBuilder?.MoveToFreePosition(GetSight().HalfView) is not { } preview)
             return;
         var place = island.IsometricGridView.GridPointToWorldPosition(preview.Area.Center);
         island.CameraOperatorView.ScrollTo(null, place, ScrollSeconds, stopQueuedAnimations: true);
@@ -231,7 +231,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             || _islandsManagerView.IslandsManager is not { CurrentIsland: Island island } islands)
             return;
         OnCloseClicked();
-        islands.PendingPlacement.TakeToStreet(building, island, place);
+        islands.PendingPlacement.ContinueAfterBuildingRoad(building, island, place);
     }
 
     // The next building of a row waits under the same buttons. The second half of a double click must not buy it.
@@ -257,7 +257,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     private void ShowWarning(IGridObject gridObject)
     {
         var preview = (BuildingPreview)gridObject;
-        var problem = preview.Objection;
+        var problem = preview.PlacementProblem;
         ConfirmButton.IsInteractable = preview.CanPlace;
         AnotherButton.IsInteractable = preview.CanPlace && CanHaveAnother();
         _warning.Object.IsActive = problem != null;
@@ -269,7 +269,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
             && _islandsManagerView.IslandsManager.CurrentIsland is Island;
         if (problem == null)
             return;
-        var (here, needed) = preview.Ground;
+        var (here, needed) = preview.MismatchedSurfaces;
         _warning.Words!.LocalizedString = Localization.Format(Localization.Key(problem),
             SurfaceTypeStyleSettingsAssetCollection.GetAsset(needed).LocalizedName, SurfaceTypeStyleSettingsAssetCollection.GetAsset(here).LocalizedName);
         _warning.Picture!.Sprite = Resources.Pictures[preview.CanPlace ? "icon-noRoad" : "icon-warning"];

@@ -245,7 +245,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var size = Preview.Area.Size;
         var underlay = new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
         underlay.SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
-        underlay.LieBelowTiles();
+        underlay.DrawBelowTiles();
         StartRoutine(PulseRoutine());
     }
 

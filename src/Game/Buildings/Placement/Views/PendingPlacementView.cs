@@ -14,7 +14,7 @@ public sealed class PendingPlacementView : Component, IGameView
     {
         _stage = stage;
         var carrier = stage.Game.IslandsManager.PendingPlacement;
-        Listen(UpdateMark, on => carrier.PlaceChangedEvent += on, on => carrier.PlaceChangedEvent -= on);
+        Listen(UpdateMark, on => carrier.PlannedAreaChangedEvent += on, on => carrier.PlannedAreaChangedEvent -= on);
     }
 
     public static int Order => 117;

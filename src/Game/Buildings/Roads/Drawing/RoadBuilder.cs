@@ -17,8 +17,8 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
     /// <summary>The type of road that the player has last drawn on this island.</summary>
     public RoadType LastRoadType { get; private set; } = RoadType.Road;
 
-    /// <summary>The same, but a road instead of a river. Used to build a road to a building.</summary>
-    public RoadType LastStreetType => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
+    /// <summary><see cref="LastRoadType"/>, or a road if that is a river. Used to build a road to a building.</summary>
+    public RoadType LastRoadTypeForBuildings => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
 
     /// <param name="roadType">The type of road that is selected at first.</param>
     public void StartProcess(RoadType roadType)

@@ -117,7 +117,7 @@ public sealed class RoadBuilderProcess
             return;
         if (preview.HasOtherRoad(CurrentRoadType, direction))
             _followedDirection = followed = direction;
-        if (followed != Direction.None && preview.TryMakeWay(CurrentRoadType, followed))
+        if (followed != Direction.None && preview.TryReplaceOtherRoads(CurrentRoadType, followed))
             UpdateRoadsAround(index);
     }
 

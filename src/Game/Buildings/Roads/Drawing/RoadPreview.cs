@@ -55,7 +55,7 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
         Layers.Exists(layer => layer.RoadType != drawn && IsJoined(layer, direction));
 
     /// <summary>Replaces all layers by the drawn type, unless another road crosses it.</summary>
-    public bool TryMakeWay(RoadType drawn, Direction direction)
+    public bool TryReplaceOtherRoads(RoadType drawn, Direction direction)
     {
         var side = direction.Next();
         if (Layers.Find(layer => layer.RoadType != drawn) is not { } other || (IsJoined(other, side) && IsJoined(other, side.Opposite())))

@@ -27,7 +27,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         var cancel = Build.RoundButton("close", Tone.Red);
         ApplyButton.Clicked += OnConfirmRoadBuildClicked;
         cancel.Clicked += OnCloseClicked;
-        this.AtFoot(Build.Column(
+        this.AtBottom(Build.Column(
             Build.Near,
             Build.Framed(Surfaces.Glass, _hint, new Insets(28, 8, 28, 8)).Centred(),
             Build.Row(

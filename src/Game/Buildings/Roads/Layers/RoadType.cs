@@ -1,6 +1,9 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>The types of road, and all combinations of two that can cross on a tile. Saved by number.</summary>
+/// <summary>
+/// The types of road, and all combinations of two that can cross on a tile. Cars drive on roads and one-way roads, boats on rivers. Saved
+/// by number.
+/// </summary>
 [Flags]
 public enum RoadType
 {

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The appearance of one type of road, and the walkers on it.</summary>
-/// <param name="Picture">The prefix of its picture names.</param>
+/// <param name="Picture">The prefix of the picture names.</param>
 public sealed record RoadTileSettings(string Picture, ILocalizedString LocalizedName, params IReadOnlyList<RoadPathData> RoadPathDatas)
 {
     /// <summary>The picture of a straight piece.</summary>

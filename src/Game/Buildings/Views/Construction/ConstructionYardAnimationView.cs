@@ -42,7 +42,7 @@ public sealed class ConstructionYardAnimationView : Component
 
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
-        _pieces = new ConstructionSiteParts(yard, size, buildingView.IsAfloat, layers, sortingOrder, pictureOrder);
+        _pieces = new ConstructionSiteParts(yard, size, buildingView.IsOnWater, layers, sortingOrder, pictureOrder);
         _smoke.SetSortingOrder(pictureOrder + 3);
         _bang.SetSortingOrder(pictureOrder + 3);
         yard.SetParent(buildingView.Object);

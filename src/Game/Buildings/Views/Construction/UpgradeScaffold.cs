@@ -10,7 +10,7 @@ internal static class UpgradeScaffold
     {
         var root = new SceneObject("Upgrade", buildingView.Object);
         var order = buildingView.RendererGroup!.MainRenderer.SortingOrder;
-        var pieces = new ConstructionSiteParts(root, buildingView.Building.Area.Size, buildingView.IsAfloat, layers: 1, order - BehindPicture, order);
+        var pieces = new ConstructionSiteParts(root, buildingView.Building.Area.Size, buildingView.IsOnWater, layers: 1, order - BehindPicture, order);
         pieces.RemoveFloor();
         for (var scaffold = 0; scaffold < pieces.ScaffoldCount; scaffold++)
             pieces.SetStage(scaffold, ConstructionSiteParts.StageCount - 1);

@@ -184,7 +184,7 @@ public static class TownEffects
         ],
     });
 
-    /// <summary>The same smoke behind an island, where the volcano is nearer.</summary>
+    /// <summary>The smoke of the volcano behind an island, which is larger there than on the world map.</summary>
     public static readonly TownEffect VolcanoSmoke = new("effect-puff", CraterSmoke.Particles with { Extent = new Vector2(80, 24), Size = (130, 200) });
 
     /// <summary>Steam from warm rock.</summary>

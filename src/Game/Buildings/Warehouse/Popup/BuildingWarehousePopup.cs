@@ -50,7 +50,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         TabController.TabChangedEvent += OnTabChanged;
 
         var content = Build.Column(
-            Build.Near, Build.Row(Build.Near, Places, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
+            Build.Near, Build.Row(Build.Near, SlotsText, Build.Spring(), FilterView), _rewardedList.Grow(), StoredList.Grow(),
             _emptyRewardedContainer.Grow());
         var window = Build.PopupFrame("warehouse", Tone.Blue, content, tabs: side, width: Build.Large);
         window.Over(FilterView.FilterBox, 1, 0, -Build.Edge, 148).Over(FilterView.SortByBox, 1, 0, -Build.Edge, 148);
@@ -61,7 +61,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     public BuildingWarehousePopupFilterView FilterView { get; } = new();
 
-    public QVBText Places { get; } = Build.Body().Quiet();
+    public QVBText SlotsText { get; } = Build.Body().Quiet();
 
     public BuildingWarehousePopupRecyclerLayout StoredList { get; }
 
@@ -138,8 +138,8 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     private void ShowPlaces()
     {
         var taken = Warehouse.StoredBuildingCount;
-        Places.Object.IsActive = _activeTab is BuildingWarehouseTab.Stored;
-        Places.LocalizedString = Warehouse.IsUnlimited
+        SlotsText.Object.IsActive = _activeTab is BuildingWarehouseTab.Stored;
+        SlotsText.LocalizedString = Warehouse.IsUnlimited
             ? Localization.Key("store_here_to_redecorate")
             : Localization.Format(
                 Localization.Key("warehouse_places"), Localization.Integer(taken), Localization.Integer(taken + Warehouse.VacantUnlockedSlots));

@@ -31,7 +31,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     public BoxCollider Collider { get; }
 
     /// <summary>By how much the clickable area extends beyond the picture.</summary>
-    public float Grip { get; set; }
+    public float ClickMargin { get; set; }
 
     /// <summary>The picture above which plings appear.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
@@ -58,7 +58,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
         RendererGroup.SetHidden(!_agent.IsVisible);
         UpdatePosition(_agent.Position);
         if (Collider.IsEnabled)
-            Collider.Area = MainRenderer.Sprite.Bounds.Grow(Grip);
+            Collider.Area = MainRenderer.Sprite.Bounds.Grow(ClickMargin);
     }
 
     private void Fade()

@@ -26,7 +26,7 @@ public sealed class WeatherManagerView : Component
     }
 
     /// <summary>Shows weather that starts to fade out at once.</summary>
-    public void ShowLeaving(string key)
+    public void ShowFadingOut(string key)
     {
         Stage(key);
         Stage(null);

@@ -38,7 +38,7 @@ public sealed class DailyProgressRewardView : Component
             DailyRewardState.Pending => Tone.Gold,
             _ => Tone.Blue,
         };
-        _card.Look = CardStyle.Of(_tone, hasLawn: false);
+        _card.Style = CardStyle.Of(_tone, hasLawn: false);
         _card.IsChosen = reward.State == DailyRewardState.Pending;
         _card.Name.LocalizedString = Localization.Format(Localization.Key("day_x"), Localization.Integer(reward.Target));
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);

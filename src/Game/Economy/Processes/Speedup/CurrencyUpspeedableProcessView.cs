@@ -34,7 +34,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     public WatchVideoButton WatchVideoButton { get; }
 
     /// <summary>Shown instead of the video button while no video is offered.</summary>
-    public Component? InsteadOfFilm { get; init; }
+    public Component? VideoReplacement { get; init; }
 
     /// <param name="onCostChanged">Receives the price, now and whenever it changes.</param>
     /// <param name="onEnded">Called when the process has ended for any reason.</param>
@@ -73,7 +73,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _progressBar.Fill.Amount = process.CompletionPercentage;
         WatchVideoButton.IsOffered =
             process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > MinSecondsToHalve);
-        InsteadOfFilm?.Object.IsActive = !WatchVideoButton.IsOffered;
+        VideoReplacement?.Object.IsActive = !WatchVideoButton.IsOffered;
         ShowSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;

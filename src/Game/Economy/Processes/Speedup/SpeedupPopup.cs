@@ -14,7 +14,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 
     public SpeedupPopup(GameStage stage)
     {
-        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { InsteadOfFilm = _cancelButton });
+        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { VideoReplacement = _cancelButton });
         _cancelButton.Button.Clicked += OnCancelClicked;
         this.In(Build.PopupFrame(
             default,

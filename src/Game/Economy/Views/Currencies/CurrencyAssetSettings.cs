@@ -3,8 +3,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>The pictures, names and styles of one currency.</summary>
-/// <param name="picture">The name of its icon.</param>
-/// <param name="nameKey">The text key of its name, which has a singular and a plural form.</param>
+/// <param name="picture">The name of the currency's icon.</param>
+/// <param name="nameKey">The text key of the currency's name, which has a singular and a plural form.</param>
 public sealed class CurrencyAssetSettings(
     string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
@@ -17,7 +17,7 @@ public sealed class CurrencyAssetSettings(
     public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
 
     /// <summary>
-    /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.Gathered"/>.
+    /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.CollectedCurrencies"/>.
     /// </summary>
     public ILocalizedString Use => Localization.Key($"{nameKey}_use");
 

@@ -9,7 +9,7 @@ namespace Harborside.Game.Economy;
 public static class CurrencySpriteAssetCollection
 {
     /// <summary>The currencies that the player collects for a particular purpose.</summary>
-    public static readonly IReadOnlyList<CurrencyType> Gathered =
+    public static readonly IReadOnlyList<CurrencyType> CollectedCurrencies =
     [
         CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey, CurrencyType.Token, CurrencyType.Shovel,
         CurrencyType.FriendPoint,
@@ -30,7 +30,7 @@ public static class CurrencySpriteAssetCollection
     public static CurrencyAssetSettings GetAsset(CurrencyType type) => Replaced.Find(type) ?? Settings[type];
 
     /// <summary>Returns what a collected currency is for, or null for other currencies such as cash.</summary>
-    public static ILocalizedString? GetPurpose(CurrencyType type) => Gathered.Contains(type) ? GetAsset(type).Use : null;
+    public static ILocalizedString? GetPurpose(CurrencyType type) => CollectedCurrencies.Contains(type) ? GetAsset(type).Use : null;
 
     /// <summary>
     /// Returns where to get the keys that the player lacks for a price. Null if there are enough, or the price isn't in keys.

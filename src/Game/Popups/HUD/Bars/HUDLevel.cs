@@ -10,7 +10,7 @@ public sealed class HUDLevel : Component, IHUDPart
     {
         Bar = new LevelBarView(stage, celebratesLevels: true);
         foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage])
-            stage.HUD.Gains.CurrencyTargets[type] = Bar.CurrencyAnimationTarget;
+            stage.HUD.FlyingPictureTargets.CurrencyTargets[type] = Bar.CurrencyAnimationTarget;
         Bar.Object.Add(this);
     }
 

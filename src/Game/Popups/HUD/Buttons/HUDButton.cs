@@ -11,7 +11,7 @@ public abstract class HUDButton : Component
     {
         Button = Build.RoundButton(icon, tone, size);
         Button.With(Badge, 0.87f, 0.12f).Object.Add(this);
-        Whole = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
+        ButtonWithCaption = caption.IsEmpty ? Button : Build.Captioned(Button, caption);
         if (!note.IsEmpty)
             HoverTooltip.On(Button, note);
     }
@@ -21,7 +21,7 @@ public abstract class HUDButton : Component
     public BadgeView Badge { get; } = Build.Badge();
 
     /// <summary>The button together with its caption, if it has one.</summary>
-    public Component Whole { get; protected init; }
+    public Component ButtonWithCaption { get; protected init; }
 
     /// <summary>Adds the time left to the lower edge of the button.</summary>
     protected DateTimeTimerView AddTimer()

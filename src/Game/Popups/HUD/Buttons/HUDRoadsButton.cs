@@ -20,7 +20,7 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
         };
         var target = CurrencyAnimationTarget.Create(Button, Button);
         target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
-        stage.HUD.Gains.BuildingTargets[BuildingSource.Road] = target;
+        stage.HUD.FlyingPictureTargets.BuildingTargets[BuildingSource.Road] = target;
         Listen(OnNewRoadTypesChanged, on => _roadsManager.NewRoadTypesChangedEvent += on, on => _roadsManager.NewRoadTypesChangedEvent -= on);
         UpdateBadge();
     }

@@ -40,7 +40,7 @@ public sealed class HUDWarehouseButton : HUDButton, IHUDPart
             if (data is FlyingBuildingData { Amount: > 0 } arrival)
                 Announce(arrival.BuildingProperties);
         };
-        stage.HUD.Gains.BuildingTargets[BuildingSource.Warehouse] = target;
+        stage.HUD.FlyingPictureTargets.BuildingTargets[BuildingSource.Warehouse] = target;
         Show(_endValue);
 
         var news = Build.Framed(Surfaces.Glass, _news, new Insets(24, 0, 24, 0)).High(56);

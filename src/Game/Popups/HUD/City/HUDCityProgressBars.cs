@@ -46,7 +46,7 @@ public abstract class HUDCityProgressBars : Component
     protected abstract int Housing { get; }
 
     /// <summary>Housing that stays empty because there is too little happiness.</summary>
-    protected virtual int EmptyBeds => Math.Max(0, Housing - Happiness);
+    protected virtual int EmptyHousing => Math.Max(0, Housing - Happiness);
 
     protected abstract int Employees { get; }
 
@@ -113,8 +113,8 @@ public abstract class HUDCityProgressBars : Component
             bar.UpdateWarningState(_currentWarningState);
     }
 
-    private ILocalizedString DescribeHappiness() => EmptyBeds > 0
-        ? Localization.Format(Localization.Key("city_happiness_missing"), Localization.Integer(EmptyBeds), Localization.Integer(Housing))
+    private ILocalizedString DescribeHappiness() => EmptyHousing > 0
+        ? Localization.Format(Localization.Key("city_happiness_missing"), Localization.Integer(EmptyHousing), Localization.Integer(Housing))
         : Happiness < Housing
             ? Localization.Format(Localization.Key("city_happiness_missing_soon"), Localization.Integer(Housing - Happiness))
             : Localization.Format(Localization.Key("city_happiness_description"), Localization.Integer(Happiness), Localization.Integer(Housing));

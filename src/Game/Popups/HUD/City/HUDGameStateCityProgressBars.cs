@@ -32,7 +32,7 @@ public sealed class HUDGameStateCityProgressBars : HUDCityProgressBars, IHUDPart
     protected override int Housing => _gameState.GlobalHousing.Value;
 
     // Each island can fill as much housing as there is happiness on all islands together.
-    protected override int EmptyBeds => _islandsManager.Islands.Sum(island => Math.Max(0, island.IslandState.Housing - Happiness));
+    protected override int EmptyHousing => _islandsManager.Islands.Sum(island => Math.Max(0, island.IslandState.Housing - Happiness));
 
     protected override int Employees => _gameState.GlobalEmployees.Value;
 

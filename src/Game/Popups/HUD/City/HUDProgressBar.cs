@@ -16,7 +16,7 @@ public sealed class HUDProgressBar : Component
     private Tooltip? _activeTooltip;
 
     /// <param name="getAdvice">Returns the suggestion for the present warning.</param>
-    /// <param name="nameKey">The text key of its name. The key of its description has "_description" added.</param>
+    /// <param name="nameKey">The text key of the bar's name. The key of its description has "_description" added.</param>
     /// <param name="warnings">The warnings that concern this total.</param>
     public HUDProgressBar(
         Core.Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)

@@ -2,7 +2,6 @@ using static Harborside.Game.Popups.HUDRegionType;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>A set of HUD regions.</summary>
 public readonly record struct HUDRegionFlags(ulong Flags)
 {
     public static readonly HUDRegionFlags All = new(ulong.MaxValue);

@@ -67,12 +67,12 @@ public abstract class AnimatedSpriteBase : Component
 
     protected abstract void UpdateSprite(Sprite? sprite);
 
-    // If the others with this interval are playing at the moment, this animation begins at the same frame.
+    // If other animations with the same interval are playing at the moment, this animation begins at the same frame.
     protected override void OnEnabled()
     {
         if (!IsSynced || !PlayOnStart)
             return;
-        var phase = _ticker.Join(SyncInterval);
+        var phase = _ticker.Start(SyncInterval);
         if (phase >= Definition.GetAnimationDuration())
             return;
         PlayFromStart();
@@ -94,7 +94,7 @@ public abstract class AnimatedSpriteBase : Component
 
     protected override void OnUpdate()
     {
-        if (IsSynced && PlayOnStart && _ticker.HasCome(SyncInterval))
+        if (IsSynced && PlayOnStart && _ticker.HasTicked(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
             Animate(Application.Current.Clock.Delta);

@@ -55,8 +55,8 @@ public sealed class Tweener : Component
     public bool CanPlayReverse => IsAtEnd || (IsPlaying && !IsPlaybackReversed);
 
     /// <summary>
-    /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and <see
-    /// cref="PlayIfStopped"/>.
+    /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and
+    /// <see cref="PlayIfStopped"/>.
     /// </summary>
     public void Play() => Play(isReversed: false, offset: 0);
 
@@ -75,7 +75,7 @@ public sealed class Tweener : Component
     }
 
     /// <summary>Plays backwards from the present state.</summary>
-    public void TurnBack()
+    public void ReverseFromHere()
     {
         if (!IsPlaying)
         {
@@ -127,7 +127,7 @@ public sealed class Tweener : Component
     protected override void OnEnabled()
     {
         if (SyncInterval > 0)
-            Play(isReversed: false, _ticker.Join(SyncInterval));
+            Play(isReversed: false, _ticker.Start(SyncInterval));
     }
 
     protected override void OnDisabled()
@@ -144,7 +144,7 @@ public sealed class Tweener : Component
 
     protected override void OnUpdate()
     {
-        if (SyncInterval > 0 && _ticker.HasCome(SyncInterval))
+        if (SyncInterval > 0 && _ticker.HasTicked(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
             Step(Application.Current.Clock.Delta);

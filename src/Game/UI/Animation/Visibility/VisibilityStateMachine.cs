@@ -12,8 +12,7 @@ public enum VisibilityStatus
 
 /// <summary>
 /// Shows and hides a view. Its tweener makes the view appear and, played backwards, disappear; without a tweener this happens at once. If
-/// the
-/// direction changes during the animation, the new state is shown at once.
+/// the direction changes during the animation, the new state is shown at once.
 /// </summary>
 public class VisibilityStateMachine : Component
 {

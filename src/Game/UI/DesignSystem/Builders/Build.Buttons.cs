@@ -51,9 +51,7 @@ public static partial class Build
 
     /// <summary>Creates a button around any content. All other buttons are built with it.</summary>
     /// <param name="tone">The colour.</param>
-    /// <param name="content">The content.</param>
     /// <param name="padding">The preferred space at the sides. Long texts can use most of it.</param>
-    /// <param name="height">The height.</param>
     /// <param name="texts">The texts that change their style with the state of the button.</param>
     /// <param name="icons">The icons that turn grey when the button is locked.</param>
     /// <param name="notes">Small texts without an outline.</param>

@@ -5,7 +5,6 @@ public static partial class Build
     /// <summary>A card for something that the player can get, with its name and picture.</summary>
     /// <param name="name">The title.</param>
     /// <param name="rarity">The colour, by rarity: gray, blue, purple or gold.</param>
-    /// <param name="picture">The picture.</param>
     /// <param name="chips">Optional details below the picture, such as amounts.</param>
     /// <param name="action">An optional button.</param>
     public static Card Card(UIText name, Tone rarity, Component picture, Component? chips = null, Component? action = null) =>

@@ -40,7 +40,7 @@ public static partial class Build
     /// <param name="hasConfetti">Whether confetti falls.</param>
     public static CelebrationBackground Celebration(Tone tone = Tone.Blue, float x = 0.5f, float y = 0.5f, bool hasConfetti = true)
     {
-        var (bright, deep) = Palette.OfFeast(tone);
+        var (bright, deep) = Palette.OfCelebration(tone);
         var sky = New("Feast").Add(new CelebrationBackground(bright, deep, new Vector2(x, y)));
         sky.Object.Rect.Fill();
         var rays = New("Rays").Add(new LightRays());
@@ -54,7 +54,7 @@ public static partial class Build
     }
 
     /// <summary>Scales a view down if it doesn't fit on the screen. For views that can't scroll.</summary>
-    public static ScaleToFit ScaleToFit(Component view) => Fill(New("Fitted").Add(new ScaleToFit()), Whole(view));
+    public static ScaleToFit ScaleToFit(Component view) => Fill(New("Fitted").Add(new ScaleToFit()), InWrapper(view));
 
     /// <summary>A ribbon with the title of a celebration.</summary>
     public static PaddingBox Banner(UIText text, Tone tone = Tone.Red) => Banner(Text(text, new TextSize(60, true)), tone);

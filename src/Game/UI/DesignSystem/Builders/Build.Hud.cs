@@ -10,7 +10,6 @@ public static partial class Build
     private const float MinAmountFontSize = 18;
 
     /// <summary>A counter for a currency, with its icon at the left end.</summary>
-    /// <param name="icon">The icon.</param>
     /// <param name="width">The normal width.</param>
     /// <param name="getsMore">Whether to show a plus, because a click opens the shop for more.</param>
     public static IconLabel Counter(string icon, float width = 196, bool getsMore = true)
@@ -56,7 +55,6 @@ public static partial class Build
         Framed(Surfaces.Rail, Column(Tight, tools), new Insets(8, 10, 8, 10));
 
     /// <summary>A hint below something, with a tip that points up to it.</summary>
-    /// <param name="content">The content.</param>
     /// <param name="tip">The horizontal position of the tip, from 0 to 1.</param>
     public static PaddingBox Hint(Component content, float tip = 0.5f) => Framed(Surfaces.HintAt(tip), content, new Insets(26, 22, 26, 22));
 

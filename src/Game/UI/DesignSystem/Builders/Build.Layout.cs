@@ -48,7 +48,7 @@ public static partial class Build
     }
 
     /// <summary>Wraps a view whose size or scale a layout controls, so that the view itself can be animated.</summary>
-    internal static PaddingBox Whole(Component view) => Fill(New("Whole").Add(new PaddingBox(default)), view);
+    internal static PaddingBox InWrapper(Component view) => Fill(New("Whole").Add(new PaddingBox(default)), view);
 
     internal static SceneObject New(string name) => new(name, new UIRect());
 

@@ -6,9 +6,7 @@ public static partial class Build
     public const float Narrow = 720, Medium = 1160, Large = 1480, Full = 1650;
 
     /// <summary>The frame of a popup, with header and close button.</summary>
-    /// <param name="title">The title.</param>
     /// <param name="tone">The colour of the header.</param>
-    /// <param name="content">The content.</param>
     /// <param name="footer">The buttons at the bottom: the one that confirms is on the left, the one that cancels on the right.</param>
     /// <param name="tabs">Optional tabs at the side, created with <see cref="Tabs"/>.</param>
     /// <param name="width">One of the standard widths.</param>

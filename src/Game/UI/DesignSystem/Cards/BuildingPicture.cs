@@ -5,8 +5,7 @@ namespace Harborside.Game.UI;
 
 /// <summary>
 /// The picture of a building, scaled to fit and aligned to the bottom. The shadow is a separate view, so that a card can draw it between
-/// the
-/// grass and the sky.
+/// the grass and the sky.
 /// </summary>
 public sealed class BuildingPicture : Component, ILayoutController, ILayoutElement
 {
@@ -22,14 +21,14 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     }
 
     /// <summary>The maximum scale, so that small buildings aren't enlarged too much.</summary>
-    public float Largest { get; set; } = 2.3f;
+    public float MaxScale { get; set; } = 2.3f;
 
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
 
     /// <summary>
     /// Whether the building is animated as on the island. Use it only for single buildings; in a list it would be distracting.
     /// </summary>
-    public bool IsAlive
+    public bool IsAnimated
     {
         get;
         set
@@ -86,12 +85,12 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
 
     private void UpdateAnimations()
     {
-        if (IsAlive && _animations == null)
+        if (IsAnimated && _animations == null)
         {
             _animations = new BuildingImageAnimations(Picture);
             Place();
         }
-        _animations?.Show(IsAlive ? _name : "");
+        _animations?.Show(IsAnimated ? _name : "");
     }
 
     private void Place()
@@ -99,7 +98,7 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         if (Picture.Sprite is not { } sprite)
             return;
         var (room, size) = (Object.Rect.Size, sprite.Size);
-        var scale = MathF.Min(Largest, MathF.Min(room.X / size.X, room.Y / size.Y));
+        var scale = MathF.Min(MaxScale, MathF.Min(room.X / size.X, room.Y / size.Y));
         var corner = new Vector2((room.X - (size.X * scale)) / 2, 0);
         var origin = corner + (sprite.Pivot * size * scale);
 

@@ -40,7 +40,7 @@ public sealed class Card : FrameViewBase
         body.Add(new CardLayout(words, picture, shadow, chips, action, Ground, _sky, Frame));
         TakesFocus = action == null;
         root.Add(this);
-        Look = look;
+        Style = look;
     }
 
     public QVBText Name { get; }
@@ -51,12 +51,12 @@ public sealed class Card : FrameViewBase
 
     public CardFrame Frame { get; }
 
-    public CardStyle Look
+    public CardStyle Style
     {
-        get => Frame.Look;
+        get => Frame.Style;
         set
         {
-            Ground.Look = _sky.Look = Frame.Look = value;
+            Ground.Style = _sky.Style = Frame.Style = value;
             Name.Look = TextStyleSettings.OnColour(value.Frame.BottomColor).Look;
         }
     }
@@ -75,18 +75,18 @@ public sealed class Card : FrameViewBase
     }
 
     /// <summary>Whether the pointer is over the card, or it has the keyboard focus.</summary>
-    public bool IsNoticed => Ground.IsLifted || Frame.HasRing;
+    public bool IsHighlighted => Ground.IsLifted || Frame.HasRing;
 
     public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
     {
         base.ApplyStyle(properties, isLocked);
         if (!isLocked)
-            Look = Look.On(properties.SurfaceType);
+            Style = Style.On(properties.SurfaceType);
     }
 
     public override void ApplyStyle(FrameStyleSettings settings)
     {
-        Look = Look.With(settings);
+        Style = Style.With(settings);
         Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
         if (settings.ShowShineEffect)
             _shine ??= new Shine(this);

@@ -9,7 +9,7 @@ public abstract class CardGraphic(CardStyle look) : ShapeGraphic
 {
     protected const float HoleRadius = 16;
 
-    public CardStyle Look
+    public CardStyle Style
     {
         get;
         set => Set(ref field, value);
@@ -38,7 +38,7 @@ public sealed class CardGround(CardStyle look) : CardGraphic(look)
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
         brush.Drop(area, Surfaces.CardCorner, IsLifted ? 16 : 8, 0.35f);
-        if (Look.Ground is { } ground)
+        if (Style.Ground is { } ground)
             brush.Fill(GetHole(area), 0, ground.TopColor, ground.BottomColor);
     }
 }
@@ -69,9 +69,9 @@ public sealed class CardSky(CardStyle look) : CardGraphic(look)
             // The horizon is curved, like the top of a wide hill.
             var hill = MathF.Sqrt(1 - MathF.Pow(across / 0.9f, 2));
             upper[index] = new(hole.Centre.X + (across * hole.Width), hole.Top);
-            horizon[index] = upper[index] with { Y = Look.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
+            horizon[index] = upper[index] with { Y = Style.Ground == null ? hole.Y : hole.Top - (hole.Height * (1.2f - (0.7f * hill))) };
         }
-        brush.Band(upper, horizon, Look.Sky.TopColor, Look.Sky.BottomColor);
+        brush.Band(upper, horizon, Style.Sky.TopColor, Style.Sky.BottomColor);
         var size = Rays == null ? MathF.Max(hole.Width, hole.Height) : hole.Size.Length();
         var lit = new Rect(hole.Centre.X - (size / 2), hole.Centre.Y - (size / 2), size, size);
         for (var layer = Rays == null ? 1 : 2; layer > 0; layer--)
@@ -103,7 +103,7 @@ public sealed class CardFrame(CardStyle look) : CardGraphic(look)
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
         const float Radius = Surfaces.CardCorner;
-        var (top, bottom) = (Look.Frame.TopColor.Light(0.15f * Lit), Look.Frame.BottomColor.Light(0.15f * Lit));
+        var (top, bottom) = (Style.Frame.TopColor.Light(0.15f * Lit), Style.Frame.BottomColor.Light(0.15f * Lit));
         var rim = IsChosen ? Colour.Hex(0xFFB414) : bottom.Deep(0.55f);
         if (HasRing)
             Surfaces.PaintRing(brush, area, Radius);

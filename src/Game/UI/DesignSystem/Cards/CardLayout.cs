@@ -3,8 +3,6 @@ namespace Harborside.Game.UI;
 /// <summary>
 /// Arranges the parts of a card: the name at the top, then the picture with the details at its lower edge, and the button.
 /// </summary>
-/// <param name="name">The name.</param>
-/// <param name="picture">The picture.</param>
 /// <param name="shadow">The shadow of a building, which gets the same rectangle as the picture.</param>
 /// <param name="chips">The details.</param>
 /// <param name="action">The button.</param>

@@ -3,7 +3,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.UI;
 
 /// <summary>The colours of a card.</summary>
-/// <param name="Frame">The frame.</param>
 /// <param name="Sky">The sky behind the picture.</param>
 /// <param name="Ground">The ground on which a building stands, or null for other pictures.</param>
 public sealed record CardStyle(FrameGradientSettings Frame, FrameGradientSettings Sky, FrameGradientSettings? Ground)

@@ -32,7 +32,7 @@ public sealed class CelebrationBackground : Graphic
 
     public Tone Tone
     {
-        set => (Bright, Deep) = Palette.OfFeast(value);
+        set => (Bright, Deep) = Palette.OfCelebration(value);
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)

@@ -34,7 +34,7 @@ public sealed class DropDown : Component
             }
             else
             {
-                _tweener.TurnBack();
+                _tweener.ReverseFromHere();
             }
         }
     }

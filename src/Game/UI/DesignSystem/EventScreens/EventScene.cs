@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>
-/// A layout for views that are designed for 1920 × 1080. In smaller windows everything is scaled down.
-/// </summary>
+/// <summary>A layout for views that are designed for 1920 × 1080. In smaller windows everything is scaled down.</summary>
 /// <param name="isCentred">
 /// Whether the views are centred vertically in a higher window. Otherwise they are aligned to the bottom, where characters stand.
 /// </param>

@@ -49,7 +49,7 @@ public static class EventScreenParts
     public static float SuviAside => TextDirection.IsRightToLeft ? -16 : -88;
 
     /// <summary>The distance from the bottom of the screen to Suvi's speech balloon, which ends above her hat.</summary>
-    public const float AboveSuvi = 692;
+    public const float SuviBalloonBottom = 692;
 
     /// <summary>A speech balloon with two texts: the information, and below it a joke.</summary>
     public static PaddingBox Says(QVBText fact, QVBText joke) => Framed(
@@ -62,7 +62,7 @@ public static class EventScreenParts
     public static EventScene Scene(Surface stage, bool isCentred = false)
     {
         var scene = New("Scene").Add(new EventScene(isCentred));
-        Whole(stage.Align(CrossAlignment.Fill)).Object.SetParent(scene.Object);
+        InWrapper(stage.Align(CrossAlignment.Fill)).Object.SetParent(scene.Object);
         return scene;
     }
 
@@ -108,11 +108,10 @@ public static class EventScreenParts
     }
 
     /// <summary>The picture of a reward: its building, or else its first currency with the amount.</summary>
-    /// <param name="reward">The reward.</param>
     /// <param name="size">The size of a currency icon.</param>
     /// <param name="room">The maximum size of a building.</param>
     /// <param name="showInfo">Called to show the details of a building. If it is null, there is no info button.</param>
-    public static Component Prize(Reward reward, float size, Vector2 room, Action<BuildingReward>? showInfo = null)
+    public static Component RewardPicture(Reward reward, float size, Vector2 room, Action<BuildingReward>? showInfo = null)
     {
         if (reward.Buildings.First() is { } building)
         {

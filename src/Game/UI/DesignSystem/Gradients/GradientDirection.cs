@@ -1,6 +1,5 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The direction of a gradient.</summary>
 public enum GradientDirection
 {
     TopToBottom = 0,

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>
-/// Applies a gradient of two colours to the <see cref="Graphic"/> of the same object.
-/// </summary>
+/// <summary>Applies a gradient of two colours to the <see cref="Graphic"/> of the same object.</summary>
 public sealed class UIGradient(GradientDirection direction, FrameGradientSettings colours) : Component, IMeshModifier
 {
     void IMeshModifier.Modify(UIMesh mesh)

@@ -2,8 +2,7 @@ namespace Harborside.Game.UI;
 
 /// <summary>
 /// Arranges views in a column. Those that don't fit go into further columns beside it, aligned to the bottom. While the pointer is near,
-/// nothing
-/// moves: the space of removed views stays empty, and new ones are added at the end.
+/// nothing moves: the space of removed views stays empty, and new ones are added at the end.
 /// </summary>
 public sealed class Columns(float gap) : LayoutGroup
 {

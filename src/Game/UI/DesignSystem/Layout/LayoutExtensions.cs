@@ -78,8 +78,7 @@ public static class LayoutExtensions
 
     /// <summary>
     /// Adds a view on top of another one, without changing its layout. The centre of the new view is on a point from (0, 0) in the upper
-    /// left to
-    /// (1, 1), plus an offset.
+    /// left to (1, 1), plus an offset.
     /// </summary>
     public static T With<T>(this T view, Component sign, float x, float y, float right = 0, float down = 0)
         where T : Component =>
@@ -87,8 +86,7 @@ public static class LayoutExtensions
 
     /// <summary>
     /// Adds a view inside a screen, aligned to its edges: (0, 0) is the upper left corner, (0.5, 1) the middle of the lower edge. An offset
-    /// can be
-    /// added.
+    /// can be added.
     /// </summary>
     public static T Over<T>(this T screen, Component view, float x, float y, float right = 0, float down = 0)
         where T : Component =>

@@ -1,7 +1,6 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Adds padding around a view. Left and right are swapped in right-to-left languages.</summary>
-/// <param name="padding">The padding.</param>
 /// <param name="minPadding">The minimum padding on the left and right, for contents that need more room.</param>
 public sealed class PaddingBox(Insets padding, float? minPadding = null) : LayoutGroup
 {

@@ -5,9 +5,7 @@ public sealed class PopupFrame : Component
 {
     private readonly Component? _tabs;
 
-    /// <param name="title">The title.</param>
     /// <param name="tone">The colour of the ribbon.</param>
-    /// <param name="content">The content.</param>
     /// <param name="footer">The buttons at the bottom.</param>
     /// <param name="tabs">The tabs at the side.</param>
     /// <param name="canClose">Whether there is a close button.</param>

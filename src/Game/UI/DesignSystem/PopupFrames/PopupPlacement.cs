@@ -42,8 +42,7 @@ public sealed class PopupPlacement : LayoutGroup
     }
 
     // The tabs of a popup differ in height. When the player selects a lower one, the upper edge doesn't move, so that the tabs stay under
-    // the
-    // pointer.
+    // the pointer.
     private float FindTop(float room, float height)
     {
         var top = Math.Max(Above, ((room - height) / 2) + DownOffset);

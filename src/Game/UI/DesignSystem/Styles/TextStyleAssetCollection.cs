@@ -2,9 +2,7 @@ using static Harborside.Game.UI.TextStyleSettings;
 
 namespace Harborside.Game.UI;
 
-/// <summary>
-/// The styles of texts. Popups have a light background in this design, so styles with "OnBlack" in their names are dark.
-/// </summary>
+/// <summary>The styles of texts. Popups have a light background in this design, so styles with "OnBlack" in their names are dark.</summary>
 public static class TextStyleAssetCollection
 {
     private static readonly Dictionary<TextStyleType, TextStyleSettings> Styles = new()

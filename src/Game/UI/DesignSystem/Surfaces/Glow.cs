@@ -8,7 +8,6 @@ public static class Glow
     private const int Columns = 24, Rows = 14;
 
     /// <summary>Adds the gradient to a mesh.</summary>
-    /// <param name="mesh">The mesh.</param>
     /// <param name="area">The rectangle to fill.</param>
     /// <param name="middle">The centre of the gradient.</param>
     /// <param name="radius">The radius at which the last colour is reached.</param>

@@ -43,7 +43,7 @@ public static class Palette
     };
 
     /// <summary>The colours for the background of a celebration: in the centre of the light and at the edges.</summary>
-    public static (Colour Bright, Colour Deep) OfFeast(Tone tone) => tone switch
+    public static (Colour Bright, Colour Deep) OfCelebration(Tone tone) => tone switch
     {
         Tone.Blue => (Colour.Hex(0x3FA8F4), Colour.Hex(0x1C3F9C)),
         Tone.Purple => (Colour.Hex(0xB04CC8), Colour.Hex(0x35146E)),

@@ -29,7 +29,6 @@ public sealed record RecyclerLayout
     private bool IsVertical => ScrollDirection == Axis.Vertical;
 
     /// <summary>Calculates the positions of all elements.</summary>
-    /// <param name="elements">The elements.</param>
     /// <param name="viewport">The size of the viewport.</param>
     public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 viewport)
         where TElement : IRecyclerElement

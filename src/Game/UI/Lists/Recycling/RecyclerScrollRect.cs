@@ -5,8 +5,7 @@ namespace Harborside.Game.UI;
 
 /// <summary>
 /// A scrollable list that creates views only for its visible elements, and reuses them. Derive a class for each kind of list, which
-/// connects
-/// the views with their elements.
+/// connects the views with their elements.
 /// </summary>
 public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, ILayoutController, ICultureListener
     where TView : Component

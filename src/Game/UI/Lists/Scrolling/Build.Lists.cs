@@ -15,8 +15,7 @@ public static partial class Build
 
     /// <summary>
     /// Makes a list scrollable. Vertical lists have a scroll bar at the side; horizontal ones have one below, which is visible only while
-    /// they
-    /// move.
+    /// they move.
     /// </summary>
     /// <param name="view">The list.</param>
     /// <param name="beyond">How far a horizontal list is visible beyond its viewport.</param>

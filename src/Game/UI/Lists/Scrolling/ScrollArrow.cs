@@ -12,7 +12,6 @@ public sealed class ScrollArrow : Component
     private readonly Direction _direction;
 
     /// <param name="scrollRect">The list.</param>
-    /// <param name="direction">The direction.</param>
     /// <param name="step">How far a click scrolls, usually some rows or cards.</param>
     public ScrollArrow(ScrollView scrollRect, Direction direction, float step)
     {

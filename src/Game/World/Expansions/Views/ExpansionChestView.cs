@@ -162,7 +162,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     {
         var isUnlocked = _chest.ExpansionBlock is { Unlocked: true };
         _icons.ToggleButton(GridTileIconType.OpenChest, isUnlocked, OnPressed);
-        Play((isUnlocked ? "expansionChest-unlocked" : "expansionChest") + (IsAfloat ? "-afloat" : ""), isLooping: true);
+        Play((isUnlocked ? "expansionChest-unlocked" : "expansionChest") + (IsOnWater ? "-afloat" : ""), isLooping: true);
     }
 
     private void Play(string picture, bool isLooping = false)
@@ -173,7 +173,7 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
             Sprites = Resources.Pictures.GetFrames(picture),
             FPS = isLooping ? 9 : 18,
             AnimationMode = isLooping ? AnimationMode.Loop : AnimationMode.Single,
-            WaitAtEndSeconds = isLooping && !IsAfloat ? 2.5f : 0,
+            WaitAtEndSeconds = isLooping && !IsOnWater ? 2.5f : 0,
         });
     }
 }

@@ -28,9 +28,9 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
     private void UpdateLook()
     {
         var isOnSale = _sign.ExpansionBlock?.Sale != null;
-        var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsAfloat ? "-afloat" : "")}";
+        var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsOnWater ? "-afloat" : "")}";
         RendererGroup!.Show(picture);
-        var signs = isOnSale ? _sales.FindExpansionSigns(IsAfloat) : null;
+        var signs = isOnSale ? _sales.FindExpansionSigns(IsOnWater) : null;
         _animation.Definition = new AnimatedSpriteDefinition { Sprites = signs ?? Resources.Pictures.GetFrames(picture), FPS = 8 };
     }
 }

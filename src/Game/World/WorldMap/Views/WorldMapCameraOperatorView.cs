@@ -25,7 +25,7 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     public WorldMapCameraOperatorView(
         Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, CameraInput input, Rect cameraBounds)
         : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera) =>
-        FollowFingers(input, cameraBounds);
+        ConnectInput(input, cameraBounds);
 
     protected override float CameraZoom
     {

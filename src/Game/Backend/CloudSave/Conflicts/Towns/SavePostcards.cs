@@ -4,19 +4,19 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Two postcards on a line above the shore. Below each hangs the button that keeps it.</summary>
+/// <summary>The scene in which the player chooses a town: two postcards on a line above the shore, each with a button below it.</summary>
 internal static class SavePostcards
 {
     private const float Height = 212;
 
-    /// <summary>Where their puffs are, in shares of the screen, and how large.</summary>
+    /// <summary>The position of each cloud as a fraction of the screen, and its size.</summary>
     private static readonly (float X, float Y, float Size)[] Clouds =
         [(0.05f, 0.06f, 300), (0.13f, 0.09f, 220), (0.09f, 0.02f, 260), (0.90f, 0.08f, 260), (0.97f, 0.05f, 340), (0.84f, 0.11f, 170)];
 
     private static readonly SurfaceStyle Rope = (in brush, area) =>
     {
-        Hang(brush, area, 5, Colour.Hex(0x7A5230));
-        Hang(brush, area, 2, Colour.Hex(0xF4D8A4));
+        DrawRope(brush, area, 5, Colour.Hex(0x7A5230));
+        DrawRope(brush, area, 2, Colour.Hex(0xF4D8A4));
     };
 
     private static readonly SurfaceStyle Shore = (in brush, area) =>
@@ -29,8 +29,8 @@ internal static class SavePostcards
     public static CelebrationBackground Create(QVBText fact, (TownPostcard Card, QVBButton Keep) here, (TownPostcard Card, QVBButton Keep) there)
     {
         var stage = New("Line").Add(new Surface(Rope));
-        Hang(stage, 806, -0.5f, here);
-        Hang(stage, 1540, 0.4f, there);
+        AddCard(stage, 806, -0.5f, here);
+        AddCard(stage, 1540, 0.4f, there);
         stage.Over(Banner("two_towns_title", Tone.Blue), 0.5f, 0, 0, 30);
         var front = EventScreenParts.Plane("Front")
             .Over(Person("dot-welcome", 740), 0, 1, -76, 0)
@@ -57,7 +57,7 @@ internal static class SavePostcards
             .Lay(EventScreenParts.Scene(front), default);
     }
 
-    private static void Hang(Surface stage, float x, float turn, (TownPostcard Card, QVBButton Keep) town)
+    private static void AddCard(Surface stage, float x, float turn, (TownPostcard Card, QVBButton Keep) town)
     {
         town.Card.Transform.Rotation = turn;
         var y = Height + 42 + (TownPostcard.Size.Y / 2);
@@ -67,14 +67,15 @@ internal static class SavePostcards
             var peg = Picture(Resources.Pictures["ui-peg"], 36, 90);
             var at = x + (side * 280);
             peg.Transform.Rotation = turn + (side * 3);
-            stage.With(peg, 0, 0, at, GetHeight(at) + 18);
+            stage.With(peg, 0, 0, at, GetRopeHeight(at) + 18);
         }
         stage.With(town.Keep.Wide(400).High(92), 0, 0, x, y + (TownPostcard.Size.Y / 2) + 44);
     }
 
-    private static float GetHeight(float x) => Height + (24 * MathF.Sin(MathF.PI * x / 1920));
+    // The height of the rope, which sags in the middle.
+    private static float GetRopeHeight(float x) => Height + (24 * MathF.Sin(MathF.PI * x / 1920));
 
-    private static void Hang(in ShapeBrush brush, Rect area, float half, Colour colour)
+    private static void DrawRope(in ShapeBrush brush, Rect area, float halfWidth, Colour colour)
     {
         const int Points = 60;
         Span<Vector2> upper = stackalloc Vector2[Points];
@@ -82,23 +83,23 @@ internal static class SavePostcards
         for (var index = 0; index < Points; index++)
         {
             var x = -900 + (3720f * index / (Points - 1));
-            var point = new Vector2(area.X + x, area.Top - GetHeight(x));
-            (upper[index], lower[index]) = (point + new Vector2(0, half), point - new Vector2(0, half));
+            var point = new Vector2(area.X + x, area.Top - GetRopeHeight(x));
+            (upper[index], lower[index]) = (point + new Vector2(0, halfWidth), point - new Vector2(0, halfWidth));
         }
         brush.Band(upper, lower, colour, colour);
     }
 
-    private static void Hill(in ShapeBrush brush, Rect area, float high, float swing, float phase, Colour top, Colour foot)
+    private static void Hill(in ShapeBrush brush, Rect area, float height, float amplitude, float phase, Colour top, Colour bottom)
     {
         const int Points = 61;
         Span<Vector2> upper = stackalloc Vector2[Points];
         Span<Vector2> lower = stackalloc Vector2[Points];
         for (var index = 0; index < Points; index++)
         {
-            var way = index / (Points - 1f);
-            var x = area.X + (area.Width * way);
-            (upper[index], lower[index]) = (new(x, area.Y + high + (swing * MathF.Sin((way * 15) + phase))), new(x, area.Y));
+            var progress = index / (Points - 1f);
+            var x = area.X + (area.Width * progress);
+            (upper[index], lower[index]) = (new(x, area.Y + height + (amplitude * MathF.Sin((progress * 15) + phase))), new(x, area.Y));
         }
-        brush.Band(upper, lower, top, foot);
+        brush.Band(upper, lower, top, bottom);
     }
 }

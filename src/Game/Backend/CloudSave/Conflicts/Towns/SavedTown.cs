@@ -3,10 +3,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>A town as its save tells it, without a game around it.</summary>
-internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedObject> Things)
+/// <summary>What a postcard shows of a saved town. It is read from the save without creating a game.</summary>
+internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long People, IslandId LargestIsland, IReadOnlyList<SavedObject> Objects)
 {
-    /// <summary>Reads what the cloud root of a save holds. Takes its time, and may run on any thread.</summary>
+    /// <summary>Reads the cloud root of a save. This can be slow, so call it on a worker thread.</summary>
     public static SavedTown Read(StorageDictionary root, int level, DateTime saveTime)
     {
         var manager = root.GetStorageDict(StorageController.GameRootKey).GetStorageDict("IslandsManager");
@@ -31,8 +31,8 @@ internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long
         };
 }
 
-/// <summary>Something that stands in a saved town.</summary>
-/// <param name="Picture">The name of its picture.</param>
+/// <summary>A building, road or other object of a saved town.</summary>
+/// <param name="Picture">The name of the object's picture.</param>
 internal sealed record SavedObject(string Picture, GridIndex Index, bool IsFlipped)
 {
     private const string Road = "road";
@@ -40,7 +40,7 @@ internal sealed record SavedObject(string Picture, GridIndex Index, bool IsFlipp
 
     public bool IsRoad => Picture.StartsWith(RoadPicture, StringComparison.Ordinal);
 
-    /// <summary>From back to front, roads below everything.</summary>
+    /// <summary>Reads the objects of an island in the order in which they are drawn: first the roads, then all others from back to front.</summary>
     public static IEnumerable<SavedObject> ReadAll(StorageDictionary island)
     {
         var entries = island.GetStorageDict("IsometricGrid").InternalDictionary.Values.OfType<Dictionary<string, object?>>()

@@ -4,13 +4,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The middle of a saved town, as large as a postcard.</summary>
+/// <summary>Draws the middle of a saved town for a postcard.</summary>
 internal sealed class SavedTownPicture : Component
 {
     private const float Scale = 0.42f;
 
-    // How far tall buildings reach above their place.
-    private const float Reach = 400;
+    // Objects so far outside the picture are drawn too, because tall buildings extend into it.
+    private const float Margin = 400;
 
     private static readonly SurfaceStyle Water = (in brush, area) => brush.Fill(area, 6, Colour.Hex(0x4FC3EE), Colour.Hex(0x2A9CD8));
 
@@ -30,43 +30,43 @@ internal sealed class SavedTownPicture : Component
         foreach (var child in Object.Children.ToList())
             child.Destroy();
         var middle = FindMiddle(town);
-        var start = $"ground-{islandKey}-";
-        foreach (var name in Resources.Pictures.Names.Where(name => name.StartsWith(start, StringComparison.Ordinal) && char.IsDigit(name[start.Length])))
+        var prefix = $"ground-{islandKey}-";
+        foreach (var name in Resources.Pictures.Names.Where(name => name.StartsWith(prefix, StringComparison.Ordinal) && char.IsDigit(name[prefix.Length])))
             Put(name, -middle, isFlipped: false);
-        foreach (var thing in town.Things)
+        foreach (var saved in town.Objects)
         {
-            var place = GetPlace(thing) - middle;
-            if (!Resources.Pictures.Contains(thing.Picture)
-                || Math.Abs(place.X) > (_size.X / 2 / Scale) + Reach || Math.Abs(place.Y) > (_size.Y / 2 / Scale) + Reach)
+            var position = GetPosition(saved) - middle;
+            if (!Resources.Pictures.Contains(saved.Picture)
+                || Math.Abs(position.X) > (_size.X / 2 / Scale) + Margin || Math.Abs(position.Y) > (_size.Y / 2 / Scale) + Margin)
                 continue;
-            if (Resources.Pictures.Contains($"{thing.Picture}-shadow"))
-                Put($"{thing.Picture}-shadow", place, thing.IsFlipped);
-            Put(thing.Picture, place, thing.IsFlipped);
+            if (Resources.Pictures.Contains($"{saved.Picture}-shadow"))
+                Put($"{saved.Picture}-shadow", position, saved.IsFlipped);
+            Put(saved.Picture, position, saved.IsFlipped);
         }
     }
 
-    private static Vector2 GetPlace(SavedObject thing) => IsometricProjection.GridPointToLocalPosition(new GridPoint(thing.Index));
+    private static Vector2 GetPosition(SavedObject saved) => IsometricProjection.GridPointToLocalPosition(new GridPoint(saved.Index));
 
-    // Streets are where people built; before there are any, the middle of the island will do.
+    // The average position of all roads, or of all objects if there are no roads.
     private static Vector2 FindMiddle(SavedTown town)
     {
-        var things = town.Things.Any(thing => thing.IsRoad) ? town.Things.Where(thing => thing.IsRoad) : town.Things;
-        return things.Select(GetPlace).Aggregate(default(Vector2), Vector2.Add) / Math.Max(1, things.Count());
+        var objects = town.Objects.Any(saved => saved.IsRoad) ? town.Objects.Where(saved => saved.IsRoad) : town.Objects;
+        return objects.Select(GetPosition).Aggregate(default(Vector2), Vector2.Add) / Math.Max(1, objects.Count());
     }
 
-    private void Put(string name, Vector2 place, bool isFlipped)
+    private void Put(string name, Vector2 position, bool isFlipped)
     {
         var sprite = Resources.Pictures[name];
         var picture = Build.Picture(sprite, sprite.Size.X * Scale, sprite.Size.Y * Scale);
-        var toMiddle = (new Vector2(0.5f) - sprite.Pivot) * sprite.Size;
+        var toCentre = (new Vector2(0.5f) - sprite.Pivot) * sprite.Size;
         if (isFlipped)
         {
-            toMiddle.X = -toMiddle.X;
+            toCentre.X = -toCentre.X;
             picture.Transform.Scale = new Vector2(-1, 1);
         }
-        var (x, y) = (((place.X + toMiddle.X) * Scale), (place.Y + toMiddle.Y) * Scale);
+        var (x, y) = (((position.X + toCentre.X) * Scale), (position.Y + toCentre.Y) * Scale);
 
-        // Places change sides with the language, pictures don't.
+        // With() mirrors positions in languages that are written from right to left. A town must not be mirrored.
         this.With(picture, 0.5f, 0.5f, TextDirection.IsRightToLeft ? -x : x, -y);
     }
 }

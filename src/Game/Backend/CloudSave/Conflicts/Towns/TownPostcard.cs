@@ -5,7 +5,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>A town as a postcard: where it comes from, how far it is, and when it was stamped.</summary>
+/// <summary>Shows a saved town as a postcard: on which device it is, its level, islands and population, and when it was saved.</summary>
 internal sealed class TownPostcard : Component
 {
     public static readonly Vector2 Size = new(688, 640);
@@ -18,7 +18,7 @@ internal sealed class TownPostcard : Component
         brush.Fill(area, 14, Colour.White, Colour.Hex(0xFFF4DC));
     };
 
-    /// <summary>The white edge of the photograph.</summary>
+    /// <summary>The white frame of the picture.</summary>
     private static readonly SurfaceStyle Frame = (in brush, area) =>
     {
         var photograph = Rect.Between(new(area.X + 18, area.Top - 384), new(area.Right - 18, area.Top - 20));
@@ -39,8 +39,8 @@ internal sealed class TownPostcard : Component
         brush.Fill(area.Grow(-11), 3, Colour.Hex(0xBFEAFF), Colour.Hex(0x5CB8F0));
         for (var hole = 0; hole <= Holes; hole++)
         {
-            var way = area.Min + (area.Size * hole / Holes);
-            ReadOnlySpan<Vector2> middles = [new(way.X, area.Y), new(way.X, area.Top), new(area.X, way.Y), new(area.Right, way.Y)];
+            var progress = area.Min + (area.Size * hole / Holes);
+            ReadOnlySpan<Vector2> middles = [new(progress.X, area.Y), new(progress.X, area.Top), new(area.X, progress.Y), new(area.Right, progress.Y)];
             foreach (var middle in middles)
                 brush.Fill(new Rect(middle.X - 4.5f, middle.Y - 4.5f, 9, 9), 4.5f, Colour.Hex(0xFFF7E6));
         }
@@ -52,7 +52,7 @@ internal sealed class TownPostcard : Component
         brush.Outline(area.Grow(-9), (area.Width / 2) - 9, 2, Ink, Ink);
     };
 
-    /// <summary>What the post office prints over a stamp.</summary>
+    /// <summary>The wavy lines of the postmark.</summary>
     private static readonly SurfaceStyle Waves = (in brush, area) =>
     {
         const int Points = 25;
@@ -62,9 +62,9 @@ internal sealed class TownPostcard : Component
         {
             for (var index = 0; index < Points; index++)
             {
-                var way = index / (Points - 1f);
-                var y = area.Y + (area.Height * (line + 0.5f) / 4) + (6 * MathF.Sin(way * 14));
-                var point = new Vector2(area.X + (area.Width * way), y);
+                var progress = index / (Points - 1f);
+                var y = area.Y + (area.Height * (line + 0.5f) / 4) + (6 * MathF.Sin(progress * 14));
+                var point = new Vector2(area.X + (area.Width * progress), y);
                 (upper[index], lower[index]) = (point + new Vector2(0, 2), point - new Vector2(0, 2));
             }
             brush.Band(upper, lower, Ink.WithAlpha(0.8f), Ink.WithAlpha(0.8f));
@@ -75,11 +75,11 @@ internal sealed class TownPostcard : Component
     private readonly IconLabel _star = Star(size: 150);
     private readonly QVBText _islands = Strong(), _people = Strong(), _day = Strong().Ink(Ink).Middle(), _time = Heading().Ink(Ink).Middle();
 
-    // Says which of the two was played last.
+    // Marks the town that was played last.
     private readonly TextBadge _lastPlayed = Flag("two_towns_last_played");
 
-    /// <param name="icon">The computer on which it was built.</param>
-    /// <param name="stamp">What is to be seen on its stamp.</param>
+    /// <param name="icon">The picture of the device.</param>
+    /// <param name="stamp">The picture on the stamp.</param>
     public TownPostcard(string icon, UIText computer, string stamp)
     {
         var card = New("Postcard").Add(new Surface(Paper)).Wide(Size.X).High(Size.Y);
@@ -106,7 +106,7 @@ internal sealed class TownPostcard : Component
         card.Object.Add(this);
     }
 
-    /// <summary>Where it comes from.</summary>
+    /// <summary>The text that names the device or the archive.</summary>
     public QVBText Origin { get; }
 
     public void Show(SavedTown town, bool isLast, IslandsManager islands)

@@ -7,8 +7,8 @@ using Harborside.Game.Tests.Tutorial;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>What a new player gets: the starting currencies, and the thanks for coming early.</summary>
-public sealed class FirstGiftTests : IDisposable
+/// <summary>What new players get: starting currencies, temporary cranes, and a reward for those who installed the game early.</summary>
+public sealed class NewPlayerRewardTests : IDisposable
 {
     private static readonly TestBuilding House = new("house");
     private static readonly BuildingPropertiesList Buildings = new([House]);
@@ -22,22 +22,22 @@ public sealed class FirstGiftTests : IDisposable
     [Theory]
     [InlineData(0, 10, 1, 1)]
     [InlineData(1, 20, 2, 0)]
-    public void Starting_currencies_can_be_put_to_the_test(int draw, long gold, long cranes, long temporaryCranes)
+    public void Starting_currencies_can_differ_between_the_groups_of_an_AB_test(int draw, long gold, long cranes, long temporaryCranes)
     {
         using var random = new ScriptedRandom(draw, draw);
-        var manager = Start(new StorageDictionary(), endDate: "2027-01-01");
+        var manager = CreateStartingCurrencies(new StorageDictionary(), endDate: "2027-01-01");
         var balance = new[] { CurrencyType.Cash, CurrencyType.Gold, CurrencyType.Crane }.Select(_economy.Balance.GetValue);
         Assert.Equal([500, gold, cranes], balance);
         Assert.Equal(temporaryCranes > 0, manager.HasPendingTemporaryCraneGift);
     }
 
     [Fact]
-    public void The_gift_of_cranes_waits_for_the_tutorial_and_comes_once()
+    public void Temporary_cranes_are_given_once_and_after_the_first_tutorial()
     {
-        var manager = Start(new StorageDictionary(), endDate: "2026-01-01");
+        var manager = CreateStartingCurrencies(new StorageDictionary(), endDate: "2026-01-01");
         Assert.False(_economy.Popups.IsShowingPopup);
         _tutorials.FinishInitialTutorial();
-        manager = Start(manager.Serialize(), endDate: "2026-01-01");
+        manager = CreateStartingCurrencies(manager.Serialize(), endDate: "2026-01-01");
         Assert.Equal(500, _economy.Balance.GetValue(CurrencyType.Cash));
         manager.EarnTemporaryCraneGift();
         var request = Assert.IsType<ReceiveRewardPopupRequest>(Assert.Single(_economy.Popups.OpenedPopupRequests));
@@ -49,9 +49,9 @@ public sealed class FirstGiftTests : IDisposable
     [Theory]
     [InlineData("2027-01-01", true)]
     [InlineData("2025-01-01", false)]
-    public void Early_players_are_thanked_after_the_tutorial(string endDate, bool isThanked)
+    public void Players_who_installed_the_game_early_get_a_reward_after_the_first_tutorial(string endDate, bool isRewarded)
     {
-        var distributor = Thank(
+        var distributor = CreatePreOrderDistributor(
             $"""
             preOrder.buildingReward = [house]
             preOrder.rewardByInstallingPlatforms = [Playstore]
@@ -59,15 +59,15 @@ public sealed class FirstGiftTests : IDisposable
             """);
         Assert.False(_economy.Popups.IsShowingPopup);
         _tutorials.FinishInitialTutorial();
-        Assert.Equal(isThanked, _economy.Popups.IsShowingPopup);
-        Assert.Equal(isThanked, distributor.Serialize().Contains("PendingReward"));
+        Assert.Equal(isRewarded, _economy.Popups.IsShowingPopup);
+        Assert.Equal(isRewarded, distributor.Serialize().Contains("PendingReward"));
     }
 
     [Fact]
-    public void A_delivered_product_is_never_lost()
+    public void Store_product_is_consumed_only_if_its_reward_can_be_given()
     {
         _tutorials.FinishInitialTutorial();
-        var distributor = Thank("preOrder.buildingReward = []");
+        var distributor = CreatePreOrderDistributor("preOrder.buildingReward = []");
         var consumed = 0;
         distributor.TryConsumeProduct(Product("Gold=5", ["gone"]), () => consumed++);
         Assert.Equal(0, consumed);
@@ -96,7 +96,7 @@ public sealed class FirstGiftTests : IDisposable
         return new KORV2StoreProduct(node);
     }
 
-    private StartingCurrenciesManager Start(StorageDictionary storage, string endDate)
+    private StartingCurrenciesManager CreateStartingCurrencies(StorageDictionary storage, string endDate)
     {
         var tests = new[] { ("Gold", "[10,20]"), ("Cranes", "[1,2]"), ("TemporaryCranes", "[1,0]") }.Select((test, index) =>
             $"s.starting{test.Item1}AbTest.testId = {index}\ns.starting{test.Item1}AbTest.startDate = 2026-01-01\n"
@@ -106,7 +106,7 @@ public sealed class FirstGiftTests : IDisposable
             storage, properties, _economy.Balance, _economy.Popups, new LocalAbTestManager(new StorageDictionary()), _tutorials.Intermediary);
     }
 
-    private PreOrderRewardDistributor Thank(string data) => new(
+    private PreOrderRewardDistributor CreatePreOrderDistributor(string data) => new(
         new StorageDictionary(), new PreOrderRewardProperties(TestEconomy.ParseGroup(data), Buildings), _economy.Popups, Buildings,
         _distributor, _economy.Stats, _tutorials.Intermediary);
 }

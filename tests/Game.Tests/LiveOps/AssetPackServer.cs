@@ -5,14 +5,14 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>Hands out one of our packs with more pictures than it has. The game asks nobody else.</summary>
-internal sealed class PackServer : IDisposable
+/// <summary>A server for one of our asset packs, to which the test adds pictures. The game uses no other server.</summary>
+internal sealed class AssetPackServer : IDisposable
 {
     private readonly EventPack _pack;
     private readonly LoopbackServer _server;
 
     /// <param name="pictures">Lines as in <c>packs.properties</c>, without the name of the pack.</param>
-    public PackServer(string key, params string[] pictures)
+    public AssetPackServer(string key, params string[] pictures)
     {
         var usual = EventFiles.ReadLines("packs.properties")
             .Where(line => line.StartsWith($"{key}.", StringComparison.Ordinal))

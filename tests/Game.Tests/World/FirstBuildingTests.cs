@@ -8,7 +8,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>Places the first building and the first road with the mouse only.</summary>
-public sealed class FirstHouseTests
+public sealed class FirstBuildingTests
 {
     [Fact]
     public void Building_can_be_bought_constructed_upgraded_and_stored()

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>A text in the two directions of reading, for pictures of screens that have no texts yet.</summary>
+/// <summary>A text in English and in Arabic, for pictures of screens whose texts aren't translated.</summary>
 internal sealed record BilingualText(string English, string Arabic) : ILocalizedString
 {
     public static UIText Say(string english, string arabic) => new(new BilingualText(english, arabic));

@@ -11,21 +11,21 @@ using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>Whoever brings an event explains it, each time that it comes.</summary>
-public sealed class EventLessonTests : IDisposable
+/// <summary>The tutorials of events, which start again with each new event.</summary>
+public sealed class EventTutorialTests : IDisposable
 {
     private readonly GameDriver _driver = new(1024, 768, hasServer: true);
     private readonly TutorialFollower _player;
 
-    public EventLessonTests() => _player = new TutorialFollower(_driver, "event-lesson");
+    public EventTutorialTests() => _player = new TutorialFollower(_driver, "event-tutorial");
 
     public void Dispose() => _driver.Dispose();
 
     [Fact]
-    public void Juna_explains_her_laps()
+    public void All_steps_of_the_tutorial_about_weekly_challenges_are_shown()
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Learn<WeeklyChallengesEventPopupTutorial>());
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], PlayTutorial<WeeklyChallengesEventPopupTutorial>());
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class EventLessonTests : IDisposable
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
-        BeginLesson<WeeklyChallengesEventPopupTutorial>();
+        StartTutorial<WeeklyChallengesEventPopupTutorial>();
         while (((WeeklyChallengesEventPopupTutorial)_player.Tutorials.ActiveTutorial!).CurrentState
             is not WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText)
         {
@@ -72,7 +72,7 @@ public sealed class EventLessonTests : IDisposable
     }
 
     [Fact]
-    public void Suvi_has_parcels_unwrapped_and_shows_what_the_slips_are_for()
+    public void All_steps_of_the_tutorials_about_presents_and_tickets_are_shown()
     {
         var shop = _driver.Game.Place("piggyBank");
         _driver.Game.ConnectToRoad(shop);
@@ -80,20 +80,20 @@ public sealed class EventLessonTests : IDisposable
         while (_driver.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
             _driver.Frames();
         _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal([1, 2, 3, 4], Learn<PresentsEventConversionTutorial>());
+        Assert.Equal([1, 2, 3, 4], PlayTutorial<PresentsEventConversionTutorial>());
 
-        // Whoever has only seen the stairs without a slip still hears what they are for.
+        // A player who has only seen the popup without a ticket still gets its tutorial.
         _driver.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
         _driver.Frames(60);
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal([1, 2, 3], Learn<PresentsEventPopupTutorial>());
+        Assert.Equal([1, 2, 3], PlayTutorial<PresentsEventPopupTutorial>());
     }
 
-    private void BeginLesson<TLesson>()
-        where TLesson : class, ITutorial
+    private void StartTutorial<TTutorial>()
+        where TTutorial : class, ITutorial
     {
-        while (_player.Tutorials.ActiveTutorial is not TLesson)
+        while (_player.Tutorials.ActiveTutorial is not TTutorial)
         {
             if (_player.Tutorials.HasActiveTutorial)
                 _player.Tutorials.QuitTutorial();
@@ -103,14 +103,14 @@ public sealed class EventLessonTests : IDisposable
         }
     }
 
-    private List<int> Learn<TLesson>()
-        where TLesson : class, ITutorial
+    private List<int> PlayTutorial<TTutorial>()
+        where TTutorial : class, ITutorial
     {
-        BeginLesson<TLesson>();
+        StartTutorial<TTutorial>();
         List<int> steps = [];
-        while (_player.Tutorials.ActiveTutorial is TLesson lesson)
+        while (_player.Tutorials.ActiveTutorial is TTutorial tutorial)
         {
-            var step = Convert.ToInt32(lesson.GetType().GetProperty("CurrentState")!.GetValue(lesson));
+            var step = Convert.ToInt32(tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial));
             if (steps.LastOrDefault() != step)
                 steps.Add(step);
             _player.FollowHand();

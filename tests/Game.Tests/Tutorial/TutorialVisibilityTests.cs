@@ -9,8 +9,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>No lesson stays behind unseen and keeps all others from speaking, wherever the player goes in the middle of it.</summary>
-public sealed class ForgottenLessonTests : IDisposable
+/// <summary>
+/// An active tutorial prevents all others, so none may stay active without being visible, wherever the player goes in the middle of it.
+/// </summary>
+public sealed class TutorialVisibilityTests : IDisposable
 {
     private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
 
@@ -25,14 +27,14 @@ public sealed class ForgottenLessonTests : IDisposable
     [InlineData("map")]
     [InlineData("island")]
     [InlineData("friend")]
-    public void Each_state_of_each_lesson_is_seen_or_ends(string place)
+    public void Each_state_of_each_tutorial_is_visible_or_ends(string place)
     {
         foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
             _driver.Game.ConnectToRoad(_driver.Game.Place(key));
         GoTo(place);
         _driver.Game.PopupManager.CloseAllPopups(instant: true);
         _driver.Frames(30);
-        List<string> hanging = [];
+        List<string> invisible = [];
         foreach (var tutorial in Tutorials.All.Where(tutorial => !tutorial.IsCompleted))
         {
             var states = tutorial.GetType().GetProperty("CurrentState")!.PropertyType;
@@ -43,14 +45,14 @@ public sealed class ForgottenLessonTests : IDisposable
                 if (Tutorials.ActiveTutorial != tutorial)
                     continue;
                 GetMethod(tutorial.GetType(), "SetState").Invoke(tutorial, [state]);
-                for (var second = 0; second < 30 && Tutorials.ActiveTutorial == tutorial && !IsSeen(); second++)
+                for (var second = 0; second < 30 && Tutorials.ActiveTutorial == tutorial && !IsVisible(); second++)
                     _driver.Pass(1);
-                if (Tutorials.ActiveTutorial == tutorial && !IsSeen())
-                    hanging.Add($"{tutorial.TutorialType} {state}");
+                if (Tutorials.ActiveTutorial == tutorial && !IsVisible())
+                    invisible.Add($"{tutorial.TutorialType} {state}");
                 _driver.Game.PopupManager.CloseAllPopups(instant: true);
             }
         }
-        Assert.Empty(hanging);
+        Assert.Empty(invisible);
     }
 
     private static MethodInfo GetMethod(Type? type, string name)
@@ -60,7 +62,7 @@ public sealed class ForgottenLessonTests : IDisposable
         return type.GetMethod(name, Hidden | BindingFlags.DeclaredOnly)!;
     }
 
-    private bool IsSeen() => _driver.FindAll<TutorialTransformFollower>().Any() || _driver.FindAll<TutorialAdvisorView>().Any();
+    private bool IsVisible() => _driver.FindAll<TutorialTransformFollower>().Any() || _driver.FindAll<TutorialAdvisorView>().Any();
 
     private void GoTo(string place)
     {

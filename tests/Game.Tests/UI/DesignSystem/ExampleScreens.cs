@@ -1,13 +1,13 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.Tests.BilingualText;
-using static Harborside.Game.Tests.Samples;
+using static Harborside.Game.Tests.ExampleControls;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Whole screens as the game will have them, with made-up contents.</summary>
-internal static class Screens
+/// <summary>Whole example screens in the style of the game.</summary>
+internal static class ExampleScreens
 {
     public static readonly (string Name, Func<Component> Build)[] All =
     [

@@ -9,7 +9,7 @@ namespace Harborside.Game.LiveOps;
 /// The slider of the currency exchange: a boat that sails from the player's quay to a trader. Its steps are the amounts that the player can
 /// get.
 /// </summary>
-public sealed class TradeHarbour : Component
+public sealed class CurrencyExchangeSlider : Component
 {
     private const float Width = 1400, Height = 760, Horizon = 330, TrackBottom = 718, TrackWidth = 1060;
     private const float BoatWidth = 296, BoatHeight = 270, SecondsToCross = 0.7f;
@@ -39,7 +39,7 @@ public sealed class TradeHarbour : Component
     private CurrencyExchangeLiveOpsEvent? _exchange;
     private float _shownShare;
 
-    public TradeHarbour()
+    public CurrencyExchangeSlider()
     {
         var lane = new SceneObject("Lane", _lane, _track.Object);
         _lane.Fill(new Insets(BoatWidth / 2, 0, BoatWidth / 2, 0));
@@ -48,14 +48,14 @@ public sealed class TradeHarbour : Component
         _boat.Object.Rect.Pivot = new Vector2(0.5f, 0.04f);
         _boat.Object.Add(new Tweener(Tween.Rotation(-2, 2).Over(4, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         _push.Object.SetParent(_boat.Object);
-        _push.Object.Rect.AnchoredPosition = new Vector2((BoatWidth / 2) + 56, -70);
+        _push.Object.Rect.AnchoredPosition = new Vector2((BoatWidth / 2) + 56, -24);
         _push.Breathe();
         _track.CatchesPointer = true;
         _slider = FocusRing.Around(_track.Object.Add(new Slider { Handle = handle.Rect, IsWhole = true }));
         _slider.Changed += _ =>
         {
             Show();
-            SailedEvent?.Invoke();
+            ShareChangedEvent?.Invoke();
         };
         _place
             .With(Ground("Sea", Sea).Wide(3600).High(1500), 0.5f, 0, 0, Horizon + 750)
@@ -66,7 +66,7 @@ public sealed class TradeHarbour : Component
     }
 
     /// <summary>Raised when the player has moved the boat.</summary>
-    public event Action? SailedEvent;
+    public event Action? ShareChangedEvent;
 
     /// <summary>The share of the player's balance that is exchanged, from 0 to 1.</summary>
     public decimal Share => _exchange is { MaxFromCurrencyAmount: > 0 and var all } exchange ? (decimal)exchange.GetPrice(ToAmount) / all : 0;

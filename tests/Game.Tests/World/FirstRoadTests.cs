@@ -8,12 +8,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tests.World;
 
 /// <summary>The first minutes of a new player, who builds a road with a few buildings. Everything is done with the mouse.</summary>
-public sealed class FirstStreetTests : IDisposable
+public sealed class FirstRoadTests : IDisposable
 {
     private readonly GameDriver _driver = new(1920, 1080);
     private readonly GridIndex _corner;
 
-    public FirstStreetTests() =>
+    public FirstRoadTests() =>
         _corner = _driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_driver.Camera.CameraPosition) + new GridIndex(-6, 0);
 
     public void Dispose() => _driver.Dispose();
@@ -188,7 +188,7 @@ public sealed class FirstStreetTests : IDisposable
         _driver.Frames(60);
         _driver.Picture("street-drawn");
         var preview = _driver.Find<BuildingPreviewView>().Preview;
-        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.Objection));
+        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.PlacementProblem));
     }
 
     private void Place(string key)

@@ -4,14 +4,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Economy;
 
-public sealed class QuietEconomyTests : IDisposable
+public sealed class EconomyAllocationTests : IDisposable
 {
     private readonly TestEconomy _economy = new();
 
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Waiting_costs_no_memory()
+    public void Economy_allocates_nothing_while_nothing_changes()
     {
         var properties = new Properties(TestEconomy.GameData);
         var (runner, level) = (new RoutineRunner("Game"), _economy.CreateLevel());

@@ -6,35 +6,35 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Economy;
 
-public sealed class FilmGainTests
+public sealed class VideoMultipliedRewardTests
 {
     [Fact]
-    public void Back_from_a_film_the_player_sees_the_reward_grow()
+    public void Popup_shows_the_doubled_reward_after_the_video()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var reward = new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel);
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, onCollect: null, PopupDismissableType.All));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var popup = Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
-        stage.Look.Press(popup.WatchVideoButton.Button);
-        Polling.Until(() => reward.IsMultiplied, () => stage.Look.Frames(1));
-        stage.Look.Frames(90);
-        var words = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
-        Assert.Contains("8", words);
-        Assert.DoesNotContain("4", words);
+        stage.Window.Press(popup.WatchVideoButton.Button);
+        Polling.Until(() => reward.IsMultiplied, () => stage.Window.Frames(1));
+        stage.Window.Frames(90);
+        var texts = popup.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate()).ToList();
+        Assert.Contains("8", texts);
+        Assert.DoesNotContain("4", texts);
     }
 
     [Fact]
-    public void Enter_takes_the_reward_instead_of_starting_the_film()
+    public void Enter_collects_the_reward_instead_of_starting_the_video()
     {
         using var stage = new PopupStage(changes: "videoAds3.unlockSeconds = 0");
         var (isTaken, reward) = (false, new VideoMultipliedReward(
             stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleDailyReward, stage.Game.XPLevel));
         stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, () => isTaken = true, PopupDismissableType.All));
-        stage.Look.Frames(60);
-        stage.Look.Press(Key.Enter);
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
+        stage.Window.Press(Key.Enter);
+        stage.Window.Frames(60);
         Assert.Equal((true, false), (isTaken, stage.Popups.IsShowingPopup));
     }
 }

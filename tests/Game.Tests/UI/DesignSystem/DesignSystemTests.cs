@@ -4,12 +4,12 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-public sealed class BatchKeyTests
+public sealed class DesignSystemTests
 {
     [Fact]
-    public void A_button_gives_under_the_finger_and_sleeps_when_its_group_does()
+    public void Button_moves_while_it_is_pressed_and_is_disabled_with_its_group()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var button = Button(UIText.Literal("Build"));
         var (clicks, interactable) = (0, new List<bool>());
         button.Clicked += () => clicks++;
@@ -41,9 +41,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void Rows_hand_out_their_room_and_narrow_grids_have_fewer_columns()
+    public void Row_shares_its_space_among_its_views_and_a_narrow_grid_has_fewer_columns()
     {
-        using var stage = new LookStage(1920, 1080);
+        using var stage = new UITestWindow(1920, 1080);
         var (grown, half) = (Body().Grow(2), Body().Grow());
         var cells = Enumerable.Range(0, 6).Select(_ => (Component)Gap(50)).ToArray();
         var grid = Grid(5, Near, cells);
@@ -61,7 +61,7 @@ public sealed class BatchKeyTests
     [InlineData("Arabic")]
     public void Columns_of_a_table_are_as_wide_as_their_widest_cell(string language)
     {
-        using var stage = new LookStage(960, 540, language);
+        using var stage = new UITestWindow(960, 540, language);
         PropertyRow[] rows =
         [
             Property("cash", UIText.Literal("Profit"), UIText.Literal("970,000"), UIText.Literal("+130,000")),
@@ -76,17 +76,30 @@ public sealed class BatchKeyTests
         stage.Frames(2);
         Assert.True(rows[1].Value.Object.Rect.Size.X < width / 2);
 
-        // The pill's column is gone, so the values stand at the end of their rows.
+        // The column of the gains is gone, so the values are at the end of their rows.
         var (row, value) = (rows[1].Object.Rect.GetWorldRect(), rows[1].Value.Object.Rect.GetWorldRect());
         Assert.Equal(Near, language == "Arabic" ? value.X - row.X : row.Right - value.Right, 2);
+    }
+
+    [Fact]
+    public void Views_change_sides_if_the_new_language_is_written_from_right_to_left()
+    {
+        using var window = new UITestWindow(960, 540);
+        var sign = Icon("plus", 40);
+        window.Put(Icon("cash", 100).Over(sign, 0, 0), 0, 0, 100, 100);
+        window.Frames(1);
+        var left = sign.Object.Rect.GetWorldRect().X;
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == "Arabic");
+        window.Frames(1);
+        Assert.Equal(left + 60, sign.Object.Rect.GetWorldRect().X, 0.01f);
     }
 
     [Theory]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedColumnCount, 3, 7, 320, 1 / 3f * 110)]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedRowCount, 2, 5, 210, (1 + (2 / 3f)) * 110)]
-    public void The_last_row_of_a_grid_moves_in(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
+    public void Incomplete_last_row_of_a_grid_is_indented(FlowGridLayoutGroup.ConstraintType constraint, int count, int cells, float height, float last)
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var grid = FlowGrid(new Vector2(100), 10);
         (grid.Constraint, grid.ConstraintCount) = (constraint, count);
         for (var cell = 0; cell < cells; cell++)
@@ -97,7 +110,7 @@ public sealed class BatchKeyTests
         Assert.Equal(last, grid.Object.Children[^1].Rect.OffsetMin.X, 0.01f);
     }
 
-    /// <param name="corner">The upper left one, or the lower right one.</param>
+    /// <param name="corner">0 is the upper left one, 2 the lower right one.</param>
     [Theory]
     [InlineData(GradientDirection.TopToBottom, 0, 0, true)]
     [InlineData(GradientDirection.TopToBottom, 2, 0, false)]
@@ -105,7 +118,7 @@ public sealed class BatchKeyTests
     [InlineData(GradientDirection.BottomToTop, 0, 0, false)]
     [InlineData(GradientDirection.LeftToRight, 0, 0, true)]
     [InlineData(GradientDirection.RightToLeft, 0, 0, false)]
-    public void Colours_run_over_a_whole_graphic(GradientDirection direction, int corner, float fadeOffset, bool isFirst)
+    public void Gradient_covers_the_whole_graphic(GradientDirection direction, int corner, float fadeOffset, bool isFirst)
     {
         var mesh = new UIMesh();
         mesh.AddRect(Texture.White, new Rect(10, 20, 30, 40), new Rect(0, 0, 1, 1), Colour.Clear);
@@ -115,9 +128,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_button_is_never_smaller_than_the_one_that_it_follows()
+    public void Button_is_at_least_as_wide_as_the_one_whose_width_it_follows()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var (visit, ask) = (Button(UIText.Literal("Visit the town")), Button(UIText.Literal("Ask")));
         stage.Put(Row(Near, visit, ask.AsWideAs(visit)), 0, 0, 960, 100);
         stage.Frames(3);
@@ -131,9 +144,9 @@ public sealed class BatchKeyTests
     [InlineData(0.5f, 2, 0.5f)]
     [InlineData(2, 0.25f, 0.25f)]
     [InlineData(3, 3, 1)]
-    public void A_foreign_picture_fits_into_its_box_and_is_never_enlarged(float width, float height, float scale)
+    public void Picture_is_scaled_down_into_its_box_but_never_enlarged(float width, float height, float scale)
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var sprite = Resources.Pictures["ui-logo"];
         var picture = Fitting(sprite, sprite.Size.X * width, sprite.Size.Y * height);
         stage.Put(Row(0, picture.Centred()), 0, 0, 4 * sprite.Size.X, 4 * sprite.Size.Y);
@@ -143,9 +156,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_drifting_pattern_covers_the_whole_screen_and_costs_no_memory()
+    public void Scrolling_background_always_covers_the_whole_screen_and_allocates_nothing()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var background = new ScrollingBackground();
         background.Object.SetParent(stage.Root);
         background.SetPattern(Resources.Pictures["icon-shell"]);
@@ -164,9 +177,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void Long_amounts_side_by_side_never_meet()
+    public void Long_amounts_side_by_side_do_not_overlap()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         IconLabel[] rewards = [.. Enumerable.Range(0, 2).Select(static _ => Reward("cash", UIText.Literal("1,234,567,890")))];
         stage.Put(Row(0, rewards), 0, 0, 960, 100);
         stage.Frames(1);
@@ -175,9 +188,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_picture_from_elsewhere_is_never_enlarged()
+    public void Picture_of_any_size_keeps_its_proportions_and_is_never_enlarged()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var (wide, small) = (Fitting(Blank(400, 200), 100, 100), Fitting(Blank(40, 20), 100, 100));
         stage.Put(Column(Near, wide, small), 0, 0, 960, 400);
         stage.Frames(1);
@@ -187,9 +200,9 @@ public sealed class BatchKeyTests
     }
 
     [Fact]
-    public void A_precious_card_gleams_now_and_then()
+    public void Card_of_a_legendary_building_gleams_now_and_then()
     {
-        using var stage = new LookStage(960, 540);
+        using var stage = new UITestWindow(960, 540);
         var card = Card(UIText.Literal("Anchor"), Tone.Gold, Picture("goldenAnchor"));
         card.ApplyStyle(FrameStyleType.Rarity_Legendary);
         stage.Put(card, 40, 40, 290, 376);
@@ -208,26 +221,26 @@ public sealed class BatchKeyTests
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
-    public void Every_control_has_its_picture(string language)
+    public void Pictures_show_every_control(string language)
     {
-        using var stage = new LookStage(1920, 1080, language);
+        using var stage = new UITestWindow(1920, 1080, language);
         stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
-        stage.Put(StatesSheet.Controls(), 24, 24, 1124, 1032);
-        stage.Put(StatesSheet.Signs(), 1172, 24, 724, 540);
-        stage.Put(StatesSheet.Inbox(), 1340, 640, 556, 416);
+        stage.Put(ControlStates.Controls(), 24, 24, 1124, 1032);
+        stage.Put(ControlStates.Signs(), 1172, 24, 724, 540);
+        stage.Put(ControlStates.Inbox(), 1340, 640, 556, 416);
         stage.Show($"states-{language}");
     }
 
     [Theory]
     [InlineData("English")]
     [InlineData("Arabic")]
-    public void Screens_fit_into_every_window(string language)
+    public void Example_screens_fit_into_every_window(string language)
     {
         foreach (var (size, width, height) in new[] { ("wide", 1920, 1080), ("43", 1024, 768), ("small", 854, 480) })
         {
-            foreach (var (name, build) in Screens.All)
+            foreach (var (name, build) in ExampleScreens.All)
             {
-                using var stage = new LookStage(width, height, language);
+                using var stage = new UITestWindow(width, height, language);
                 stage.Root.Add(new Surface((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x8ED0F2), Colour.Hex(0x4E9CD8))));
                 build().Object.SetParent(stage.Root);
                 stage.Show($"{name}-{size}-{language}");

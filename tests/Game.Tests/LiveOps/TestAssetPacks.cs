@@ -4,12 +4,12 @@ using Harborside.Server;
 
 namespace Harborside.Game.Tests.LiveOps;
 
-/// <summary>The packs that the server hands out, without the way over the network.</summary>
-internal static class EventPacks
+/// <summary>Loads the asset packs of events without a server.</summary>
+internal static class TestAssetPacks
 {
     public static IEnumerable<string> Keys => EventPack.All.Select(pack => pack.Key);
 
-    /// <summary>In the language that is being played.</summary>
+    /// <summary>Loads an asset pack in the current language.</summary>
     public static LoadedAsset Load(string key)
     {
         var (language, folder) = (Localization.CurrentCulture.ISOCode, new PackFolder(Path.Combine(Application.Current.DataFolder, "TestPacks")));

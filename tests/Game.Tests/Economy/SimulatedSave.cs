@@ -2,8 +2,8 @@ using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Economy;
 
-/// <summary>What a sensible player has after some days, to be gone on with.</summary>
-public sealed class GrownTown : IDisposable
+/// <summary>The save of a simulated player after some days. Tests can continue with copies of it.</summary>
+public sealed class SimulatedSave : IDisposable
 {
     private const int Days = 5;
 
@@ -11,7 +11,7 @@ public sealed class GrownTown : IDisposable
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
 
-    public GrownTown()
+    public SimulatedSave()
     {
         using var log = new LogCapture();
         using var game = new SimulatedGame(Start, _folder.FullName);
@@ -19,7 +19,7 @@ public sealed class GrownTown : IDisposable
             game.Save();
     }
 
-    /// <summary>The morning after.</summary>
+    /// <summary>When the simulation has ended: on the morning after its last day.</summary>
     public static DateTime End => Start.AddDays(Days);
 
     public void CopyTo(string folder)

@@ -4,12 +4,12 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-public sealed class MotionPictures
+public sealed class TweenPresetTests
 {
     [Fact]
-    public void Views_come_one_after_another_and_end_in_their_places()
+    public void Views_appear_one_after_the_other_and_end_in_their_positions()
     {
-        using var stage = new LookStage(1280, 720);
+        using var stage = new UITestWindow(1280, 720);
         var (name, value) = (UIText.Literal("Rainbow Bay"), UIText.Literal("320"));
         var rewards = new[] { "cash", "gold", "experience", "people" }.Select(icon => Reward(icon, value, 120)).ToArray();
         var rows = new[] { "profit", "jobs", "clock" }.Select(icon => Property(icon, name, value)).ToArray();
@@ -18,10 +18,10 @@ public sealed class MotionPictures
         stage.Show("motion-before");
         var places = rows.Select(row => row.Object.Rect.GetWorldRect()).ToArray();
 
-        Tweener[] motions =
+        Tweener[] tweeners =
             [sheet.Object.Add(new Tweener(TweenPresets.Popping(rewards))), sheet.Object.Add(new Tweener(TweenPresets.Dropping(rows)))];
-        foreach (var motion in motions)
-            motion.Play();
+        foreach (var tweener in tweeners)
+            tweener.Play();
         for (var moment = 1; moment <= 4; moment++)
         {
             stage.Frames(4);

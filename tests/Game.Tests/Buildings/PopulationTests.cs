@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-public sealed class PeopleTests : IDisposable
+public sealed class PopulationTests : IDisposable
 {
     private readonly TestCity _city = new();
 
@@ -17,10 +17,10 @@ public sealed class PeopleTests : IDisposable
 
     private readonly int _baseHappiness;
 
-    public PeopleTests() => _baseHappiness = State.Happiness;
+    public PopulationTests() => _baseHappiness = State.Happiness;
 
     [Fact]
-    public void People_come_as_long_as_there_is_more_happiness()
+    public void Population_grows_until_it_reaches_the_happiness_or_the_housing()
     {
         for (var u = 0; u < 4; u++)
             _city.Build<ResidentialBuilding>("cottage", u, 4);
@@ -38,7 +38,7 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_road_everybody_leaves()
+    public void Residents_and_employees_leave_buildings_without_a_road()
     {
         var (cottage, cafe) = (_city.Build<ResidentialBuilding>("cottage", 0, 4), _city.Build<CommercialBuilding>("cornerCafe", 1, 4));
         _city.Pass(60);
@@ -50,7 +50,7 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_works_in_two_places()
+    public void There_are_no_more_employees_than_people()
     {
         var cottage = _city.Build<ResidentialBuilding>("cottage", 0, 4);
         for (var u = 1; u < 5; u++)
@@ -65,7 +65,7 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void One_long_frame_is_as_good_as_many_short_ones()
+    public void One_long_frame_has_the_same_effect_as_many_short_ones()
     {
         var cottage = _city.Build<ResidentialBuilding>("cottage", 0, 4);
         _city.World.Economy.Time.Pass(60);
@@ -73,7 +73,7 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
-    public void The_totals_survive_a_save()
+    public void Population_totals_are_the_same_after_loading()
     {
         _city.Build<ResidentialBuilding>("cottage", 0, 4);
         _city.Build<CommercialBuilding>("cornerCafe", 1, 4);

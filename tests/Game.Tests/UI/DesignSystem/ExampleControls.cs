@@ -3,8 +3,8 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Controls with made-up contents.</summary>
-internal static class Samples
+/// <summary>Controls with example contents.</summary>
+internal static class ExampleControls
 {
     public static CurrencyButton Costs(CurrencyButton button, CurrencyType type, long amount)
     {

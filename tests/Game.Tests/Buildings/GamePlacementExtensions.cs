@@ -4,10 +4,10 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 
-/// <summary>Fills the home island of a running game without its shop.</summary>
-internal static class Placing
+/// <summary>Places buildings and roads on the home island of a running game, without the shop.</summary>
+internal static class GamePlacementExtensions
 {
-    /// <summary>A building where there is room, still under construction or in use.</summary>
+    /// <summary>Places a building at a free position. It is either in use or still under construction.</summary>
     public static IBuilding Place(this Harborside.Game.Core.Game game, string key, bool isFinished = true)
     {
         var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
@@ -23,7 +23,7 @@ internal static class Placing
         return placed!;
     }
 
-    /// <summary>Lays a piece of street beside a building.</summary>
+    /// <summary>Places a tile of road beside a building.</summary>
     public static void ConnectToRoad(this Harborside.Game.Core.Game game, IBuilding building) =>
         game.IslandsManager.Islands[0].PlaceRoad(
             game.Properties.BuildingPropertiesList.RoadProperties, building.Area.Index + new GridIndex(1, 0),

@@ -1,13 +1,13 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.Tests.BilingualText;
-using static Harborside.Game.Tests.Samples;
+using static Harborside.Game.Tests.ExampleControls;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Tests;
 
-/// <summary>Every control in every state, and the signs that come with them.</summary>
-internal static class StatesSheet
+/// <summary>Every control in every state, with badges, labels and other small views.</summary>
+internal static class ControlStates
 {
     private static readonly string[] States = ["normal", "hovered", "pressed", "chosen", "focused", "disabled"];
 
@@ -89,7 +89,7 @@ internal static class StatesSheet
 
     private static Stack InStates(Func<string, Component> make) => Row(18, [.. States.Select(state => Row(0, make(state)).Wide(162))]);
 
-    // A button that sleeps keeps the state that it is given.
+    // A disabled component keeps the state that is set here.
     private static QVBButton In(string state, QVBButton button)
     {
         button.IsInteractable = state != "disabled";

@@ -4,25 +4,24 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tests;
 
 /// <summary>
-/// A screen of any size on which views are tried. Every <see cref="Show"/> leaves a picture of it, if the <see cref="PictureWindow"/>
-/// draws any.
+/// A window of any size to test views in. <see cref="Show"/> saves a picture of it, if the <see cref="ScreenshotWindow"/> draws any.
 /// </summary>
-internal sealed class LookStage : IDisposable
+internal sealed class UITestWindow : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly PictureWindow _window;
+    private readonly ScreenshotWindow _window;
 
-    public LookStage(int width, int height, string language = "English", Vector2 smallestCanvas = default)
+    public UITestWindow(int width, int height, string language = "English", Vector2 smallestCanvas = default)
     {
         Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == language);
-        _window = new PictureWindow("look", width, height);
+        _window = new ScreenshotWindow("look", width, height);
         _window.Open(Application);
         var stage = Application.Scenes.Persistent.Add(new SceneObject("Interface") { IsRenderRoot = true });
         Camera = new SceneObject("UI camera", stage).Add(new Camera());
         Camera.Object.Add(new Raycaster(Camera));
         Root = new SceneObject("Screen", new UIRect(), stage);
         var canvas = Root.Add(new Canvas { Camera = Camera });
-        Root.Add(new QVBCanvasScaler(canvas) { SmallestCanvas = smallestCanvas });
+        Root.Add(new QVBCanvasScaler(canvas) { MinCanvasSize = smallestCanvas });
     }
 
     public Application Application => _time.Application;
@@ -40,11 +39,11 @@ internal sealed class LookStage : IDisposable
         (rect.Size, rect.AnchoredPosition) = (new Vector2(width, height), new Vector2(x, -y));
     }
 
-    /// <summary>Presses the middle of a view, as a finger does, and lifts again unless told otherwise.</summary>
+    /// <summary>Presses the middle of a view, and releases it again unless <paramref name="lifts"/> is false.</summary>
     public void Press(Component view, bool lifts = true) =>
         Press(Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0)), lifts);
 
-    /// <summary>Lets the mouse rest on a view.</summary>
+    /// <summary>Moves the mouse to a view and waits for a second.</summary>
     public void PointAt(Component view)
     {
         var point = Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
@@ -76,12 +75,12 @@ internal sealed class LookStage : IDisposable
             _time.Pass(seconds);
     }
 
-    /// <summary>The window is minimised for a while.</summary>
-    public void Away(double seconds) => _time.Away(TimeSpan.FromSeconds(seconds));
+    /// <summary>Minimises the window for some time.</summary>
+    public void Minimise(double seconds) => _time.Minimise(TimeSpan.FromSeconds(seconds));
 
     public void Show(string name)
     {
-        // Motions end, and pictures arrive.
+        // Lets animations end and pictures load.
         Frames(6, seconds: 0.2);
         var sprites = Root.GetInChildren<Image>().Select(image => image.Sprite).OfType<Sprite>();
         for (var pictures = new WaitForPictures([Resources.Pictures["ui-light"], .. sprites]); pictures.KeepWaiting;)
@@ -90,10 +89,10 @@ internal sealed class LookStage : IDisposable
         Picture(name);
     }
 
-    /// <summary>Shows what is on its way too.</summary>
+    /// <summary>Saves a picture at once, even in the middle of an animation.</summary>
     public void Picture(string name) => _window.Save(Application, name);
 
-    /// <summary>No text that is seen is cut off, and none is only the name of one that doesn't exist.</summary>
+    /// <summary>Checks that no visible text is cut off, and that none shows its key because it is missing.</summary>
     public void AssertTextsFit() => Assert.All(Root.GetInChildren<QVBText>().Where(label => label.IsLive && label.Text != ""), label =>
     {
         var format = label.Format;
@@ -103,14 +102,14 @@ internal sealed class LookStage : IDisposable
         Assert.True(size.X <= room.X && size.Y <= room.Y, $"\"{label.Text}\" is {size} large, the room {room}");
         Assert.DoesNotMatch("^[a-z0-9.]+(_[a-z0-9.]+)+$", label.Text);
 
-        // Lists that go down hide nothing at their sides but what hangs there.
+        // Vertical lists must not cut off texts at their sides. Only badges may stick out a little.
         if (label.Object.GetInParents<ScrollView>() is not { IsHorizontal: false } list)
             return;
         var (area, window) = (label.Object.Rect.GetWorldRect(), list.Viewport.GetWorldRect().Grow(20));
         Assert.True(area.X >= window.X && area.Right <= window.Right, $"\"{label.Text}\" at {area} leaves its list at {window}");
     });
 
-    /// <summary>Each button of a window lies on the screen and nothing lies before it, or it is in a list that can be moved.</summary>
+    /// <summary>Checks that each button of a popup is on the screen and not covered, unless the player can scroll to it.</summary>
     public void AssertButtonsInReach(Component window)
     {
         var screen = Root.Rect.GetWorldRect().Grow(1);

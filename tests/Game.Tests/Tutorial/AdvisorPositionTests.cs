@@ -7,8 +7,8 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
-/// <summary>Where the advisor speaks before a window.</summary>
-public sealed class AdvisorPlaceTests
+/// <summary>The position of the advisor in front of a popup.</summary>
+public sealed class AdvisorPositionTests
 {
     [Theory]
     [InlineData("English")]
@@ -16,23 +16,23 @@ public sealed class AdvisorPlaceTests
     [InlineData("Turkish")]
     [InlineData("Thai")]
     [InlineData("Arabic")]
-    public void In_a_small_window_he_leaves_all_buttons_free_whatever_he_says_next(string language)
+    public void In_a_small_window_the_balloon_covers_no_button_and_its_own_button_stays_in_place(string language)
     {
         using var stage = new PopupStage(854, 480, language);
         var port = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()[0];
         stage.Popups.RequestSinglePopup(new IslandPopupRequest(port));
-        stage.Look.Frames(60);
+        stage.Window.Frames(60);
         var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
-        dialog.Object.SetParent(stage.Look.Root);
-        foreach (var words in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
+        dialog.Object.SetParent(stage.Window.Root);
+        foreach (var key in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
         {
             dialog.Show(
                 new TutorialSpeech(
-                    Localization.Key(words), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
+                    Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, window,
                     Localization.Key("continue_message_simple")),
                 () => { });
-            stage.Look.Frames(90);
-            stage.Look.Show($"port-{language}-{places.Count}");
+            stage.Window.Frames(90);
+            stage.Window.Show($"port-{language}-{places.Count}");
             var balloon = dialog.Balloon!.Object.Rect.GetWorldRect();
             Assert.All(window.Object.GetInChildren<QVBButton>().Where(button => button.IsLive), button =>
                 Assert.False(

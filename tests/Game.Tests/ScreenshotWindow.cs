@@ -6,14 +6,14 @@ namespace Harborside.Game.Tests;
 /// A screen of a given size. Nothing is drawn unless the environment variable HARBORSIDE_PICTURES names a folder: then
 /// <see cref="Save"/> writes screenshots there. Only one real window can be open, so tests that run in parallel wait for each other.
 /// </summary>
-internal sealed class PictureWindow(string name, int width, int height) : IDisposable
+internal sealed class ScreenshotWindow(string name, int width, int height) : IDisposable
 {
     private static readonly string? Folder = Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES");
     private static readonly Lock WindowLock = new();
 
     private bool _holdsLock;
 
-    public static bool IsWanted => Folder != null;
+    public static bool IsDrawing => Folder != null;
 
     /// <summary>Opens the window. Has to be called again after each restart of the application.</summary>
     public void Open(Application application)
