@@ -20,7 +20,7 @@ public static class DrawingBenchmarks
     }
 
     /// <summary>
-    /// How many times longer such a frame takes than a loop that only writes the same vertices and passes them to OpenGL.
+    /// How many times longer a frame with 20,000 moving sprites takes than a loop that only writes the same vertices and passes them to OpenGL.
     /// </summary>
     public static double CompareWithBareLoop()
     {
@@ -54,7 +54,7 @@ public static class DrawingBenchmarks
         return Measure(_ => TimeOutsideOpenGL(application, () => { }));
     }
 
-    /// <summary>Bytes that such a frame allocates.</summary>
+    /// <summary>Bytes allocated in a frame with 10,000 objects of which 500 change their picture.</summary>
     public static double AllocateInQuietScene()
     {
         using var application = Open(sprites: 10_000, out var sprites);

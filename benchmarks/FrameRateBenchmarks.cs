@@ -34,7 +34,7 @@ public static class FrameRateBenchmarks
     /// <summary>Milliseconds of a frame from as far away as possible.</summary>
     public static double DragFar() => Drag(IslandCameraOperatorView.MinZoom, Time);
 
-    /// <summary>Bytes that such a frame allocates.</summary>
+    /// <summary>Bytes allocated in a frame at the zoom with which an island opens.</summary>
     public static double Allocate() => Drag(IslandCameraOperatorView.CenterZoom, AllocateInFrame);
 
     /// <summary>

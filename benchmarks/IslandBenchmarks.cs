@@ -27,7 +27,7 @@ public static class IslandBenchmarks
         });
     }
 
-    /// <summary>Bytes that a frame allocates in which no timer ends.</summary>
+    /// <summary>Bytes allocated in a frame in which no timer ends.</summary>
     public static double AllocateInIsland()
     {
         using var city = Open();

@@ -41,7 +41,7 @@ public sealed record ServerOptions
     /// <summary>How long receiving a request and waiting for its turn may take together, and how long sending the response. Games give up before.</summary>
     public TimeSpan TransferTimeout { get; init; } = TimeSpan.FromSeconds(20);
 
-    /// <summary>The same for requests for files, such as asset packs, for which games wait longer. Sending gets extra time for large files.</summary>
+    /// <summary><see cref="TransferTimeout"/> for requests for files, such as asset packs. Sending gets extra time for large files.</summary>
     public TimeSpan FileTransferTimeout { get; init; } = TimeSpan.FromSeconds(30);
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;

@@ -1,6 +1,6 @@
 namespace Harborside.Engine;
 
-/// <summary>Lets pointers hit what a camera shows: canvases first, then colliders. Nothing of it is hit while this is disabled.</summary>
+/// <summary>Lets pointers hit what a camera shows: canvases first, then colliders. Does nothing while it is disabled.</summary>
 public sealed class Raycaster(Camera camera) : Component
 {
     public Camera Camera { get; } = camera;

@@ -52,7 +52,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         }
     }
 
-    // The ad may have gone while this was waiting in the queue.
+    // The ad may have gone while the popup was waiting in the queue.
     private bool TryShow()
     {
         if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)

@@ -54,7 +54,7 @@ public sealed class AccountService(GameHost host) : IService
 
     public bool Exists(string userId) => _accounts.Find(userId) != null;
 
-    /// <summary>The account that its player uses now: the one that this was linked to, or itself. Null if it doesn't exist.</summary>
+    /// <summary>The account to which this one was linked, or this one if it wasn't linked. Null if the account doesn't exist.</summary>
     public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
 
     /// <summary>Refuses the request if its account was linked to another one, or deleted, since the request began.</summary>

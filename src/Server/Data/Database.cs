@@ -52,7 +52,6 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>The limits of all tables.</summary>
     internal IEnumerable<TableLimit> Limits => _limits.All;
 
     /// <summary>

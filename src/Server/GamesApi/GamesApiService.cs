@@ -69,7 +69,7 @@ public sealed class GamesApiService(GameHost host) : IService
         }
     }
 
-    // The same lines in the form that the game's remote configuration reads.
+    // The lines of settings.properties in the form that the game's remote configuration reads.
     private object GetRemoteConfig(Request request) => Response.Json(JsonSerializer.SerializeToUtf8Bytes(
         ReadLines().Split('\n').Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2)
             .DistinctBy(parts => parts[0]).ToDictionary(parts => parts[0], parts => parts[1])));

@@ -33,7 +33,7 @@ public sealed class ProfileService(GameHost host) : IService
 
     public int GetLevel(string user) => _profiles.FindLevel(user) ?? 1;
 
-    /// <summary>The player's buildings on which visitors find something.</summary>
+    /// <summary>The player's friend buildings, where visitors collect friend points.</summary>
     public IReadOnlyList<string> GetGuestBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 

@@ -3,7 +3,6 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>The profiles of players.</summary>
 internal sealed class ProfilesTable
 {
     // Twice as much as the longest data of the game, which lists twenty buildings for visitors.

@@ -59,7 +59,7 @@ internal sealed class SavesTable
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT $2",
         ReadSave, userId, KeptSaves);
 
-    /// <summary>The one of the last saves that has this state.</summary>
+    /// <summary>Finds the save with this state among the last ones.</summary>
     public TavrinCloudSaveData? FindKept(string userId, string state) => _database.Read(
         $"SELECT {Columns} FROM saves WHERE user = $1 AND archived_until IS NULL AND state = $2 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state).SingleOrDefault();

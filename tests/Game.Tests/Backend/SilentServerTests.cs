@@ -48,7 +48,7 @@ public sealed class SilentServerTests : IDisposable
     }
 
     [Fact]
-    public void Deleting_an_account_ends_and_can_be_finished_later()
+    public void Deletion_of_an_account_stops_waiting_after_a_while_and_can_be_finished_later()
     {
         Enter();
         Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);

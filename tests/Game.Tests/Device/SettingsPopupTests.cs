@@ -30,6 +30,16 @@ public sealed class SettingsPopupTests
     }
 
     [Fact]
+    public void Player_who_is_not_signed_in_is_asked_for_the_code_of_the_other_computer()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
+        stage.Window.Frames(60);
+        stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Linking.Object.GetInChildren<QVBButton>().Single().Click();
+        Assert.IsType<LinkUseCodePopupRequest>(stage.Popups.TopPopupRequest);
+    }
+
+    [Fact]
     public void Account_settings_fit_into_the_popup_in_every_language()
     {
         using var server = new TestServer();

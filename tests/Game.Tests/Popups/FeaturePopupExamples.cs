@@ -69,7 +69,6 @@ internal static class FeaturePopupExamples
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
-        ["link-device"] = Of(_ => new LinkDevicePopupRequest()),
         ["newsletter"] = Of(_ => new NewsletterPopupRequest()),
         ["sign-in"] = Of(_ => new TavrinUserPassLoginPopupRequest()),
         ["login"] = Of(_ => new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(SocialPopupTab.Friends))),

@@ -18,6 +18,11 @@ internal static class ServerPopupExamples
 
     public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
     {
+        ["link-device"] = Of(stage =>
+        {
+            stage.SignIn();
+            return new LinkDevicePopupRequest();
+        }),
         ["register"] = Of(_ => new TavrinRegisterPopupRequest()),
         ["friends-signed-in"] = Of(stage =>
         {

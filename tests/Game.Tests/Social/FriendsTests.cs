@@ -310,7 +310,7 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
-    /// <summary>There are two such buildings on the island of the neighbour Wilma.</summary>
+    /// <summary>The island of the neighbour Wilma has two friend buildings.</summary>
     [Fact]
     public void Friend_building_rewards_a_visitor_once_until_its_cooldown_ends()
     {

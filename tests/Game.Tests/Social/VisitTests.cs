@@ -48,7 +48,7 @@ public sealed class VisitTests
         Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
-    /// <summary>The counters that such rewards fly to are inactive during a visit.</summary>
+    /// <summary>The counters to which currencies fly are inactive during a visit.</summary>
     [Fact]
     public void Rewards_that_arrive_during_a_visit_do_not_stay_on_the_screen()
     {

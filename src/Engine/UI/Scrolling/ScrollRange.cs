@@ -25,8 +25,8 @@ internal readonly record struct ScrollRange(Vector2 Min, Vector2 Max)
     public Vector2 GetBeyond(Vector2 position) => position - Vector2.Clamp(position, Min, Max);
 
     /// <summary>
-    /// Returns the position of content that the player drags to a position. Beyond its ends it follows less and less, and never leaves the
-    /// viewport.
+    /// Returns where the content is shown if the player drags it to a position. Outside the range, the content follows the pointer less and
+    /// less, and never leaves the viewport.
     /// </summary>
     public Vector2 Pull(Vector2 position, Vector2 window)
     {

@@ -66,7 +66,7 @@ public sealed class EventIslandHUDView : Component, IGameView
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
         hud.Fill(
             _stage,
-            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(36, shells, cranes, gold)),
+            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(HUDView.CounterGap, shells, cranes, gold)),
             (new(HUDCorner.Title, 0, HUDRegionType.EventIslandHUDEventBanner), EventIslandHUDBanner.Create(islandEvent)),
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),

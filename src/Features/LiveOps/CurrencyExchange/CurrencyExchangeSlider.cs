@@ -48,7 +48,7 @@ public sealed class CurrencyExchangeSlider : Component
         _boat.Object.Rect.Pivot = new Vector2(0.5f, 0.04f);
         _boat.Object.Add(new Tweener(Tween.Rotation(-2, 2).Over(4, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         _push.Object.SetParent(_boat.Object);
-        _push.Object.Rect.AnchoredPosition = new Vector2((BoatWidth / 2) + 56, -70);
+        _push.Object.Rect.AnchoredPosition = new Vector2((BoatWidth / 2) + 56, -24);
         _push.Breathe();
         _track.CatchesPointer = true;
         _slider = FocusRing.Around(_track.Object.Add(new Slider { Handle = handle.Rect, IsWhole = true }));

@@ -9,9 +9,6 @@ namespace Harborside.Game.Shop;
 /// <summary>HUD part with cash, gold and cranes, and the smaller counters below them.</summary>
 public sealed class HUDCurrencyBars : Component, IHUDPart
 {
-    // Wide enough for the pictures, which stick out at the start of the counters.
-    private const float Gap = 36;
-
     public HUDCurrencyBars(GameStage stage)
     {
         var (game, targets) = (stage.Game, stage.HUD.FlyingPictureTargets.CurrencyTargets);
@@ -29,7 +26,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
         var counters = new HUDCurrencyCounters(game.Balance, game.PopupManager, targets);
         var (saleSign, presents) = (CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage));
-        Build.Row(Gap, [.. Currencies, Cranes])
+        Build.Row(HUDView.CounterGap, [.. Currencies, Cranes])
             .Over(Build.Row(Build.Tight, saleSign, presents, counters), 0, 1, 0, 44)
             .Object.Add(this);
         Object.Add(new CollectSwipeHint(game.Balance, Currencies[0]));

@@ -130,8 +130,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
         select $"{factory.EventType}";
 
-    // At least the minimum session time, so that no emergency appears right after the start. At most the longest cooldown, in case the
-    // clock was wrong.
+    // Continues the saved cooldown. It lasts at least the minimum session time, so that no emergency appears right after the start, and at
+    // most as long as the longest cooldown, in case the clock was wrong.
     private void ContinueCooldown()
     {
         var least = _properties.MinSessionTimeSeconds;

@@ -20,7 +20,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
     private readonly List<FriendRequestButton> _buttons = [];
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
-    private readonly EqualCellGrid _list = Build.Grid(5, Build.Near);
+    private readonly EqualCellGrid _list = PlayerCard.CreateGrid();
     private readonly ScrollView _cards;
     private readonly Component _nobody = Build.Empty("friends", "friend_suggestions_none", "friend_suggestions_none_text");
 
@@ -33,7 +33,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
 
         // Keeps space for one row before the suggestions are loaded.
         Placement.Of(content).MinHeight = RowHeight;
-        this.In(Build.PopupFrame("find_friends", Tone.Blue, content, code, width: Build.Large));
+        this.In(Build.PopupFrame("find_friends", Tone.Blue, content, code));
     }
 
     public override string AnalyticsScreenName => "friend_suggestions";

@@ -8,6 +8,14 @@ internal static class PlayerCard
 {
     private const float Height = 324, PortraitSize = 150;
 
+    /// <summary>A grid for the cards. Those of a few players are in the middle.</summary>
+    public static EqualCellGrid CreateGrid()
+    {
+        var grid = Build.Grid(5, Build.Near);
+        grid.CentresSingleRow = true;
+        return grid;
+    }
+
     public static Card Create(Friend friend, ProfileData profile, Tone tone, Component action)
     {
         var avatar = new AvatarView(PortraitSize);

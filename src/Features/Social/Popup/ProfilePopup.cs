@@ -99,7 +99,9 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     {
         _spinner.Object.IsActive = isLoading;
         _medals.Object.IsActive = entry != null;
-        _rank.LocalizedString = entry == null ? null : Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
+        _rank.LocalizedString = entry != null
+            ? Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."))
+            : Localization.Literal(isLoading ? "" : "–");
         if (entry != null)
             _medals.Show(entry);
     }

@@ -9,7 +9,7 @@ namespace Harborside.Game.Social;
 public sealed class SocialPopupFriendsView : SocialPopupContentView
 {
     private readonly QVBButton _findButton = Build.Button("find_friends", Tone.Blue, "invite");
-    private readonly EqualCellGrid _list = Build.Grid(5, Build.Near);
+    private readonly EqualCellGrid _list = PlayerCard.CreateGrid();
 
     public SocialPopupFriendsView(GameStage stage)
         : base(stage)

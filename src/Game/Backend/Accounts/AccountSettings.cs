@@ -22,7 +22,7 @@ public sealed class AccountSettings : Component
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
         Archive.Clicked += OpenArchive;
-        link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        link.Clicked += LinkDevice;
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, Archive, _signIn, _signOut).Object.Add(this);
@@ -54,6 +54,15 @@ public sealed class AccountSettings : Component
         Archive.Object.IsActive = account != null;
         Linking.Object.IsActive = !hasOwnBackend;
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
+    }
+
+    // A player who isn't signed in has no code to show, and can only enter one.
+    private void LinkDevice()
+    {
+        if (_server.IsAuthenticated)
+            _stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        else
+            _stage.Game.SocialLoginManager.UseCode();
     }
 
     private void OpenArchive()

@@ -10,7 +10,7 @@ internal static class RubberBand
 {
     private const float Stiffness = 1.5f;
 
-    // In seconds: after each such time, about a third of the distance to the limit is left.
+    // In seconds. During this time, the distance to the limit shrinks to about a third.
     private const float ReturnTime = 0.085f;
 
     /// <summary>Returns how far beyond its limit something is shown if the player has dragged it this far beyond.</summary>

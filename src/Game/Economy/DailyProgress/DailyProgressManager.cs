@@ -46,7 +46,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _streaksCompleted = storage.Get(StreaksKey, 0);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
 
-        // If the game data now gives rewards sooner than when these were created, removes the later ones to create them again.
+        // The game data may have changed since the rewards were created. If it gives one of them sooner now, that reward and all later ones
+        // are removed, and created again.
         if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
             _rewards.RemoveRange(outdated, _rewards.Count - outdated);
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);

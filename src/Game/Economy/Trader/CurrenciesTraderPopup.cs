@@ -38,7 +38,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         var window = Build.PopupFrame(
             "currenciesTrader",
             Tone.Blue,
-            Build.Row(Build.Far, trader, Build.Column(Build.Near, _text, _deal, _missingWell).Grow()),
+            Build.Row(Build.Far, trader, Build.Column(Build.Far, Build.Speech(_text), _deal, _missingWell).Centred().Grow()),
             Build.Column(0, _answers, ContinueButton.AtLeast(340).Centred()));
         window.Object.Add(CanvasGroup);
         _prices = window.Object.Add(new NumberTweener { Duration = DealSeconds });

@@ -10,6 +10,6 @@ public interface IMigrator
 /// <summary>A step for the game root of the save. Implementations are found by reflection.</summary>
 public interface IGameMigrator : IMigrator
 {
-    /// <summary>The position in the order of all such steps, beginning with 0. It must not change after a release.</summary>
+    /// <summary>The position in the order of all migration steps for the game root, beginning with 0. It must not change after a release.</summary>
     int Step { get; }
 }

@@ -12,8 +12,10 @@ namespace Harborside.Game.Popups;
 /// </summary>
 public sealed class HUDView : Component, IInputHandler
 {
-    // The icons of counters project to the left, so the counters need wider gaps.
-    private const float Edge = 24, CounterGap = 36;
+    /// <summary>The gap between counters. It has room for their icons and plus signs, which project to the left.</summary>
+    public const float CounterGap = 42;
+
+    private const float Edge = 24;
 
     // The height of the settings button, so that the row keeps its height while the button is hidden.
     private const float CounterHeight = 68;

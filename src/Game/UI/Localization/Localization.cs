@@ -93,5 +93,9 @@ public static partial class Localization
                 Log.Exception(exception);
             }
         }
+
+        // The texts have new sizes, and views on the left may belong on the right now.
+        foreach (var canvas in Application.Current.Scenes.FindAll<Canvas>())
+            Application.Current.Canvases.Layout.Change(canvas.Object);
     }
 }

@@ -5,5 +5,5 @@ namespace Harborside.Game.World;
 /// <summary>A building that the map of an island places: a portal, or the place of the trader.</summary>
 public interface IIslandSetupBuilding : IGridObject;
 
-/// <summary>The game data of such a building.</summary>
+/// <summary>The game data of a building that the map of an island places.</summary>
 public interface IIslandSetupGridTileProperties : IGridTileProperties;

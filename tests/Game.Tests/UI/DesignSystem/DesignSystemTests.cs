@@ -81,6 +81,19 @@ public sealed class DesignSystemTests
         Assert.Equal(Near, language == "Arabic" ? value.X - row.X : row.Right - value.Right, 2);
     }
 
+    [Fact]
+    public void Views_change_sides_if_the_new_language_is_written_from_right_to_left()
+    {
+        using var window = new UITestWindow(960, 540);
+        var sign = Icon("plus", 40);
+        window.Put(Icon("cash", 100).Over(sign, 0, 0), 0, 0, 100, 100);
+        window.Frames(1);
+        var left = sign.Object.Rect.GetWorldRect().X;
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(culture => culture.Identifier == "Arabic");
+        window.Frames(1);
+        Assert.Equal(left + 60, sign.Object.Rect.GetWorldRect().X, 0.01f);
+    }
+
     [Theory]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedColumnCount, 3, 7, 320, 1 / 3f * 110)]
     [InlineData(FlowGridLayoutGroup.ConstraintType.FixedRowCount, 2, 5, 210, (1 + (2 / 3f)) * 110)]

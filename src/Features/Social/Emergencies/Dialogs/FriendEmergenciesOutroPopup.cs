@@ -10,7 +10,7 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPopupRequest>
 {
-    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84;
+    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84, RewardSize = 104;
 
     private readonly SocialFeaturesManager _social;
     private readonly PopupManager _popupManager;
@@ -18,12 +18,12 @@ public sealed class FriendEmergenciesOutroPopup : Popup<FriendEmergenciesOutroPo
     private readonly QVBText _banner = Build.Hero();
 
     // The friend points earned by the player, and the extra points that player and friend both get.
-    private readonly IconLabel _earned = Build.Reward("postcard", size: 116), _shared = Build.Reward("postcard", size: 88);
+    private readonly IconLabel _earned = Build.Reward("postcard", size: RewardSize), _shared = Build.Reward("postcard", size: RewardSize);
     private readonly Component _rewardRow, _sharedRow;
     private readonly AvatarView _friend = new(76);
 
     // The friend point that flies from the shared reward to the player's.
-    private readonly Image _flying = Build.Icon("postcard", 88);
+    private readonly Image _flying = Build.Icon("postcard", RewardSize);
 
     // Explains what friend points are for.
     private readonly QVBText _purpose = Build.Small("currencytype_friendpoint_use").Wrapped();

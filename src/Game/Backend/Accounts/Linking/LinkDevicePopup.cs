@@ -4,13 +4,14 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Links two devices to one account: the player gets a code on one of them, and enters it on the other.</summary>
+/// <summary>
+/// Links two devices to one account: the player gets a code on one of them, and enters it on the other. Only for players who are signed in.
+/// </summary>
 public sealed class LinkDevicePopupRequest : PopupRequest;
 
 internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly Component _getCodeLine;
 
     public LinkDevicePopup(GameStage stage)
     {
@@ -18,19 +19,16 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
         var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
         getCode.Clicked += GetCode;
         useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
-        _getCodeLine = Line("computer", "link_get_code_body", getCode);
-        var window = Build.PopupFrame("link_device", Tone.Blue, Build.Column(Build.Tight, _getCodeLine, Line("laptop", "link_use_code_body", useCode)));
+        var lines = Build.Column(
+            Build.Tight,
+            Line("computer", "link_get_code_body", getCode.AsWideAs(useCode)),
+            Line("laptop", "link_use_code_body", useCode));
+        var window = Build.PopupFrame("link_device", Tone.Blue, lines);
         window.Object.Add(CanvasGroup);
         this.In(window);
     }
 
     public override string AnalyticsScreenName => "link_device";
-
-    protected override void OnPopupOpen(LinkDevicePopupRequest request)
-    {
-        base.OnPopupOpen(request);
-        _getCodeLine.Object.IsActive = _stage.Game.GameServer.TavrinServer.IsAuthenticated;
-    }
 
     private static PaddingBox Line(string icon, UIText text, Component button) => Build.Line(Build.Icon(icon, 54), Build.Body(text).Wrapped(), button);
 

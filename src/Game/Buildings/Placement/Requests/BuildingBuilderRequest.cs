@@ -31,7 +31,7 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     /// <summary>False for a building that the player has placed before.</summary>
     public abstract bool IsNewBuilding { get; }
 
-    /// <summary>The number of such buildings that the player has left to place, if it is known.</summary>
+    /// <summary>The number of copies of the building that the player has left to place, if it is known.</summary>
     public virtual int? AmountRemaining => null;
 
     /// <summary>What the building costs now. It differs from <see cref="Price"/> if, for example, a sale has ended meanwhile.</summary>

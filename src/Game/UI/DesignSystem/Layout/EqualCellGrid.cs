@@ -3,6 +3,9 @@ namespace Harborside.Game.UI;
 /// <summary>A grid of equal cells. It has the given number of columns, or fewer if they would become too narrow.</summary>
 public sealed class EqualCellGrid(int columns, float gap, float minWidth) : LayoutGroup
 {
+    /// <summary>Whether the cells are centred if they don't fill the first row.</summary>
+    public bool CentresSingleRow { get; set; }
+
     protected override LayoutSize Measure(Axis axis)
     {
         var (min, preferred) = (0f, 0f);
@@ -21,12 +24,14 @@ public sealed class EqualCellGrid(int columns, float gap, float minWidth) : Layo
     {
         var lines = axis == Axis.Horizontal ? Columns : Rows;
         var cell = (GetRoom(axis) + gap) / Math.Max(1, lines) - gap;
+        var usedColumns = CentresSingleRow ? Math.Min(Columns, LaidOut.Count) : Columns;
+        var indent = axis == Axis.Horizontal ? (Columns - usedColumns) * (cell + gap) / 2 : 0;
         for (var index = 0; index < LaidOut.Count; index++)
         {
             var line = axis == Axis.Horizontal ? index % Columns : index / Columns;
             if (axis == Axis.Horizontal && TextDirection.IsRightToLeft)
-                line = Columns - 1 - line;
-            PlaceChild(LaidOut[index], axis, line * (cell + gap), cell);
+                line = usedColumns - 1 - line;
+            PlaceChild(LaidOut[index], axis, indent + (line * (cell + gap)), cell);
         }
     }
 

@@ -32,7 +32,7 @@ internal sealed record SavedTown(int Level, DateTime SaveTime, int Islands, long
 }
 
 /// <summary>A building, road or other object of a saved town.</summary>
-/// <param name="Picture">The name of its picture.</param>
+/// <param name="Picture">The name of the object's picture.</param>
 internal sealed record SavedObject(string Picture, GridIndex Index, bool IsFlipped)
 {
     private const string Road = "road";
