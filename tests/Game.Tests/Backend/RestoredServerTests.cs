@@ -53,6 +53,28 @@ public sealed class RestoredServerTests : IDisposable
         Assert.Single(archived!);
     }
 
+    [Fact]
+    public void Player_gets_the_newer_town_back_when_only_the_computer_was_restored_from_a_backup()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Play(cash: 1234);
+        _players.StartOn("elsewhere");
+        _players.CopyFiles("desktop", "backup");
+        _players.StartOn("desktop");
+        Play(cash: 1000);
+        var cash = Cash;
+        _players.StartOn("elsewhere");
+        _players.CopyFiles("backup", "desktop");
+
+        // The player only looks at the town while there is no connection.
+        _players.StartOn("desktop", server: "http://127.0.0.1:1");
+        Assert.NotEqual(cash, Cash);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
+        Assert.Equal(cash, Cash);
+    }
+
     private void Play(int cash)
     {
         _players.SimulateInput();

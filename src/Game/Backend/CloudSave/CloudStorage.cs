@@ -53,6 +53,10 @@ public sealed partial class CloudStorage
     /// <summary>The id of the town. It is the same in all its saves.</summary>
     public string SaveGuid { get; private set; } = "";
 
+    /// <summary>
+    /// When the town was last saved with changes of the player. Other saves don't count, so that an old copy of the town never seems to be
+    /// the newer one.
+    /// </summary>
     public DateTime UTCSaveTime { get; private set; }
 
     /// <summary>The cloud save, as it was last read.</summary>
@@ -85,9 +89,12 @@ public sealed partial class CloudStorage
     public void Serialize()
     {
         var root = _storageController.CloudStorageRoot;
-        (UTCSaveTime, _savedAt) = (AntiCheatDateTime.UtcNow, Application.Current.Clock.RealTime);
+        var stateGuid = FindStateGuid();
+        if (stateGuid != SavedStateGuid)
+            UTCSaveTime = AntiCheatDateTime.UtcNow;
+        _savedAt = Application.Current.Clock.RealTime;
         root.Set(SaveGuidKey, SaveGuid);
-        root.Set(SaveStateGuidKey, FindStateGuid());
+        root.Set(SaveStateGuidKey, stateGuid);
         root.Set(SeenStateGuidKey, _seenStateGuid);
         root.SetDateTime(SaveTimeKey, UTCSaveTime);
 

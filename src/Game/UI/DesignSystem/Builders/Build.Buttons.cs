@@ -5,6 +5,9 @@ public static partial class Build
     // Smaller buttons get a larger clickable area.
     private const float MinClickableSize = 60;
 
+    // Keeps a button wider than high if its text is a single short word.
+    private const float MinSmallButtonWidth = 96;
+
     /// <summary>A button with a text. Each popup has at most one green button, for the most common action.</summary>
     public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null)
     {
@@ -19,7 +22,7 @@ public static partial class Build
     public static QVBButton SmallButton(UIText text = default, Tone tone = Tone.Blue)
     {
         var label = Strong(text).Middle();
-        return Pressable(tone, label, 22, 60, [label]);
+        return Pressable(tone, label, 22, 60, [label]).AtLeast(MinSmallButtonWidth);
     }
 
     /// <summary>A button that opens a web page. It is hidden if the address is empty.</summary>
