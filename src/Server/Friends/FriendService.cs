@@ -90,7 +90,7 @@ public sealed class FriendService(GameHost host) : IService
     private void LetNeighboursAct(string user, DateTimeOffset now)
     {
         var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
-        var buildings = host.Get<ProfileService>().GetGuestBuildings(user)
+        var buildings = host.Get<ProfileService>().GetFriendBuildings(user)
             .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
         // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.

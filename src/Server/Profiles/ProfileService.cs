@@ -34,7 +34,7 @@ public sealed class ProfileService(GameHost host) : IService
     public int GetLevel(string user) => _profiles.FindLevel(user) ?? 1;
 
     /// <summary>The player's friend buildings, where visitors collect friend points.</summary>
-    public IReadOnlyList<string> GetGuestBuildings(string user) =>
+    public IReadOnlyList<string> GetFriendBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     /// <summary>Players who were active lately. Those from the minimum up to, but not including, the maximum level come first.</summary>

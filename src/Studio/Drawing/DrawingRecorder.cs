@@ -27,7 +27,7 @@ public static class DrawingRecorder
     /// <summary>
     /// Records the shape, colour and finish of a relief. Returns false if nothing is being recorded and the relief must be drawn.
     /// </summary>
-    public static bool Notes(SKCanvas canvas, SKPath path, SKColor colour, float bevel, float gloss)
+    public static bool TryRecord(SKCanvas canvas, SKPath path, SKColor colour, float bevel, float gloss)
     {
         if (!_recording) return false;
         using var paint = new SKPaint { Color = colour, StrokeWidth = bevel, StrokeMiter = gloss };

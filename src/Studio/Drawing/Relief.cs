@@ -18,7 +18,7 @@ public static class Relief
     /// <param name="gloss">0 for paper, 1 for polished metal.</param>
     public static void DrawRelief(this SKCanvas canvas, SKPath path, SKColor colour, float bevel = 7, float gloss = 0.5f)
     {
-        if (DrawingRecorder.Notes(canvas, path, colour, bevel, gloss)) return;
+        if (DrawingRecorder.TryRecord(canvas, path, colour, bevel, gloss)) return;
         var scale = canvas.TotalMatrix.MapRadius(1);
         using var shape = new SKPath(path);
         shape.Transform(canvas.TotalMatrix);

@@ -38,12 +38,14 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
 
     public CraneBarView Cranes { get; }
 
-    /// <summary>Creates the sign that appears while packs of cash or gold are on sale, with the remaining time.</summary>
+    /// <summary>Creates the sign that appears while packs of cash or gold, or a chest, are on sale, with the remaining time.</summary>
     private static LiveOpsEventUIElementWithTimer CreateSaleSign(LiveOpsEventQueryManager events)
     {
         var time = Build.Text(default, new TextSize(20, true)).White();
         var star = Build.Burst(size: 46).With(Build.Text(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
         var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(26), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 16, 4);
-        return new LiveOpsEventUIElementWithTimer(sign, time, events.GetQuery(StoreProductCategory.Shop));
+        var sales = events.GetQuery(liveOpsEvent => liveOpsEvent is IAPSaleEventBase sale
+            && (sale.IsRelevantForCategory(StoreProductCategory.Shop) || sale.IsRelevantForCategory(StoreProductCategory.Chest)));
+        return new LiveOpsEventUIElementWithTimer(sign, time, sales);
     }
 }
