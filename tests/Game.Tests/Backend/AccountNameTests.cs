@@ -44,7 +44,7 @@ public sealed class AccountNameTests : IDisposable
     public async Task Names_that_reverse_the_text_or_cannot_be_seen_are_refused(string name) =>
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(Register, $"username={name}&password=oatmeal", HomeAddress));
 
-    /// <summary>Such accounts were registered when only the case of ASCII letters was ignored.</summary>
+    /// <summary>Accounts with similar names could be registered when only the case of ASCII letters was ignored.</summary>
     [Fact]
     public async Task Older_accounts_with_similar_names_can_still_sign_in()
     {

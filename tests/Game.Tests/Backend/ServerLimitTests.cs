@@ -180,7 +180,7 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(path, content, "10.0.0.1"));
     }
 
-    /// <summary>Such an element takes three bytes in the request, but hundreds in the memory of the server.</summary>
+    /// <summary>The smallest element takes three bytes in the request, but hundreds in the memory of the server.</summary>
     [Fact]
     public async Task Requests_with_too_many_elements_are_refused()
     {

@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests.World;
 
 public sealed class IslandWatersTests
 {
-    /// <summary>Such a corner causes rounding errors, which leave a dotted line of gaps between the parts of the water.</summary>
+    /// <summary>A corner on the edge of another quad causes rounding errors, which leave a dotted line of gaps in the water.</summary>
     [Fact]
     public void Water_surface_has_no_corner_on_the_edge_of_another_quad()
     {
