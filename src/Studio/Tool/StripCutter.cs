@@ -56,10 +56,10 @@ internal sealed class StripCutter
     }
 
     // Dynamic programming: the cheapest cover up to each height extends the cheapest cover up to a lower one.
-    private List<Strip> Cut()
+    private List<VisibleStrip> Cut()
     {
         var cuts = Math.Min(MaxCuts, _height);
-        var ways = new (float Cost, int From, Strip[] Strips)[cuts + 1];
+        var ways = new (float Cost, int From, VisibleStrip[] Strips)[cuts + 1];
         for (var to = 1; to <= cuts; to++)
         {
             ways[to].Cost = float.MaxValue;
@@ -71,24 +71,24 @@ internal sealed class StripCutter
                 if (cost < ways[to].Cost) ways[to] = (cost, from, strips);
             }
         }
-        List<Strip> all = [];
+        List<VisibleStrip> all = [];
         for (var to = cuts; to > 0; to = ways[to].From) all.AddRange(ways[to].Strips);
         return all;
     }
 
-    private float FindCost(Strip[] strips) => strips.Sum(strip => strip.Area + _price);
+    private float FindCost(VisibleStrip[] strips) => strips.Sum(strip => strip.Area + _price);
 
-    private Strip[] Cover(int foot, int top)
+    private VisibleStrip[] Cover(int foot, int top)
     {
         if (!_left.AsSpan(foot, top - foot).ContainsAnyExcept(Nothing)) return [];
         var width = new Vector2(_width);
-        var whole = new Strip(foot, top, Lean(_left, foot, top), width - Lean(_right, foot, top));
+        var whole = new VisibleStrip(foot, top, Lean(_left, foot, top), width - Lean(_right, foot, top));
         if (!whole.IsSound)
             whole = whole with { Left = new(MathF.Min(whole.Left.X, whole.Left.Y)), Right = new(MathF.Max(whole.Right.X, whole.Right.Y)) };
         if (_leftPastGap.AsSpan(foot, top - foot).Contains(0)) return [whole];
 
-        var gap = new Strip(foot, top, width - Lean(_rightPastGap, foot, top), Lean(_leftPastGap, foot, top));
-        Strip[] parts = [whole with { Right = gap.Left }, whole with { Left = gap.Right }];
+        var gap = new VisibleStrip(foot, top, width - Lean(_rightPastGap, foot, top), Lean(_leftPastGap, foot, top));
+        VisibleStrip[] parts = [whole with { Right = gap.Left }, whole with { Left = gap.Right }];
         return gap.IsSound && gap.Area > _price && Array.TrueForAll(parts, part => part.IsSound) ? parts : [whole];
     }
 
@@ -124,7 +124,7 @@ internal sealed class StripCutter
 
     /// <param name="Left">X of the left edge at the bottom and at the top.</param>
     /// <param name="Right">X of the right edge at the bottom and at the top.</param>
-    private readonly record struct Strip(int Foot, int Top, Vector2 Left, Vector2 Right)
+    private readonly record struct VisibleStrip(int Foot, int Top, Vector2 Left, Vector2 Right)
     {
         public float Area => (Top - Foot) * (Right.X - Left.X + Right.Y - Left.Y) / 2;
 

@@ -10,11 +10,11 @@ public sealed class GameFeatureTests
     {
         using var time = new TestTime();
         var model = new Model();
-        var diary = model.StartGame().Get<Diary>();
-        diary.Pages++;
-        Assert.Same(diary, model.Game!.Get<Diary>());
+        var notebook = model.StartGame().Get<Notebook>();
+        notebook.Pages++;
+        Assert.Same(notebook, model.Game!.Get<Notebook>());
         time.Restart(TimeSpan.FromDays(1));
-        Assert.Equal(1, new Model().StartGame().Get<Diary>().Pages);
+        Assert.Equal(1, new Model().StartGame().Get<Notebook>().Pages);
     }
 
     [Fact]
@@ -25,13 +25,13 @@ public sealed class GameFeatureTests
         Assert.Contains(nameof(Hen), Assert.Throws<InvalidOperationException>(game.Get<Hen>).Message);
     }
 
-    private sealed class Diary(StorageDictionary storage) : IGameFeature<Diary>
+    private sealed class Notebook(StorageDictionary storage) : IGameFeature<Notebook>
     {
-        public static string StorageKey => "Diary";
+        public static string StorageKey => "Notebook";
 
         public int Pages { get; set; } = storage.Get("Pages", 0);
 
-        public static Diary Create(StorageDictionary node, Harborside.Game.Core.Game game) => new(node);
+        public static Notebook Create(StorageDictionary node, Harborside.Game.Core.Game game) => new(node);
 
         public StorageDictionary Serialize()
         {

@@ -19,7 +19,7 @@ public sealed class PortalVehicle : Component
     // The offset of the shadow for each unit of height.
     private static readonly Vector2 ShadowOffsetPerHeight = new(0.55f, -0.35f);
 
-    private readonly Dictionary<string, Look> _looks = [];
+    private readonly Dictionary<string, DirectionFrames> _frames = [];
 
     private readonly SpriteRenderer _body, _shadow;
 
@@ -50,9 +50,9 @@ public sealed class PortalVehicle : Component
         _body.Transform.Position = new Vector3(0, height, 0);
         _shadow.Transform.Position = new Vector3(ShadowOffsetPerHeight * height, 0);
 
-        var look = FindLook(heading.X > 0, heading.Y > 0);
-        var frame = isRunning ? (int)(Application.Current.Clock.Time * FramesPerSecond) % look.Frames.Count : 0;
-        (_body.Sprite, _shadow.Sprite) = (look.Frames[frame], look.Shadows[frame]);
+        var frames = FindFrames(heading.X > 0, heading.Y > 0);
+        var frame = isRunning ? (int)(Application.Current.Clock.Time * FramesPerSecond) % frames.Frames.Count : 0;
+        (_body.Sprite, _shadow.Sprite) = (frames.Frames[frame], frames.Shadows[frame]);
     }
 
     public void SetMaterial(MaterialType type) => _body.Material = MaterialAssetCollection.GetAsset(type).Material;
@@ -63,16 +63,16 @@ public sealed class PortalVehicle : Component
 
     public void SetAlpha(float alpha) => _body.Colour = _shadow.Colour = Colour.White.WithAlpha(alpha);
 
-    private Look FindLook(bool isEast, bool isNorth)
+    private DirectionFrames FindFrames(bool isEast, bool isNorth)
     {
         var heading = isNorth ? isEast ? "ne" : "nw" : isEast ? "se" : "sw";
-        if (!_looks.TryGetValue(heading, out var look))
+        if (!_frames.TryGetValue(heading, out var frames))
         {
             var (name, pictures) = ($"{Keys[Type]}-{heading}", Resources.Pictures);
-            _looks[heading] = look = new Look(pictures.GetFrames(name), pictures.GetFrames($"{name}-shadow"));
+            _frames[heading] = frames = new DirectionFrames(pictures.GetFrames(name), pictures.GetFrames($"{name}-shadow"));
         }
-        return look;
+        return frames;
     }
 
-    private sealed record Look(IReadOnlyList<Sprite> Frames, IReadOnlyList<Sprite> Shadows);
+    private sealed record DirectionFrames(IReadOnlyList<Sprite> Frames, IReadOnlyList<Sprite> Shadows);
 }
