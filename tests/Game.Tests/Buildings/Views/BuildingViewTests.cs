@@ -149,6 +149,13 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(40);
         _driver.Picture("levels");
         Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
+
+        // A click on the level itself leads to the upgrade at once.
+        _driver.Click(On(ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<BuildingLevelBalloon>()!.Button));
+        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
+        CloseInterruptions();
+
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         CloseInterruptions();
@@ -197,9 +204,6 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
-
-        Vector2 On(Component icon) =>
-            _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
     }
 
     [Fact]
@@ -324,6 +328,9 @@ public sealed class BuildingViewTests : IDisposable
             isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return (Building)built!;
     }
+
+    private Vector2 On(Component icon) =>
+        _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
 
     private BuildingView ViewOf(IBuilding building) =>
         (BuildingView)_driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;
