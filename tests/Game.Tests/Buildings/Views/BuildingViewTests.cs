@@ -218,6 +218,14 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
 
+        // The next profit of the bank needs only one click on its balloon.
+        for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
+            Pass(600);
+        CloseInterruptions();
+        var icons = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(bank)!.Object.GetInChildren<GridTileIconManager>().First();
+        _driver.Click(On(icons.FindIcon<ProfitBalloon>()!.Button));
+        Assert.Null(bank.ProfitCollectBehaviour);
+
         Vector2 On(Component icon) =>
             _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
     }
