@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.World;
@@ -156,6 +157,25 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
         _driver.Frames(60);
         _driver.Picture("levels-popup");
+    }
+
+    [Fact]
+    public void Level_is_hidden_while_the_HUD_covers_it()
+    {
+        Open("cottage", 36, 41);
+        CloseInterruptions();
+        BuildingView.ToggleLevelIcons(active: true);
+        _driver.Frames(40);
+        var balloon = _driver.Find<BuildingLevelBalloon>().Button.Object;
+        Assert.Equal(1, balloon.Get<CanvasGroup>()!.Alpha);
+
+        var place = balloon.Rect.GetWorldRect().Centre;
+        var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
+        var position = camera.CameraToOperate.Transform.Position;
+        camera.StartAnimation(
+            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+        _driver.Frames(40);
+        Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
     }
 
     [Theory]
