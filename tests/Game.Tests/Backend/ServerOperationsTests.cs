@@ -28,6 +28,18 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
+    public void New_player_has_the_first_neighbours_even_if_another_player_was_faster()
+    {
+        var friends = new TavrinGameFriendsAPI(_client.Webservice);
+        var wilma = _client.SignUp("Wilma").UserId;
+        _client.SignUp("Theo");
+        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
+        _client.SignIn("Wilma");
+        var names = _client.Send<GetGameFriendsListResponse>(friends.GetFriendsList).Response!.Friends.Select(friend => friend.DisplayName);
+        Assert.Equal(["Honest Harg", "Theo", "Wilma Oats"], names.Order());
+    }
+
+    [Fact]
     public void Neighbours_are_on_the_leaderboard_with_a_level_close_to_the_players()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);

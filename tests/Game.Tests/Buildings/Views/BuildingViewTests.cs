@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.World;
@@ -158,6 +159,25 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Picture("levels-popup");
     }
 
+    [Fact]
+    public void Level_is_hidden_while_the_HUD_covers_it()
+    {
+        Open("cottage", 36, 41);
+        CloseInterruptions();
+        BuildingView.ToggleLevelIcons(active: true);
+        _driver.Frames(40);
+        var balloon = _driver.Find<BuildingLevelBalloon>().Button.Object;
+        Assert.Equal(1, balloon.Get<CanvasGroup>()!.Alpha);
+
+        var place = balloon.Rect.GetWorldRect().Centre;
+        var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
+        var position = camera.CameraToOperate.Transform.Position;
+        camera.StartAnimation(
+            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+        _driver.Frames(40);
+        Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -197,6 +217,14 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
+
+        // The next profit of the bank needs only one click on its balloon.
+        for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
+            Pass(600);
+        CloseInterruptions();
+        var icons = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(bank)!.Object.GetInChildren<GridTileIconManager>().First();
+        _driver.Click(On(icons.FindIcon<ProfitBalloon>()!.Button));
+        Assert.Null(bank.ProfitCollectBehaviour);
 
         Vector2 On(Component icon) =>
             _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
