@@ -73,6 +73,7 @@ public sealed partial class CloudStorage
         _readUserId = UserId;
         LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
         (_newestStateGuid, _deviceStateGuid) = (LastCloudGameState?.SaveStateGuid ?? "", response.DeviceSaveStateGuid);
+        _cloudUserId = LastCloudGameState?.OwnerMasterAccountId ?? UserId;
         if (response.IsPlayedElsewhere)
         {
             OnTakenOver();
@@ -193,7 +194,7 @@ public sealed partial class CloudStorage
             SaveGuid,
             stateGuid,
             _seenStateGuid,
-            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _ownerUserId != UserId),
+            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _ownerUserId != _cloudUserId),
             IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
             _deviceId,
             UTCSaveTime);

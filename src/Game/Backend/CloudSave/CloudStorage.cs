@@ -29,6 +29,9 @@ public sealed partial class CloudStorage
     // The account whose cloud save was read.
     private string? _readUserId;
 
+    // The account to which the cloud save belongs. It isn't the signed-in one if that was linked to another and this game doesn't know it yet.
+    private string _cloudUserId = "";
+
     // The newest cloud save, and the newest that came from this device.
     private string _newestStateGuid = "";
     private string _deviceStateGuid = "";
