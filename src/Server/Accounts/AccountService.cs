@@ -102,6 +102,7 @@ public sealed class AccountService(GameHost host) : IService
             var account = GetAccount(_accounts.FindPlayer(id) ?? id);
             _regions.Add(account.Id, request.Caller.Region, request.Now);
             _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
+            _accounts.SetUsed(name, request.Now);
             return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
@@ -174,6 +175,7 @@ public sealed class AccountService(GameHost host) : IService
         {
             UseCode(owner, code);
             _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            _accounts.SetUsed(login, request.Now);
             return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
         });
     }

@@ -20,8 +20,9 @@ internal sealed class AccountsTable
         database.Upgrade(
             "accounts",
 
-            // Limits how many accounts can be linked to one. New accounts are limited for each network, by UploadQuotaTable.
-            [new TableLimit("accounts", "joined", Rows: 100)],
+            // Limits how many accounts can be linked to one. A new login of a device replaces the one that was used longest ago. New accounts
+            // are limited for each network, by UploadQuotaTable.
+            [new TableLimit("accounts", "joined", Rows: 100) { EvictionOrder = "used" }],
             """
             CREATE TABLE accounts (
                 id TEXT PRIMARY KEY,
@@ -41,6 +42,11 @@ internal sealed class AccountsTable
             -- The login as AccountName.GetKey compares it. Older accounts may share one.
             ALTER TABLE accounts ADD COLUMN login_key TEXT;
             CREATE INDEX accounts_login_key ON accounts (login_key);
+            """,
+            """
+            -- When a device last signed in with the login that it got for a link code. NULL for all other accounts.
+            ALTER TABLE accounts ADD COLUMN used INTEGER;
+            UPDATE accounts SET used = created WHERE login IS NOT NULL AND name = '';
             """);
         AddMissingKeys();
     }
@@ -82,6 +88,10 @@ internal sealed class AccountsTable
 
     /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);
+
+    /// <summary>Remembers when a device has used the login that it got for a link code. Does nothing for the names of players.</summary>
+    public void SetUsed(string login, DateTimeOffset now) =>
+        _database.Write("UPDATE accounts SET used = $2 WHERE login = $1 AND name = ''", login, now.ToUnixTimeSeconds());
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
 

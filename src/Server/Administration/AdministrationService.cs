@@ -62,12 +62,15 @@ public sealed class AdministrationService(GameHost host) : IService
         return player.Name;
     }
 
-    /// <summary>The account that a request names by id and display name. Both must match, so that a mistyped id is noticed.</summary>
+    /// <summary>
+    /// The player whose account a request names by id and display name. Both must match, so that a mistyped id is noticed. If the account
+    /// was linked to another one, that one is the player's.
+    /// </summary>
     public string GetNamedUser(Request request)
     {
         var account = Require(_accounts.Find(request.GetText("userId")));
         return account.Name == request.GetText("displayName")
-            ? account.Id
+            ? account.Joined ?? account.Id
             : throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
     }
 

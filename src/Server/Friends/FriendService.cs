@@ -57,8 +57,12 @@ public sealed class FriendService(GameHost host) : IService
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
-            if (_friendships.FindAll(user).Count == 0 && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
+            // Other players may have sent requests already, for example those of a class that begins together.
+            if (_friendships.FindAll(user).All(friendship => friendship.Status is EGameFriendStatus.IncomingPending && !IsSimulated(friendship.Other))
+                && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
+            {
                 AddFirstNeighbours(user, now);
+            }
             LetNeighboursAct(user, request.Now);
         });
         var gifts = _gifts.FindAll(user, now);
@@ -153,7 +157,10 @@ public sealed class FriendService(GameHost host) : IService
         var isNeighbour = IsSimulated(other);
         host.Database.Change(() =>
         {
-            if (other == user || (!isNeighbour && !host.Get<AccountService>().Exists(other)))
+            // The game may have got the id before that account was linked to another one.
+            if (!isNeighbour)
+                other = host.Get<AccountService>().FindPlayer(other) ?? "";
+            if (other == "" || other == user)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (_friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
@@ -222,7 +229,11 @@ public sealed class FriendService(GameHost host) : IService
         var other = request.GetText("friendUserId");
         host.Database.Change(() =>
         {
-            if (_friendships.Find(request.UserId, other) != status)
+            // If a response got lost, or the other player was faster, the friendship or request has ended already.
+            var known = _friendships.Find(request.UserId, other);
+            if (known is EGameFriendStatus.None)
+                return;
+            if (known != status)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "There is no such friendship or request");
             _friendships.Delete(request.UserId, other);
 

@@ -61,7 +61,7 @@ public sealed class PromotionService : IService
             [
                 .. from kind in (string[])["ads", "campaigns"]
                    where report.ContainsKey(kind)
-                   from entry in report[kind].Deserialize<List<Dictionary<string, string>?>>() ?? []
+                   from entry in report[kind].Deserialize<List<Dictionary<string, string?>?>>() ?? []
                    select (object[])[kind, Read(entry, "id"), Read(entry, "views"), Read(entry, "clicks")],
             ]);
         }
@@ -70,7 +70,7 @@ public sealed class PromotionService : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "data is invalid");
         }
 
-        static long Read(Dictionary<string, string>? entry, string key) =>
-            (entry ?? throw new FormatException()).TryGetValue(key, out var value) ? long.Parse(value, CultureInfo.InvariantCulture) : 0;
+        static long Read(Dictionary<string, string?>? entry, string key) =>
+            (entry ?? throw new FormatException()).TryGetValue(key, out var value) ? long.Parse(value ?? "", CultureInfo.InvariantCulture) : 0;
     }
 }

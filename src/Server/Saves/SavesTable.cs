@@ -74,7 +74,8 @@ internal sealed class SavesTable
         row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3",
+        // Two accounts that were linked can both have archived the same save.
+        $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state, now.ToUnixTimeSeconds()).SingleOrDefault();
 
     public void DeleteArchived(string userId, string state) =>

@@ -91,6 +91,18 @@ public sealed class AdministrationTests : IDisposable
     }
 
     [Fact]
+    public void Marking_a_linked_account_marks_its_player()
+    {
+        _client.SignUp("Owner");
+        var guest = _client.SignUp("Guest").UserId;
+        LinkAccounts("Guest", "Owner");
+        _client.SignUp("Wilma");
+        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(guest, "Guest", onSuccess, onError));
+        Assert.True(_client.SignIn("Owner").MarkedAsCheater);
+    }
+
+    [Fact]
     public void Account_graph_shows_linked_accounts_and_escapes_quotes_in_their_names()
     {
         var account = _client.SignUp("""Theo "]""").UserId;

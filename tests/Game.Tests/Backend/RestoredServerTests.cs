@@ -30,19 +30,14 @@ public sealed class RestoredServerTests : IDisposable
         Play(cash: 1234);
         _players.StartOn("desktop");
         _players.PlayUntil(() => CloudStorage is { HasRead: true, IsPushing: false });
-        foreach (var table in Tables)
-            _players.Host.Database.Write($"CREATE TABLE backup_{table} AS SELECT * FROM {table}");
+        BackUpServer();
         Play(cash: 1000);
         Play(cash: 1000);
         var cash = Cash;
         if (wasMinimised)
             _players.Minimise(TimeSpan.FromMinutes(5));
         _players.StartOn("elsewhere");
-        foreach (var table in Tables)
-        {
-            _players.Host.Database.Write($"DELETE FROM {table}");
-            _players.Host.Database.Write($"INSERT INTO {table} SELECT * FROM backup_{table}");
-        }
+        RestoreServer();
 
         _players.StartOn("desktop");
         _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
@@ -51,6 +46,31 @@ public sealed class RestoredServerTests : IDisposable
         CloudStorage.Archive.GetAll(all => archived = all, () => Assert.Fail("The archive can't be reached"));
         _players.PlayUntil(() => archived != null);
         Assert.Single(archived!);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Player_is_asked_if_the_newest_save_in_the_backup_came_from_another_computer(bool wasMinimised)
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Wilma");
+        Play(cash: 1234);
+        _players.StartOn("desktop");
+        _players.SignIn("Wilma");
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => CloudStorage is { HasRead: true, IsPushing: false });
+        BackUpServer();
+        Play(cash: 1000);
+        var cash = Cash;
+        if (wasMinimised)
+            _players.Minimise(TimeSpan.FromMinutes(5));
+        _players.StartOn("elsewhere");
+        RestoreServer();
+
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => CloudStorage.LastResolutionResult is ConflictResolver.ConflictSolution.AskPlayer);
+        Assert.Equal(cash, Cash);
     }
 
     [Fact]
@@ -73,6 +93,21 @@ public sealed class RestoredServerTests : IDisposable
         _players.StartOn("desktop");
         _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
         Assert.Equal(cash, Cash);
+    }
+
+    private void BackUpServer()
+    {
+        foreach (var table in Tables)
+            _players.Host.Database.Write($"CREATE TABLE backup_{table} AS SELECT * FROM {table}");
+    }
+
+    private void RestoreServer()
+    {
+        foreach (var table in Tables)
+        {
+            _players.Host.Database.Write($"DELETE FROM {table}");
+            _players.Host.Database.Write($"INSERT INTO {table} SELECT * FROM backup_{table}");
+        }
     }
 
     private void Play(int cash)

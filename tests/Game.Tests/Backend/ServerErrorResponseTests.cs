@@ -97,6 +97,21 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
+    public async Task Linked_account_keeps_its_archive_and_passes_friend_requests_on()
+    {
+        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
+        foreach (var session in (string[])[wilma, theo])
+            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/archiveCloudSave", CreatePush("a", seen: ""), session));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/getArchivedCloudSave", "saveStateGuid=a", theo));
+
+        // Salome's game has loaded the id of Wilma's account before it was linked.
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
+        Assert.Equal(TavrinAPIResponseCode.GameFriendRequestSent, await PostAsync("gamefriends/v1/sendFriendRequestToUserId", $"toUserId={id}", salome));
+        Assert.Equal(["Theo"], _server.Database.Read("SELECT name FROM friendships JOIN accounts ON id = other WHERE status = 1", row => row.GetString(0)));
+    }
+
+    [Fact]
     public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");

@@ -171,6 +171,7 @@ public sealed class ServerLimitTests : IDisposable
     [InlineData("error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
     [InlineData("error.php", "application/x-www-form-urlencoded; charset=utf-7", "log=1")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
+    [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[{\"id\":null}]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
     [InlineData("consent/", "application/x-www-form-urlencoded", "data={\"InstallId\":null,\"ConsentGiven\":true,\"TimeAnswered\":1}")]
     public async Task Malformed_requests_are_refused(string path, string type, string body)

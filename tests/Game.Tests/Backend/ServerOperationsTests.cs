@@ -13,7 +13,7 @@ public sealed class ServerOperationsTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Accepting_a_friend_request_twice_succeeds_both_times()
+    public void Accepting_a_friend_request_or_ending_a_friendship_twice_succeeds_both_times()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
@@ -25,6 +25,23 @@ public sealed class ServerOperationsTests : IDisposable
             var (response, code) = _client.Send<AcceptGameFriendRequestResponse>((onSuccess, onError) => friends.AcceptFriendRequest(theo, onSuccess, onError));
             Assert.Equal((TavrinAPIResponseCode.GameFriendRequestAccepted, theo), (code, response?.GameFriend?.UserId));
         }
+        for (var time = 0; time < 2; time++)
+        {
+            var (response, code) = _client.Send<DeleteGameFriendResponse>((onSuccess, onError) => friends.DeleteFriend(theo, onSuccess, onError));
+            Assert.Equal((TavrinAPIResponseCode.GameFriendsFriendDeleted, theo), (code, response?.DeletedFriendUserId));
+        }
+    }
+
+    [Fact]
+    public void New_player_has_the_first_neighbours_even_if_another_player_was_faster()
+    {
+        var friends = new TavrinGameFriendsAPI(_client.Webservice);
+        var wilma = _client.SignUp("Wilma").UserId;
+        _client.SignUp("Theo");
+        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
+        _client.SignIn("Wilma");
+        var names = _client.Send<GetGameFriendsListResponse>(friends.GetFriendsList).Response!.Friends.Select(friend => friend.DisplayName);
+        Assert.Equal(["Honest Harg", "Theo", "Wilma Oats"], names.Order());
     }
 
     [Fact]

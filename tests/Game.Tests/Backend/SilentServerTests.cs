@@ -1,3 +1,4 @@
+using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -57,6 +58,18 @@ public sealed class SilentServerTests : IDisposable
         for (var second = 0; second < 20; second++)
             _time.Pass(1);
         Assert.Equal((false, true), (isDeleted, Game.GameServer.AccountsDeleter.IsUnfinished));
+    }
+
+    [Fact]
+    public void Sending_analytics_events_stops_waiting_after_a_minute_to_try_again()
+    {
+        using var log = new LogCapture();
+        ServerAddresses.Current.UseOnly(_silent.Address.TrimEnd('/'));
+        LichenAnalytics.SetConsent(isAllowed: true);
+        for (var second = 0; second < 90; second++)
+            _time.Pass(1);
+        Assert.Contains(log.Entries, entry => entry.Text.StartsWith("[LichenAnalytics] POST request failed", StringComparison.Ordinal));
+        LichenAnalytics.Release();
     }
 
     private void Enter()

@@ -126,6 +126,34 @@ public sealed class TableLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[^1]));
     }
 
+    /// <summary>Each time, the computer gets a login of its own.</summary>
+    [Fact]
+    public async Task Signing_in_with_many_link_codes_does_not_end_the_login_of_a_computer_in_use()
+    {
+        var wilma = await _clients.SignUpAsync("Wilma", HomeAddress);
+        var login = await SignInWithCodeAsync();
+        _server.Database.Write("UPDATE accounts SET used = 0 WHERE login = $1", login);
+        for (var computer = 1; computer < 100; computer++)
+        {
+            _server.Database.Write(
+                "INSERT INTO accounts (id, name, created, login, secret, joined, used) SELECT $1, '', 0, $1, '', id, $1 FROM accounts WHERE name = 'Wilma'",
+                computer);
+        }
+        await _clients.SignInAsync(login, HomeAddress);
+        await SignInWithCodeAsync();
+        Assert.NotEqual("", await _clients.SignInAsync(login, HomeAddress));
+        Assert.Equal(100, _server.Database.Read("SELECT 1 FROM accounts WHERE joined IS NOT NULL", _ => true).Count);
+
+        async Task<string> SignInWithCodeAsync()
+        {
+            using var created = await _clients.PostAsync($"{Api}users/getLinkCode", ProxiedClients.Form(""), HomeAddress, wilma);
+            var code = (await created.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
+            using var signedIn = await _clients.PostAsync(
+                $"{Api}auth/authenticateLinkCode", ProxiedClients.Form($"linkCode={code}&password=oatmeal"), HomeAddress);
+            return (await signedIn.Content.ReadFromJsonAsync<UserAuthenticateUsernamePasswordResponse>())!.Username;
+        }
+    }
+
     private static void Fill(TableRows rows, TableLimit limit)
     {
         var refused = 0;

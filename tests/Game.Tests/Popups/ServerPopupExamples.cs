@@ -7,6 +7,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.Tutorial;
 using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Popups;
@@ -105,6 +106,9 @@ internal static class ServerPopupExamples
         stage.Popups.CloseAllPopups(instant: true);
         open();
         var request = Assert.IsType<T>(stage.Popups.TopPopupRequest);
+
+        // Its tutorial would hide the character of the event.
+        stage.Game.Get<TutorialManager>().QuitTutorial();
         stage.Popups.ClosePopup(request, instant: true);
         return request;
     }

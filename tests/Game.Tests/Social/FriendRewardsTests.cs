@@ -58,7 +58,7 @@ public sealed class FriendRewardsTests
         Assert.True(list.Position.X > start);
         Assert.Equal(40, rewards.LastShownProgress);
 
-        QVBButton FindButton() => Assert.Single(list.Object.GetInChildren<QVBButton>(), button => button.IsLive && button.Texts.Count > 0);
+        QVBButton FindButton() => Assert.Single(list.Object.GetInChildren<QVBButton>(), button => button is { IsLive: true, IsUsable: true, Texts.Count: > 0 });
     }
 
     [Fact]

@@ -212,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
         for (var number = 0; number < MaxFriends; number++)
         {
-            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null);
+            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null, null);
             Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
         }
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));

@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
+using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
@@ -130,6 +131,27 @@ public sealed class BeginningTests : IDisposable
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
+    }
+
+    [Fact]
+    public void Player_gets_cash_for_the_first_house_only_when_a_crane_is_free_to_build_it()
+    {
+        while (Tutorials.ActiveTutorial is StartTutorial)
+            _player.FollowHand();
+        var (game, buildings) = (_driver.Game, _driver.Game.BuildingsManager);
+        while (game.CraneManager.AvailableCraneCount > 0)
+            game.Place("cornerCafe", isFinished: false);
+        var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
+        game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
+        _driver.StartPlacing("cottage", buildings.GetConstructionCost(cottage), cottage.ConstructionDurationSeconds);
+
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Click(_driver.Find<CraneHireBuyPopup>().WaitButton);
+        Assert.Equal(0, game.Balance.GetValue(CurrencyType.Cash));
+
+        _driver.Pass(3600);
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
+        Assert.Single(_driver.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>());
     }
 
     [Fact]

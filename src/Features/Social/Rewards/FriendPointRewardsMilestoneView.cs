@@ -10,7 +10,7 @@ namespace Harborside.Game.Social;
 /// <summary>The card of a reward for friend points, above the progress bar that leads to it.</summary>
 public sealed class FriendPointRewardsMilestoneView : Component
 {
-    private const float RewardSize = 190;
+    private const float RewardSize = 190, FooterHeight = 76;
 
     private readonly GameStage _stage;
     private readonly FriendPointRewardsManager _rewards;
@@ -63,21 +63,29 @@ public sealed class FriendPointRewardsMilestoneView : Component
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
         var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
         reward.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
-        if (milestone.IsCollected)
-            reward.With(Build.Icon("done", 92), 0.5f, 0.5f);
-        var missing = milestone.IsAchieved
-            ? null
-            : Build.Chip("postcard", new UIText(Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining))));
         var tone = milestone.IsCollected ? Tone.Green : canCollect ? Tone.Gold : Tone.Blue;
-        return Build.Card(new UIText(name), tone, reward, missing, canCollect ? CreateCollectButton(milestone) : null);
+        return Build.Card(new UIText(name), tone, reward, chips: null, CreateFooter(milestone, canCollect).High(FooterHeight));
+    }
+
+    // Each card has a footer, so that all rewards are at the same height.
+    private Component CreateFooter(RewardTrackMilestone milestone, bool canCollect)
+    {
+        if (milestone.IsCollected)
+            return Build.Column(0, Build.Icon("done", FooterHeight).Centred());
+        if (milestone.IsAchieved)
+            return CreateCollectButton(milestone, canCollect);
+        var missing = Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining));
+        return Build.Column(0, Build.Spring(), Build.Chip("postcard", new UIText(missing)), Build.Spring());
     }
 
     private void ShowInfo(BuildingReward building) => _stage.Game.PopupManager.RequestInActiveSequence(
         new InfoBuildingPopupRequest(building, BuildingObtainSource.FriendPointRewardsTrack));
 
-    private QVBButton CreateCollectButton(RewardTrackMilestone milestone)
+    // The button is locked until the rewards before this one are collected.
+    private QVBButton CreateCollectButton(RewardTrackMilestone milestone, bool canCollect)
     {
         var collect = Build.Button("collect");
+        collect.IsInteractable = canCollect;
         collect.Clicked += () =>
         {
             if (_rewards.TryCollect(milestone))

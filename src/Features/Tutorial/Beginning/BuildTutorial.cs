@@ -124,12 +124,14 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         Site = null;
     }
 
-    // The missing amount is given at the moment of payment, so that the player can't get it repeatedly by only opening the popup.
+    // The missing amount is given at the moment of payment, and only if a crane is free. Otherwise the player could get it repeatedly, by only
+    // opening the popup or by declining to hire a crane.
     private void OnPaying(IBuildingProperties building, Currency price)
     {
         var maxPrice = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
         if (!HasNothingToTeach && building.BuildingType == BuildingToBuild.BuildingType && !Game.Balance.CanAfford(price)
-            && price.IsMatchingName(maxPrice.Name) && price.Value <= maxPrice.Value)
+            && price.IsMatchingName(maxPrice.Name) && price.Value <= maxPrice.Value
+            && Game.CraneManager.AvailableCraneCount >= building.ConstructionCranes)
             Game.Balance.EarnCurrencies(Game.Balance.MissingCurrency(price), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
     }
 

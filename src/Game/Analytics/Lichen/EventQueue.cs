@@ -15,6 +15,8 @@ internal sealed class EventQueue : ICanSerialize
     private const int MaxPending = 10_000;
     private const double MinBackOff = 2, MaxBackOff = 300;
 
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
+
     private readonly Application _application = Application.Current;
     private readonly string _server;
     private readonly EventQueueHandlerProperties _properties;
@@ -52,6 +54,7 @@ internal sealed class EventQueue : ICanSerialize
             {
                 var batch = _pending.Take(_properties.ChunkSize + 1).ToList();
                 using var request = WebRequest.Post($"{_server}/events", AnalyticsFormat.Write(TablePrefix, batch), "application/octet-stream");
+                request.Timeout = Timeout;
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
                 {

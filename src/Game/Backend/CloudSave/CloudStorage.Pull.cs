@@ -189,11 +189,14 @@ public sealed partial class CloudStorage
     private LocalGameState GetLocalState()
     {
         var stateGuid = SavedStateGuid;
+
+        // A server that doesn't know the last pushed save was restored from a backup, so that the cloud save lacks the changes of this device.
+        var isKnownToServer = stateGuid == _seenStateGuid && stateGuid != _pushedStateGuid && _ownerUserId == UserId;
         return new LocalGameState(
             SaveGuid,
             stateGuid,
             _seenStateGuid,
-            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && (stateGuid != _seenStateGuid || _ownerUserId != UserId),
+            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && !isKnownToServer,
             IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
             _deviceId,
             UTCSaveTime);

@@ -10,6 +10,9 @@ public sealed partial class CloudStorage
     private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
     private string _seenStateGuid = "";
+
+    // The last save that this device has pushed.
+    private string _pushedStateGuid = "";
     private TavrinCloudGameState? _pushed;
 
     // The archived save with which the player continues. It is deleted from the archive after the next push.
@@ -83,7 +86,7 @@ public sealed partial class CloudStorage
 
     private void OnPushed(TavrinCloudGameState state, double savedAt)
     {
-        (_newestStateGuid, _seenStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, null);
+        (_newestStateGuid, _seenStateGuid, _pushedStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, state.SaveStateGuid, null);
         _unsentSince = ExpectsMoreChanges(savedAt) ? savedAt : null;
         if (_restoredStateGuid != "")
             Archive.Remove(_restoredStateGuid);

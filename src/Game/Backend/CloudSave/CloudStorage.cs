@@ -15,6 +15,7 @@ public sealed partial class CloudStorage
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
     private const string SeenStateGuidKey = "SeenStateGuid";
+    private const string PushedStateGuidKey = "PushedStateGuid";
     private const string SaveTimeKey = "SaveTimeTicks";
     private const string UserIdKey = "UserId";
 
@@ -96,6 +97,7 @@ public sealed partial class CloudStorage
         root.Set(SaveGuidKey, SaveGuid);
         root.Set(SaveStateGuidKey, stateGuid);
         root.Set(SeenStateGuidKey, _seenStateGuid);
+        root.Set(PushedStateGuidKey, _pushedStateGuid);
         root.SetDateTime(SaveTimeKey, UTCSaveTime);
 
         // While the player is signed out or has to choose a town, the save keeps the account that it had.
@@ -165,6 +167,7 @@ public sealed partial class CloudStorage
         UserProperties.SetSaveGuid(SaveGuid);
         UTCSaveTime = root.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         _seenStateGuid = root.Get(SeenStateGuidKey, "");
+        _pushedStateGuid = root.Get(PushedStateGuidKey, "");
         _ownerUserId = root.Get<string?>(UserIdKey, null);
     }
 

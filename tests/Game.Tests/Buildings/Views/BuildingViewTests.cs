@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
 using Harborside.Game.World;
@@ -149,6 +150,13 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(40);
         _driver.Picture("levels");
         Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
+
+        // A click on the level itself leads to the upgrade at once.
+        _driver.Click(On(ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<BuildingLevelBalloon>()!.Button));
+        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
+        CloseInterruptions();
+
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         CloseInterruptions();
@@ -156,6 +164,25 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
         _driver.Frames(60);
         _driver.Picture("levels-popup");
+    }
+
+    [Fact]
+    public void Level_is_hidden_while_the_HUD_covers_it()
+    {
+        Open("cottage", 36, 41);
+        CloseInterruptions();
+        BuildingView.ToggleLevelIcons(active: true);
+        _driver.Frames(40);
+        var balloon = _driver.Find<BuildingLevelBalloon>().Button.Object;
+        Assert.Equal(1, balloon.Get<CanvasGroup>()!.Alpha);
+
+        var place = balloon.Rect.GetWorldRect().Centre;
+        var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
+        var position = camera.CameraToOperate.Transform.Position;
+        camera.StartAnimation(
+            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+        _driver.Frames(40);
+        Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
     }
 
     [Theory]
@@ -198,8 +225,13 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(BuildingState.Normal, building.State);
         Assert.True(tickets.RemainingProfit.IsEmpty);
 
-        Vector2 On(Component icon) =>
-            _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
+        // The next profit of the bank needs only one click on its balloon.
+        for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
+            Pass(600);
+        CloseInterruptions();
+        var icons = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(bank)!.Object.GetInChildren<GridTileIconManager>().First();
+        _driver.Click(On(icons.FindIcon<ProfitBalloon>()!.Button));
+        Assert.Null(bank.ProfitCollectBehaviour);
     }
 
     [Fact]
@@ -324,6 +356,9 @@ public sealed class BuildingViewTests : IDisposable
             isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return (Building)built!;
     }
+
+    private Vector2 On(Component icon) =>
+        _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
 
     private BuildingView ViewOf(IBuilding building) =>
         (BuildingView)_driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;

@@ -35,6 +35,15 @@ public sealed class RecyclerLayoutTests : IDisposable
         Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], layout.Calculate(boxes, Window).Elements);
     }
 
+    [Fact]
+    public void Few_elements_keep_their_width_in_a_shorter_line_that_is_centred()
+    {
+        var layout = new RecyclerLayout { Columns = 4, Spacing = new(20), ForceExpand = true, ContentAlignment = TextAnchor.UpperCenter };
+        var few = layout.Calculate(Boxes((80, 50), (80, 50)), Window);
+        Assert.Equal((new Vector2(240, 50), new Vector2(0.5f, 1)), (few.Size, few.Anchor));
+        Assert.Equal([new Rect(0, 0, 110, 50), new Rect(130, 0, 110, 50)], few.Elements);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(3, 3)]

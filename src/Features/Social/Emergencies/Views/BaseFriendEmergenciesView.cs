@@ -20,8 +20,8 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     // its width.
     private const float ClockShare = 0.46f, BarShare = 0.2f, SideShare = 0.92f;
 
-    // The part at the bottom that a speaking character covers during dialogs, in halves of the screen's height.
-    private const float SpeakerShare = 0.8f;
+    // The height at the bottom that the longest speech balloon covers during dialogs, in units of the interface.
+    private const float SpeakerHeight = 490;
 
     private const float FarthestZoom = 650;
 
@@ -128,7 +128,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         if (areas.Count == 0)
             return;
         var camera = island.CameraOperatorView;
-        var bottomShare = _state is EventState.Playing ? BarShare : SpeakerShare;
+        var bottomShare = _state is EventState.Playing ? BarShare : 2 * SpeakerHeight / Stage.BehindPopups.Rect.Size.Y;
         var room = new Vector2(2 * SideShare * camera.CameraToOperate.Aspect, 2 - ClockShare - bottomShare);
         var middle = areas.Aggregate(Vector2.Zero, (sum, place) => sum + place.Centre) / areas.Count;
         Rect[] sorted = [.. areas.OrderBy(place => Vector2.DistanceSquared(place.Centre, middle))];

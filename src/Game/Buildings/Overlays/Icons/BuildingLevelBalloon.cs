@@ -14,6 +14,7 @@ public sealed class BuildingLevelBalloon : ButtonGridTileIcon
     {
         var level = GridTileIconAssetCollection.Put(
             Button.Object, Build.Heading().White().Middle().Wide(GridTileIconAssetCollection.BalloonSize), 0.5f, 0.56f);
+        Button.Object.Add(new OverlayTextFader(Button.Object.Add(new CanvasGroup())));
         _label = root.Add(new LevelLabelView(Button.Object.Get<Image>()!, level));
     }
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.Buildings;
 
-/// <summary>Fades out text above the town while the HUD covers it, so that two texts never overlap.</summary>
+/// <summary>Fades out a text or level above the town while the HUD covers a part of it.</summary>
 internal sealed class OverlayTextFader(CanvasGroup words) : Component
 {
     private const float Seconds = 0.15f;

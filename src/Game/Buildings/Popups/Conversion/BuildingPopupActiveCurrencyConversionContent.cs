@@ -8,7 +8,7 @@ namespace Harborside.Game.Buildings;
 public sealed class BuildingPopupActiveCurrencyConversionContent : Component
 {
     private readonly Balance _balance;
-    private readonly CurrencyConversionLine _line = new(Build.Heading(), Build.Heading());
+    private readonly CurrencyConversionLine _line = new(Build.Title(), Build.Title(), iconSize: 96);
     private readonly CurrencyUpspeedableProcessView _process;
 
     public BuildingPopupActiveCurrencyConversionContent(Balance balance, PopupManager popupManager)
@@ -16,7 +16,8 @@ public sealed class BuildingPopupActiveCurrencyConversionContent : Component
         (_balance, _process) = (balance, new CurrencyUpspeedableProcessView(popupManager));
         Build.Section("convert_running", Build.Column(
             Build.Near,
-            Build.Row(Build.Far, _line, _process.Grow()),
+            Build.Well(_line.Centred()),
+            _process,
             Build.Row(Build.Near, _process.SpeedupButton.Grow(), _process.WatchVideoButton.High(100).Grow()))).Object.Add(this);
     }
 

@@ -6,14 +6,13 @@ namespace Harborside.Game.Buildings;
 /// <summary>Shows the amounts before and after a conversion.</summary>
 public sealed class CurrencyConversionLine : Component
 {
-    private const float IconSize = 48;
-
     private readonly CurrencyView _from, _to;
-    private readonly Image _arrow = Build.Icon("arrow", 36);
+    private readonly Image _arrow;
 
-    public CurrencyConversionLine(QVBText from, QVBText to)
+    public CurrencyConversionLine(QVBText from, QVBText to, float iconSize = 48)
     {
-        (_from, _to) = (Build.Amount(Build.Icon("", IconSize), from), Build.Amount(Build.Icon("", IconSize), to));
+        (_from, _to) = (Build.Amount(Build.Icon("", iconSize), from), Build.Amount(Build.Icon("", iconSize), to));
+        _arrow = Build.Icon("arrow", iconSize * 0.75f);
         Build.Row(Build.Tight, _from, _arrow, _to).Object.Add(this);
     }
 

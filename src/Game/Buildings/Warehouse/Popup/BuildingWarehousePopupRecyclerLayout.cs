@@ -28,7 +28,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             {
                 Columns = 5,
                 Spacing = new Vector2(Build.Near),
-                ContentAlignment = TextAnchor.UpperLeft,
+                ContentAlignment = TextAnchor.UpperCenter,
                 ForceExpand = true,
             },
         });

@@ -37,8 +37,11 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
         var camera = Object.GetInParents<Canvas>()!.Camera!;
         if (camera.WorldToScreen(Object.Rect.GetWorldRect()).Overlaps(area))
             return true;
-        foreach (var part in Object.Children)
+
+        // Without an enumerator, which would be allocated for each icon above the town in each frame.
+        for (var index = 0; index < Object.Children.Count; index++)
         {
+            var part = Object.Children[index];
             if (part.IsActive && camera.WorldToScreen(part.Rect.GetWorldRect()).Overlaps(area))
                 return true;
         }

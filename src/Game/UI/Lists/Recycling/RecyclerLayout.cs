@@ -65,7 +65,9 @@ public sealed record RecyclerLayout
         var length = Math.Clamp((int)((IsVertical ? fitting.X : fitting.Y) + 0.001f), 1, Math.Max(1, Columns));
         var lines = (elements.Count + length - 1) / length;
 
-        var (widths, heights) = (new float[IsVertical ? length : lines], new float[IsVertical ? lines : length]);
+        // A single line with fewer elements is shorter, so that ContentAlignment can centre it.
+        var used = Math.Min(length, elements.Count);
+        var (widths, heights) = (new float[IsVertical ? used : lines], new float[IsVertical ? lines : used]);
         for (var index = 0; index < elements.Count; index++)
         {
             var (column, row) = GetCell(index, length);
