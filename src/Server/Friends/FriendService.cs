@@ -229,7 +229,11 @@ public sealed class FriendService(GameHost host) : IService
         var other = request.GetText("friendUserId");
         host.Database.Change(() =>
         {
-            if (_friendships.Find(request.UserId, other) != status)
+            // If a response got lost, or the other player was faster, the friendship or request has ended already.
+            var known = _friendships.Find(request.UserId, other);
+            if (known is EGameFriendStatus.None)
+                return;
+            if (known != status)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "There is no such friendship or request");
             _friendships.Delete(request.UserId, other);
 

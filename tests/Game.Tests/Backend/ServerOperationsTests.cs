@@ -13,7 +13,7 @@ public sealed class ServerOperationsTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Accepting_a_friend_request_twice_succeeds_both_times()
+    public void Accepting_a_friend_request_or_ending_a_friendship_twice_succeeds_both_times()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
         var wilma = _client.SignUp("Wilma").UserId;
@@ -24,6 +24,11 @@ public sealed class ServerOperationsTests : IDisposable
         {
             var (response, code) = _client.Send<AcceptGameFriendRequestResponse>((onSuccess, onError) => friends.AcceptFriendRequest(theo, onSuccess, onError));
             Assert.Equal((TavrinAPIResponseCode.GameFriendRequestAccepted, theo), (code, response?.GameFriend?.UserId));
+        }
+        for (var time = 0; time < 2; time++)
+        {
+            var (response, code) = _client.Send<DeleteGameFriendResponse>((onSuccess, onError) => friends.DeleteFriend(theo, onSuccess, onError));
+            Assert.Equal((TavrinAPIResponseCode.GameFriendsFriendDeleted, theo), (code, response?.DeletedFriendUserId));
         }
     }
 

@@ -300,6 +300,30 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal(0, Count("accounts") + Count("saves"));
     }
 
+    [Fact]
+    public void Player_chooses_a_save_even_if_the_response_about_the_linked_account_was_lost()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        var wilma = Server.CachedMasterAccountUserData!.UserId;
+        _players.StartOn("laptop");
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        var (own, theo) = (Cash, Server.CachedMasterAccountUserData!.UserId);
+        foreach (var change in (string[])["UPDATE accounts SET joined = $1 WHERE id = $2", "UPDATE sessions SET user = $1 WHERE user = $2"])
+            _players.Host.Database.Write(change, wilma, theo);
+
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Equal(own, Cash);
+        Assert.Single(GetArchiveEntries());
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -51,13 +52,14 @@ public sealed class WrongDateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2015, 1)]
-    [InlineData(2026, 1)]
-    [InlineData(2028, 8)]
-    public void Calendar_keeps_its_open_doors_after_an_evening_in_another_January(int year, int day)
+    [InlineData("2015-01-01")]
+    [InlineData("2026-01-01")]
+    [InlineData("2027-12-28")]
+    [InlineData("2028-01-08")]
+    public void Calendar_keeps_its_open_doors_after_an_evening_with_a_wrong_date(string date)
     {
         Assert.Equal(5, OpenDoors);
-        PlayWithDate(new DateTime(year, 1, day, 0, 1, 0, DateTimeKind.Utc));
+        PlayWithDate(DateTime.Parse($"{date} 00:01Z", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
         Restart(days: 1);
         Assert.Equal(6, OpenDoors);
     }

@@ -118,12 +118,16 @@ public sealed class HUDTests
         }
     }
 
-    [Fact]
-    public void Each_of_several_new_levels_gets_its_own_popup_before_other_popups_open()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Each_of_several_new_levels_gets_its_own_popup_before_other_popups_open(int flyingPictures)
     {
         using var stage = new PopupStage();
         var (level, balance) = (stage.Game.XPLevel, stage.Game.Balance);
-        balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
+        balance.EarnCurrencies(
+            Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown,
+            new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingPictures));
         Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
 
         // The player is still dragging across balloons.

@@ -158,12 +158,17 @@ public abstract partial class LiveOpsEvent : IStorable
         StartStateRoutine();
     }
 
-    /// <summary>Ends the event now. Later changes of its end have no effect.</summary>
+    /// <summary>
+    /// Ends the event before its time, so that later changes of its end have no effect. Does nothing if its time is over: if that is only so
+    /// because the clock is ahead, the event continues when the clock is right again.
+    /// </summary>
     public void ForceExpireEvent()
     {
+        var now = AntiCheatDateTime.UtcNow;
+        if (now >= EndDateTime)
+            return;
         _forceExpired = true;
-        if (AntiCheatDateTime.UtcNow is var now && now < EndDateTime)
-            UpdateEndTime(now);
+        UpdateEndTime(now);
     }
 
     /// <summary>Takes over the settings of a newer version of the same event.</summary>

@@ -89,7 +89,7 @@ public abstract partial class BuildingView
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
             GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
-                .Initialize(Building.CurrentLevel, OnPressed);
+                .Initialize(Building.CurrentLevel, ShowUpgrades);
         }
         else
         {
@@ -109,7 +109,7 @@ public abstract partial class BuildingView
             _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
     }
 
-    // Unlike a click on the building, a click on the sign never collects profit.
+    // Unlike a click on the building, a click on its sign or on its level never collects profit.
     private void ShowUpgrades() => Building.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();

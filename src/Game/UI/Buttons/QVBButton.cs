@@ -12,6 +12,9 @@ public class QVBButton(ButtonGraphic body) : Button
     private ButtonStyleSettings _interactableStyle = ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green);
     private ButtonStyleSettings _uninteractableStyle = ButtonStyleSettings.Off;
     private bool _wasInteractable = true;
+
+    // Whether the button has a style of its own for being disabled, like tabs, which are disabled while they are selected.
+    private bool _isTab;
     private Tweener? _shakeTweener;
 
     /// <summary>Raised when the button is enabled or disabled, by itself or by a parent group.</summary>
@@ -32,12 +35,13 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public IReadOnlyList<Graphic> Icons { get; init; } = [];
 
-    private ButtonStyleSettings Style => IsUsable ? _interactableStyle : _uninteractableStyle;
-
     /// <summary>
     /// Whether the button is disabled because a requirement isn't met. A selected tab can't be clicked either, but isn't locked.
     /// </summary>
-    private bool IsLocked => !IsUsable && _uninteractableStyle == ButtonStyleSettings.Off;
+    private bool IsLocked => !IsUsable && !_isTab;
+
+    // While a tutorial disables a whole popup, only the selected tab may look selected.
+    private bool LooksUsable => _isTab ? IsInteractable : IsUsable;
 
     public void SetInteractableStyle(ButtonStyleType type)
     {
@@ -59,16 +63,17 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetUninteractableStyle(ButtonStyleSettings style)
     {
-        _uninteractableStyle = style;
+        (_uninteractableStyle, _isTab) = (style, style != ButtonStyleSettings.Off);
         ApplySettings();
     }
 
     /// <summary>Applies the style of the present state.</summary>
     public void ApplySettings()
     {
-        var (style, material) = (Style, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material);
+        var style = LooksUsable ? _interactableStyle : _uninteractableStyle;
+        var material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
         body.Face = style.Face;
-        body.IsUsable = IsUsable;
+        body.IsUsable = LooksUsable;
         foreach (var text in Texts)
             text.ApplyStyle(style.TextStyleSettings);
         foreach (var note in Notes)
@@ -96,6 +101,9 @@ public class QVBButton(ButtonGraphic body) : Button
 
     protected override void OnUpdate()
     {
+        // The state of a tab that is selected while its popup is disabled doesn't change.
+        if (_isTab && body.IsUsable != IsInteractable)
+            ApplySettings();
         var isPressed = State == ControlState.Pressed;
         body.Sunk = Motion.Towards(body.Sunk, isPressed ? 1 : 0, isPressed ? PressSeconds : ReleaseSeconds);
         body.Lit = Motion.Towards(body.Lit, State == ControlState.Hovered ? 1 : 0, ReleaseSeconds);

@@ -150,6 +150,13 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(40);
         _driver.Picture("levels");
         Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
+
+        // A click on the level itself leads to the upgrade at once.
+        _driver.Click(On(ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<BuildingLevelBalloon>()!.Button));
+        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
+        CloseInterruptions();
+
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         CloseInterruptions();
@@ -225,9 +232,6 @@ public sealed class BuildingViewTests : IDisposable
         var icons = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(bank)!.Object.GetInChildren<GridTileIconManager>().First();
         _driver.Click(On(icons.FindIcon<ProfitBalloon>()!.Button));
         Assert.Null(bank.ProfitCollectBehaviour);
-
-        Vector2 On(Component icon) =>
-            _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
     }
 
     [Fact]
@@ -352,6 +356,9 @@ public sealed class BuildingViewTests : IDisposable
             isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
         return (Building)built!;
     }
+
+    private Vector2 On(Component icon) =>
+        _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(icon.Object.Rect.ToWorld(icon.Object.Rect.Rect.Centre), 0));
 
     private BuildingView ViewOf(IBuilding building) =>
         (BuildingView)_driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(building)!;

@@ -41,6 +41,27 @@ public sealed class DesignSystemTests
     }
 
     [Fact]
+    public void Only_the_selected_tab_looks_selected_while_their_group_is_disabled()
+    {
+        using var stage = new UITestWindow(960, 540);
+        var (rewards, stored) = (Tab("present", UIText.Literal("Rewards")), Tab("warehouse", UIText.Literal("Stored")));
+        rewards.IsInteractable = false;
+        stage.Put(Column(Near, rewards, stored), 40, 40, 140, 300);
+        var group = rewards.Object.Parent!.Add(new CanvasGroup());
+        stage.Frames(2);
+        group.IsInteractable = false;
+        stage.Frames(2);
+        Assert.Equal((false, true), (rewards.ButtonImage.IsUsable, stored.ButtonImage.IsUsable));
+
+        (rewards.IsInteractable, stored.IsInteractable) = (true, false);
+        stage.Frames(2);
+        Assert.Equal((true, false), (rewards.ButtonImage.IsUsable, stored.ButtonImage.IsUsable));
+        group.IsInteractable = true;
+        stage.Show("tabs");
+        Assert.Equal((true, false), (rewards.ButtonImage.IsUsable, stored.ButtonImage.IsUsable));
+    }
+
+    [Fact]
     public void Row_shares_its_space_among_its_views_and_a_narrow_grid_has_fewer_columns()
     {
         using var stage = new UITestWindow(1920, 1080);

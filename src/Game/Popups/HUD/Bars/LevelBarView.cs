@@ -137,6 +137,8 @@ public sealed class LevelBarView : Component
             return;
         if (_currentProgress >= 1 && _currentlyShowingLevel < _xpLevel.Level)
         {
+            // Without flying pictures, the bar began to fill before the level rose.
+            ToggleLevelUp(isLevelingUp: true);
             _isFull = true;
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
