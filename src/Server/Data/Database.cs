@@ -14,6 +14,9 @@ public sealed class Database : IDisposable
 
     private const int PageSize = 4096;
 
+    // To how many bytes the write-ahead log shrinks when all of it has been copied to the file.
+    private const int MaxIdleLogBytes = 32 << 20;
+
     // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
 
@@ -38,8 +41,8 @@ public sealed class Database : IDisposable
     /// <exception cref="DamagedDatabaseException">The file can't be read, as a whole or in parts.</exception>
     public Database(string path, long? maxBytes = null, DiskSpaceGuard? disk = null)
     {
-        // secure_delete overwrites deleted data in the file.
-        _pragmas = "PRAGMA busy_timeout = 10000; " + (maxBytes is { } max
+        // secure_delete overwrites deleted data in the file. journal_size_limit shrinks the write-ahead log, which can have gigabytes after a backup.
+        _pragmas = $"PRAGMA busy_timeout = 10000; PRAGMA journal_size_limit = {MaxIdleLogBytes}; " + (maxBytes is { } max
             ? $"PRAGMA secure_delete = FAST; PRAGMA synchronous = NORMAL; PRAGMA max_page_count = {max / PageSize}"
             : "PRAGMA secure_delete = ON; PRAGMA synchronous = FULL");
         (_path, _disk, _limits) = (path, disk, new TableLimitTriggers(this));

@@ -7,7 +7,8 @@ namespace Harborside.Server;
 /// exceed it.
 /// </summary>
 /// <param name="Player">
-/// The column with the id of the player; it needs an index. Null for a table with a limit <see cref="LimitedElsewhere"/>.
+/// The column with the id of the player. It needs an index, and can't be a generated column, because SQLite doesn't count those by the index
+/// alone. Null for a table with a limit <see cref="LimitedElsewhere"/>.
 /// </param>
 public sealed record TableLimit(string Table, string? Player, int Rows)
 {

@@ -88,21 +88,62 @@ internal sealed class GiftsTable
                 -- The two accounts together can have more gifts than one can keep.
                 DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
             END;
+            """,
+            """
+            -- The same table, but owner is an ordinary column. For a generated one SQLite reads each row of the table, even if an index contains it.
+            -- So counting the gifts of a player took so long that one player's requests could keep all others from writing.
+            DROP TRIGGER gifts_deleted;
+            DROP TRIGGER gifts_joined;
+            CREATE TABLE new_gifts (
+                id TEXT PRIMARY KEY,
+                sender TEXT NOT NULL,
+                receiver TEXT NOT NULL,
+                type TEXT NOT NULL,
+                created INTEGER NOT NULL,
+                expires INTEGER NOT NULL,
+                redeemed INTEGER NOT NULL DEFAULT 0,
+                owner TEXT NOT NULL
+            ) WITHOUT ROWID;
+            INSERT INTO new_gifts SELECT id, sender, receiver, type, created, expires, redeemed, owner FROM gifts;
+            DROP TABLE gifts;
+            ALTER TABLE new_gifts RENAME TO gifts;
+            CREATE INDEX gifts_owner ON gifts (owner, expires);
+            CREATE INDEX gifts_expires ON gifts (expires);
+            CREATE INDEX gifts_receiver ON gifts (receiver, sender);
+            CREATE INDEX gifts_waiting ON gifts (receiver, sender, created) WHERE redeemed = 0;
+            -- With all columns that select and sort the gifts of a friend list, so that only those in the response are read from the table.
+            CREATE INDEX gifts_sent ON gifts (sender, created, redeemed, expires);
+            CREATE INDEX gifts_received ON gifts (receiver, created, redeemed, expires);
+            CREATE TRIGGER gifts_deleted AFTER DELETE ON accounts BEGIN DELETE FROM gifts WHERE sender = OLD.id OR receiver = OLD.id; END;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                -- More than a game sends in a month. Without this limit, a hundred linked accounts could have sent so many gifts together that the
+                -- next link takes seconds, while no other request can write.
+                DELETE FROM gifts WHERE id IN
+                    (SELECT id FROM gifts WHERE sender IN (NEW.id, NEW.joined) ORDER BY created DESC LIMIT -1 OFFSET 2000);
+                UPDATE gifts SET receiver = NEW.joined, owner = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined, owner = CASE owner WHEN NEW.id THEN NEW.joined ELSE owner END WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                -- The two accounts together can have more gifts than one can keep.
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
+            END;
             """);
     }
 
     /// <summary>The gifts between a player and all others that haven't expired, by the id of the other player.</summary>
-    public ILookup<string, TavrinGameGift> FindAll(string user, long now) => Find("sender = $1 OR receiver = $1", user, now)
+    public ILookup<string, TavrinGameGift> FindAll(string user, long now) => Find("sender = $1", "receiver = $1", user, now)
         .ToLookup(gift => gift.InitiatorUserId == user ? gift.TargetUserId : gift.InitiatorUserId);
 
     /// <summary>The gifts between two players that haven't expired.</summary>
     public List<TavrinGameGift> FindAll(string user, string other, long now) =>
-        Find("(sender = $1 AND receiver = $3) OR (sender = $3 AND receiver = $1)", user, now, other);
+        Find("sender = $1 AND receiver = $3", "sender = $3 AND receiver = $1", user, now, other);
 
     public TavrinGameGift? Find(string id) => _database.Read($"SELECT {Columns} FROM gifts WHERE id = $1", ReadGift, id).SingleOrDefault();
 
     public void Add(string sender, string receiver, string type, long now, long seconds) => _database.Write(
-        "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
+        """
+        INSERT INTO gifts (id, sender, receiver, type, created, expires, owner)
+        VALUES ($1, $2, $3, $4, $5, $6, CASE WHEN instr($3, '-') THEN $2 ELSE $3 END)
+        """,
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);
 
     /// <summary>
@@ -146,11 +187,14 @@ internal sealed class GiftsTable
         "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsPerDay).Single();
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
-    // so that they displace no uncollected gift if there are too many.
-    private List<TavrinGameGift> Find(string where, params ReadOnlySpan<object?> values) => _database.Read(
+    // so that they displace no uncollected gift if there are too many. A player can have 10,000 gifts, so the inner query only uses indexes: it
+    // has a part for each direction, because SQLite would read all rows of the table for a condition with OR.
+    private List<TavrinGameGift> Find(string sent, string received, params ReadOnlySpan<object?> values) => _database.Read(
         $"""
-        SELECT {Columns} FROM (
-            SELECT {Columns} FROM gifts WHERE ({where}) AND expires > $2
+        SELECT {Columns} FROM gifts WHERE id IN (
+            SELECT id FROM (
+                SELECT id, created, redeemed FROM gifts WHERE {sent} AND expires > $2
+                UNION ALL SELECT id, created, redeemed FROM gifts WHERE {received} AND expires > $2)
             ORDER BY redeemed = 1 AND created <= $2 - {SecondsPerDay}, created DESC, id DESC LIMIT {MaxGiftsInResponse})
         ORDER BY created, id
         """,

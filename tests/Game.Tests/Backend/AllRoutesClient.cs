@@ -57,7 +57,7 @@ internal sealed class AllRoutesClient : IDisposable
         DELETE FROM friendships WHERE 'stranger' IN (user, other);
         INSERT OR REPLACE INTO friend_codes VALUES ('stranger', 'STRANGER');
         INSERT OR REPLACE INTO link_codes VALUES ('stranger', 'ABCDEFGH', $2);
-        INSERT OR REPLACE INTO gifts VALUES ('gift', 'friend', $1, 'cake', 1, $2, 0);
+        INSERT OR REPLACE INTO gifts VALUES ('gift', 'friend', $1, 'cake', 1, $2, 0, $1);
         INSERT INTO scores VALUES ('friend', 1, 1, 1, 1, 1) ON CONFLICT DO NOTHING;
         INSERT OR REPLACE INTO visits VALUES ('friend', '', 1, '', '');
         DELETE FROM saves WHERE user = $1 AND state IN ('old', 'new');
@@ -99,8 +99,8 @@ internal sealed class AllRoutesClient : IDisposable
         // Each player has also sent a gift to the neighbour who is everybody's friend.
         Database.Write(
             $"""
-            {Count(count)} INSERT INTO gifts (id, sender, receiver, type, created, expires)
-            SELECT 'for neighbour ' || n, 'player ' || n, $1, 'cake', 1, $2 FROM numbers
+            {Count(count)} INSERT INTO gifts (id, sender, receiver, type, created, expires, owner)
+            SELECT 'for neighbour ' || n, 'player ' || n, $1, 'cake', 1, $2, 'player ' || n FROM numbers
             """,
             Neighbour.Wilma.Id, DateTimeOffset.UtcNow.AddDays(20).ToUnixTimeSeconds());
     }
@@ -125,13 +125,13 @@ internal sealed class AllRoutesClient : IDisposable
         string[] accountColumns =
         [
             .. Database.Read("SELECT \"from\" FROM pragma_foreign_key_list($1) WHERE \"table\" = 'accounts'", row => row.GetString(0), limit.Table),
-            "other", "sender", "receiver",
+            "other", "sender", "receiver", "owner",
         ];
         var columns = Database.Read(
             "SELECT name, type, pk FROM pragma_table_info($1)",
             column => (column.GetString(0), column.GetString(1), column.GetBoolean(2)) switch
             {
-                var (name, _, _) when name == (limit.Player is "owner" ? "receiver" : limit.Player) && accountColumns.Contains(name) => owner,
+                var (name, _, _) when (name == limit.Player || (limit.Player, name) is ("owner", "receiver")) && accountColumns.Contains(name) => owner,
                 var (name, _, isKey) when accountColumns.Contains(name) => other(isKey),
                 ("data", _, _) => $$"""'{"x":"' || {{text}} || '"}'""",
                 ("status", _, _) => $"{(int)EGameFriendStatus.Friends}",

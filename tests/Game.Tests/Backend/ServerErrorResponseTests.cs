@@ -115,7 +115,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
+        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0, id FROM accounts");
         Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await PostAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
     }
 

@@ -39,8 +39,11 @@ public sealed class TableLimitTests : IDisposable
                 file.Change(() => Fill(rows, limit));
                 rows.Add(limit, TableRows.Wilma);
                 Assert.Equal(1, rows.Count(limit, TableRows.Wilma));
-                Assert.StartsWith(
-                    "SEARCH", file.Read($"EXPLAIN QUERY PLAN SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = 1", row => row.GetString(3)).Single());
+
+                // Each new row counts those of its player. That must only read an index, because no other request can write meanwhile.
+                Assert.Matches(
+                    "^SEARCH .* USING (COVERING INDEX|INTEGER PRIMARY KEY|PRIMARY KEY)",
+                    file.Read($"EXPLAIN QUERY PLAN SELECT count(*) FROM {limit.Table} WHERE {limit.Player} = 1", row => row.GetString(3)).Single());
             }
             foreach (var (limit, text) in file.Limits.SelectMany(limit => file.Read(
                 "SELECT name FROM pragma_table_info($1) WHERE type IN ('TEXT', 'BLOB')", row => (limit, row.GetString(0)), limit.Table)))

@@ -37,9 +37,6 @@ internal sealed class TableRows
         var parents = _database.Read(
             "SELECT \"from\", \"table\" FROM pragma_foreign_key_list($1)", row => (Column: row.GetString(0), Table: row.GetString(1)), limit.Table)
             .ToDictionary(parent => parent.Column, parent => parent.Table);
-
-        // The owner of a gift is a generated column, which depends on the receiver.
-        var owner = limit.Player is "owner" ? "receiver" : limit.Player;
         var columns = _database.Read("SELECT name, type FROM pragma_table_info($1)", row => (Name: row.GetString(0), Type: row.GetString(1)), limit.Table);
         _database.Write(
             $"INSERT OR REPLACE INTO {limit.Table} ({string.Join(", ", columns.Select(column => column.Name))}) "
@@ -47,8 +44,8 @@ internal sealed class TableRows
             [.. columns.Select(column => column switch
             {
                 var (name, _) when name == text?.Column => text.Value.Text,
-                var (name, _) when name == owner && parents.GetValueOrDefault(name) is "players" => player is Mallory ? 1 : 2,
-                var (name, _) when name == owner => player,
+                var (name, _) when name == limit.Player && parents.GetValueOrDefault(name) is "players" => player is Mallory ? 1 : 2,
+                var (name, _) when name == limit.Player => player,
                 var (name, _) when name == limit.ExpiryColumn => due ?? _number,
                 (_, "INTEGER") => _number,
                 var (name, _) when parents.ContainsKey(name) => $"p{1 + (_number % PlayerCount)}",

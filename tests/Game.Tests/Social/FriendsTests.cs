@@ -80,7 +80,7 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0);
+        Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0, Friends.MyUserId!);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.BurningBuildingsSuccess, giftSubType: null).Single();
         Friends.RedeemGift(gift);
@@ -372,7 +372,7 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetFriend("neighbour-wilma") != null && Friends.State is TavrinFriendsState.Ready);
         var now = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds();
         for (var gift = 0; gift < 50; gift++)
-            Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0);
+            Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0, Friends.MyUserId!);
         AwaitRequest(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
         Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }

@@ -92,6 +92,18 @@ public sealed class GiftLimitTests : IDisposable
             "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
     }
 
+    /// <summary>A hundred accounts can be linked to one, and each of them can have sent thousands of gifts.</summary>
+    [Fact]
+    public async Task Linked_accounts_keep_the_latest_gifts_that_they_have_sent()
+    {
+        var ((_, first), (_, second), (_, friend)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"), await SignUpAsync("Clara"));
+        AddGifts(friend, expires: "number");
+        _server.Database.Write("UPDATE gifts SET sender = CASE WHEN created % 2 THEN $1 ELSE $2 END", first, second);
+        new AccountsTable(_server.Database).Join(first, second);
+        Assert.Equal((2000, 3001), _server.Database.Read(
+            "SELECT count(*), min(created) FROM gifts WHERE sender = $1 AND receiver = $2", row => (row.GetInt32(0), row.GetInt32(1)), second, friend).Single());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -113,8 +125,8 @@ public sealed class GiftLimitTests : IDisposable
         var now = new DateTimeOffset(_time.Device.UtcNow).ToUnixTimeSeconds();
         _server.Database.Write(
             """
-            INSERT INTO gifts (id, sender, receiver, type, created, expires)
-            VALUES ('first', 'bruno', $1, 'cake', 0, $2 + 60), ('second', 'bruno', $1, 'cake', 0, $2 + 60), ('expired', 'bruno', $1, 'cake', 0, $2 - 60)
+            INSERT INTO gifts (id, sender, receiver, type, created, expires, owner) VALUES
+                ('first', 'bruno', $1, 'cake', 0, $2 + 60, $1), ('second', 'bruno', $1, 'cake', 0, $2 + 60, $1), ('expired', 'bruno', $1, 'cake', 0, $2 - 60, $1)
             """,
             id, now);
         Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "expired"));
@@ -141,7 +153,8 @@ public sealed class GiftLimitTests : IDisposable
     private void AddGifts(string player, string expires) => _server.Database.Write(
         $"""
         WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 5000)
-        INSERT INTO gifts (id, sender, receiver, type, created, expires) SELECT $1 || number, 'neighbour-theo', $1, 'cake', number, {expires} FROM numbers
+        INSERT INTO gifts (id, sender, receiver, type, created, expires, owner)
+        SELECT $1 || number, 'neighbour-theo', $1, 'cake', number, {expires}, $1 FROM numbers
         """,
         player);
 
