@@ -49,6 +49,12 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
+    /// <summary>Deletes all gifts of an account that is about to be deleted.</summary>
+    public void DeleteGifts(string userId) => _gifts.DeleteAll(userId);
+
+    /// <summary>Deletes the gifts that two accounts can't keep when they are linked.</summary>
+    public void DeleteExcessGifts(string userId, string otherId) => _gifts.DeleteExcess(userId, otherId);
+
     /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
     private static bool IsSimulated(string user) => LeaderboardBots.FindTownOwner(user) != null;
 
