@@ -30,6 +30,14 @@ internal sealed class DevicesTable
             """
             -- Whether the device has changes that aren't in that save yet.
             ALTER TABLE devices ADD COLUMN has_news INTEGER NOT NULL DEFAULT 0
+            """,
+            """
+            -- If an account is linked, the device with its newest save asks the player which town to keep. The other devices have older copies of that
+            -- save, so they must not ask again.
+            CREATE TRIGGER devices_joined AFTER UPDATE OF joined ON accounts BEGIN
+                UPDATE OR IGNORE devices SET user = NEW.joined, turn = 0, has_news = 0
+                WHERE user = NEW.id AND state <> (SELECT state FROM saves WHERE user = NEW.id AND archived_until IS NULL ORDER BY number DESC LIMIT 1);
+            END
             """);
     }
 

@@ -324,6 +324,33 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Single(GetArchiveEntries());
     }
 
+    [Fact]
+    public void After_linking_accounts_the_player_chooses_a_save_on_one_computer_only()
+    {
+        _players.StartOn("tablet");
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        _players.StartOn("laptop");
+        _players.SignIn("Theo");
+        _players.PlayUntil(() => !Loader.IsLoading);
+        Build(cash: 100);
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+
+        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
+        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Build(cash: 5);
+        var cash = Cash;
+        AssertNoConflict("tablet", cash);
+        AssertNoConflict("desktop", cash);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

@@ -42,7 +42,7 @@ internal static class FeaturePopupExamples
         ["avatar"] = Of(_ => new SelectAvatarPopupRequest()),
         ["rankings-info"] = Of(_ => new LeaderboardInfoPopupRequest()),
         ["emergency"] = Of(_ => new FriendEmergenciesIntroPopupRequest(
-            new FriendEmergencyIntro(null, "burning_buildings_title", "burning_buildings_intro_walk", "burning_buildings_tutorial", "flame", "bucket"),
+            new FriendEmergencyIntro(null, "burning_buildings_intro_walk", "burning_buildings_tutorial", "flame", "bucket"),
             Friend.CreateDummyFriendModel(),
             () => { })),
         ["emergency-stranger"] = Of(_ => CreateThanks(new Friend(new TavrinGameFriend { DisplayName = "Honest Harg", FriendStatus = EGameFriendStatus.None }))),

@@ -50,6 +50,18 @@ public sealed class CurrencyViewTests : IDisposable
     }
 
     [Fact]
+    public void Button_shows_a_price_of_zero_as_free_and_without_a_currency_icon()
+    {
+        var button = Build.Price();
+        button.Object.SetParent(_time.Root);
+        var icon = button.CurrencyView.Object.Children[0];
+        button.CurrencyView.Initialize(Currency.CashCurrency(0));
+        Assert.Equal((false, "Free"), (icon.IsActive, button.Button.Texts[0].Text));
+        button.CurrencyView.Initialize(Currency.CashCurrency(50));
+        Assert.Equal((true, "50"), (icon.IsActive, button.Button.Texts[0].Text));
+    }
+
+    [Fact]
     public void Rewards_show_their_buildings_first_then_roads_then_currencies()
     {
         var model = new Model();

@@ -31,9 +31,13 @@ public sealed class TimerViewTests : IDisposable
         timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(5));
         _time.Pass(1);
         Assert.Equal("4 s", _label.Text);
+
+        // Zero would look like the end.
+        _time.Pass(3.5);
+        Assert.Equal("1 s", _label.Text);
         timer.StopTimer();
         _time.Pass(1);
-        Assert.Equal("4 s", _label.Text);
+        Assert.Equal("1 s", _label.Text);
     }
 
     [Fact]
@@ -64,7 +68,7 @@ public sealed class TimerViewTests : IDisposable
     public void Countdown_allocates_nothing_while_its_text_stays_the_same()
     {
         _time.Root.Add(new DateTimeTimerView(_label)).StartTimer(AntiCheatDateTime.UtcNow.AddMinutes(90));
-        _time.Frames(60);
+        _time.Frames(90);
         var text = _label.Text;
         var before = GC.GetAllocatedBytesForCurrentThread();
         _time.Frames(600);

@@ -8,11 +8,18 @@ public sealed class EventIslandHUDBanner : Component
     // The width in narrow windows. It is enough for the name in all languages.
     private const float MinWidth = 172;
 
+    // The distance by which the label with the time projects below the button.
+    private const float TimerOverhang = 19;
+
     public static Component Create(EventIslandEvent islandEvent)
     {
         var (button, timer) = (Build.SmallButton(new UIText(islandEvent.Title), Tone.Purple), Build.Tag());
         button.Clicked += islandEvent.ShowInfoPopup;
         timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(islandEvent.EndTime);
-        return button.AtLeast(MinWidth).With(timer, 0.5f, 1.05f).Object.Add(new EventIslandHUDBanner());
+
+        // The area of the banner, which a tutorial highlights, includes the time.
+        var area = Build.New("Banner").Add(new EventIslandHUDBanner());
+        Placement.Of(area).IgnoresLayout = true;
+        return button.AtLeast(MinWidth).With(timer, 0.5f, 1.05f).Lay(area, new Insets(0, -TimerOverhang, 0, 0));
     }
 }

@@ -13,6 +13,9 @@ namespace Harborside.Game.EventIsland;
 /// <summary>Replaces the usual HUD while the player is on an event island.</summary>
 public sealed class EventIslandHUDView : Component, IGameView
 {
+    // The icon of the first counter projects to the left by this distance.
+    private const float IconOverhang = 20;
+
     private readonly GameStage _stage;
     private HUDView? _hud;
 
@@ -62,11 +65,12 @@ public sealed class EventIslandHUDView : Component, IGameView
 
         // This region is hidden while the player places a building, because the buttons of the preview need the space.
         hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandRewardPath(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
+        var balances = Build.Row(0, Build.Gap(IconOverhang), Build.Row(HUDView.CounterGap, shells, cranes, gold));
         var photos = new HUDPhotoModeToggle(_stage);
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());
         hud.Fill(
             _stage,
-            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), Build.Row(HUDView.CounterGap, shells, cranes, gold)),
+            (new(HUDCorner.Wealth, 0, HUDRegionType.CurrencyBars), balances),
             (new(HUDCorner.Title, 0, HUDRegionType.EventIslandHUDEventBanner), EventIslandHUDBanner.Create(islandEvent)),
             (new(HUDCorner.City, 0, HUDRegionType.PopulationBars), new EventIslandHUDCityProgressBars(game, islandEvent)),
             (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),

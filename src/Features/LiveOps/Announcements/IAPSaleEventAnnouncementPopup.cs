@@ -8,18 +8,20 @@ namespace Harborside.Game.LiveOps;
 
 public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEventAnnouncementPopupRequest>
 {
+    private readonly Image _arrow = Build.Icon("arrow", 64);
     private readonly IconLabel _before = Build.Reward(size: 110), _now = Build.Reward(size: 190);
     private readonly IAPButton _button = new();
 
     public IAPSaleEventAnnouncementPopup(GameStage stage)
         : base(stage.Game) =>
-        Add(Build.Row(Build.Far, _before, Build.Icon("arrow", 64).Centred(), _now, _button.AtLeast(240).Centred()).Centred());
+        Add(Build.Row(Build.Far, _before, _arrow.Centred(), _now, _button.AtLeast(240).Centred()).Centred());
 
     public override string AnalyticsScreenName => "iap_sale_event_announcement";
 
     protected override void OnPopupOpen(IAPSaleEventAnnouncementPopupRequest request)
     {
         base.OnPopupOpen(request);
+        _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         Show(_before, request.StoreProduct);
         Show(_now, request.SaleEventStoreProduct);
         _button.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, ClosePopup);

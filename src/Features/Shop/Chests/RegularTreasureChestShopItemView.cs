@@ -10,7 +10,7 @@ namespace Harborside.Game.Shop;
 public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
     private readonly Core.Game _game;
-    private readonly IAPSaleButton _productButton = new();
+    private readonly IAPSaleButton _productButton = new(isExplained: true);
     private readonly IconLabel _eventCurrency = Build.Chip();
     private readonly Component _sparkles;
 

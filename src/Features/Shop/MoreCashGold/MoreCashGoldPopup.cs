@@ -27,7 +27,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         this.In(Build.PopupFrame(
             default,
             Tone.Blue,
-            Build.Column(Build.Near, _icon, _missing, BodyText, PackLine),
+            Build.Column(Build.Near, Build.Column(-Build.Tight, _icon, _missing), BodyText, PackLine),
             Build.Row(Build.Near, PaymentButtons[0].Grow(), PaymentButtons[1].Grow(1.6f), LeaveButton),
             width: Build.Narrow));
     }

@@ -24,14 +24,14 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _timer = time.Object.Add(new DateTimeFormatTimerView(time));
         var content = Build.Well(_rewards, Build.Far).High(230);
         _flutter = FlutteringImageSystem.Behind(content);
+        var terms = _productButton.Terms;
+        terms.Format = terms.Format with { Size = TextSize.Body.Units };
         var later = Build.Button("perhaps_later", Tone.Red);
         later.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
             "starter_pack",
             Tone.Purple,
-            Build.Column(
-                Build.Far, content, Build.Row(Build.Near, _fullPrice, _productButton.Terms).Centred(),
-                time),
+            Build.Column(Build.Far, content, Build.Row(Build.Near, _fullPrice, terms).Centred(), time),
             Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
             width: Build.Narrow));
     }

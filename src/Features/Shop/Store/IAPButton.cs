@@ -28,14 +28,11 @@ public sealed class IAPButton : Component
 
     public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
 
-    /// <summary>Whether the screen already explains the waiting times, so that <see cref="Terms"/> needn't repeat it.</summary>
+    /// <summary>Whether the screen already explains the waiting times, so that <see cref="Terms"/> can be short.</summary>
     public bool IsExplained { get; init; }
 
     /// <summary>Text about the waiting time of the product. The owner of the button adds it to its layout.</summary>
     public QVBText Terms { get; } = Build.Small().Wrapped();
-
-    /// <summary>The component that is hidden together with <see cref="Terms"/>, such as their row.</summary>
-    public Component? TermsLine { get; set; }
 
     /// <param name="onConsumed">Called when the player has received the content of the product.</param>
     public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
@@ -60,7 +57,6 @@ public sealed class IAPButton : Component
         Button.IsInteractable = hasArrived;
         Button.Icons[0].Object.IsActive = !hasArrived;
         Terms.LocalizedString = GetTerms(product, hasArrived);
-        (TermsLine ?? Terms).Object.IsActive = !hasArrived || !IsExplained || IAPStore.IsGift(product);
         if (hasArrived)
         {
             _timer.StopTimer();
@@ -72,10 +68,10 @@ public sealed class IAPButton : Component
         }
     }
 
-    private static ILocalizedString GetTerms(KORV2StoreProduct product, bool hasArrived)
+    private ILocalizedString GetTerms(KORV2StoreProduct product, bool hasArrived)
     {
         if (!hasArrived)
             return Localization.Format(Localization.Key("pack_waiting"), Localization.Days((int)product.DollarPrice));
-        return Localization.Key(IAPStore.IsGift(product) ? "boat_brings_gift" : "boat_is_here");
+        return Localization.Key(IAPStore.IsGift(product) ? "boat_brings_gift" : IsExplained ? "pack_arrived" : "boat_is_here");
     }
 }

@@ -11,8 +11,8 @@ public sealed class IAPSaleButton : Component
     public IAPSaleButton(bool isExplained = false)
     {
         Button = new IAPButton { IsExplained = isExplained };
-        Button.TermsLine = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
-        Build.Column(Build.Tight, Button.TermsLine, Button.Align(CrossAlignment.Fill)).Object.Add(this);
+        var terms = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
+        Build.Column(Build.Tight, terms, Button.Align(CrossAlignment.Fill)).Object.Add(this);
     }
 
     public IAPButton Button { get; }

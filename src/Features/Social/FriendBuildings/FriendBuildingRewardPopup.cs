@@ -42,7 +42,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             "friend_points_info",
             Tone.Purple,
             Build.Column(Build.Near, _avatar.Centred(), _text, earned, _offer),
-            Build.Row(Build.Near, _watchVideoButton, CollectButton.Grow()),
+            Build.Row(Build.Near, _watchVideoButton.Grow(), CollectButton.Grow()),
             width: Build.Narrow,
             canClose: false));
         Window!.EnterButton = CollectButton;

@@ -12,11 +12,13 @@ public sealed class FriendPointRewardsInfoPopup : Popup<FriendPointRewardsInfoPo
         "friend_points_info",
         Tone.Blue,
         Build.Column(
-            Build.Tight,
-            CreateLine("friends", "friend_points_from_new_friends"),
-            CreateLine("home", "friend_points_from_their_buildings"),
-            CreateLine("bucket", "friend_points_from_emergencies"),
-            CreateLine("monument", "friend_points_from_own_buildings"),
+            Build.Far,
+            Build.Column(
+                Build.Tight,
+                CreateLine("friends", "friend_points_from_new_friends"),
+                CreateLine("home", "friend_points_from_their_buildings"),
+                CreateLine("bucket", "friend_points_from_emergencies"),
+                CreateLine("monument", "friend_points_from_own_buildings")),
             Build.Body("friend_points_tip").Quiet().Middle().Wrapped())));
 
     public override string AnalyticsScreenName => "friend_rewards_info";

@@ -22,7 +22,8 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     private readonly SocialFeaturesManager _social;
     private readonly AvatarView _avatar = new(PortraitSize);
     private readonly IconLabel _level = Build.Star(default, 92);
-    private readonly QVBText _status = Build.Strong().Quiet().Middle(), _rank = Build.Strong().AtEnd().Wide(84);
+    private readonly QVBText _status = Build.Strong().Quiet().Middle();
+    private readonly QVBText _rankName = Build.Body("rankings"), _rank = Build.Strong().AtEnd();
     private readonly MedalsView _medals = new();
     private readonly Spinner _spinner = Build.Spinner(48);
     private readonly PropertyRow _tracksCompleted = Build.Property("crown", "reward_tracks_completed");
@@ -42,7 +43,8 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         };
         var info = Build.IconButton("info", size: 52);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
-        var ranking = Build.Line(Build.Icon("cup", 54), _rank, _spinner.Centred(), _medals.Centred(), info.Centred()).High(68);
+        var rank = Build.Row(0, _rankName, _rank.Grow());
+        var ranking = Build.Line(Build.Icon("cup", 54), rank, _spinner.Centred(), _medals.Centred(), info.Centred()).High(68);
         this.In(Build.PopupFrame(
             "friends",
             Tone.Blue,
@@ -99,6 +101,9 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     {
         _spinner.Object.IsActive = isLoading;
         _medals.Object.IsActive = entry != null;
+
+        // The medals need the whole row.
+        _rankName.Object.IsActive = entry == null;
         _rank.LocalizedString = entry != null
             ? Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."))
             : Localization.Literal(isLoading ? "" : "–");

@@ -25,7 +25,7 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
     public RemoveFriendPopup(GameStage stage)
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
-        (RemoveButton, var keep) = (Build.Button("remove_friend"), Build.Button("keep_friend", Tone.Red));
+        (RemoveButton, var keep) = (Build.Button("remove_friend", Tone.Red), Build.Button("keep_friend"));
         RemoveButton.Clicked += Confirm;
         keep.Clicked += ClosePopup;
         this.In(Build.PopupFrame(

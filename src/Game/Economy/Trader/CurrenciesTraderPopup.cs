@@ -34,7 +34,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
             Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190), _timer);
         _missingWell = Build.Well(_missing);
         _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
-        var trader = Build.Framed(Surfaces.Well, Build.Person("marlo-sly", 440), new Insets(8, 0, 8, 12));
+        var trader = Build.Scene(Build.Shore().Over(Build.Person("marlo-sly", 440), 0.5f, 1)).Wide(390).High(450);
         var window = Build.PopupFrame(
             "currenciesTrader",
             Tone.Blue,

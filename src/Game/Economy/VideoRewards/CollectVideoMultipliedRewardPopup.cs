@@ -13,7 +13,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
 {
     private const float SecondsBeforeCounting = 0.2f, SecondsToSee = 0.5f;
 
-    private readonly Image _icon = Build.Icon("", 150);
+    private readonly Image _icon = Build.Icon("", 190);
     private readonly QVBText _name = Build.Heading().Middle();
 
     // What the player can use the currency for.
@@ -28,14 +28,19 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     {
         WatchVideoButton = new WatchVideoButton(
             stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
-        var amount = Build.Hero().Middle();
+        var amount = Build.Hero().White().Middle();
         (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
         CollectButton.Clicked += Collect;
         var window = Build.PopupFrame(
             "for_you",
             Tone.Purple,
-            Build.Column(Build.Near, _icon.With(_multiplier, 0.98f, 0.12f), Build.Column(0, amount, _name, _purpose), _offer),
-            footer: Build.Row(Build.Near, WatchVideoButton, CollectButton.Grow()),
+            Build.Column(
+                Build.Near,
+                _icon.With(amount, 0.5f, 0.9f).With(_multiplier, 1.05f, 0.25f),
+                Build.Gap(Build.Tight),
+                Build.Column(0, _name, _purpose),
+                _offer),
+            footer: Build.Row(Build.Near, WatchVideoButton.Grow(), CollectButton.Grow()),
             width: Build.Narrow,
             canClose: false);
         window.Object.Add(CanvasGroup);

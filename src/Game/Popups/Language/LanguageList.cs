@@ -16,13 +16,15 @@ internal static class LanguageList
             button.Clicked += () => onChosen(culture);
             return button;
         });
+        var grid = Build.Grid(2, Build.Near, [.. languages]);
+        grid.CentresLastRow = true;
         return Build.PopupFrame(
             "menu.language",
             Tone.Blue,
             Build.Column(
                 Build.Far,
                 Build.Row(Build.Tight, Build.Icon("globe", 54), present).Centred(),
-                Build.Grid(2, Build.Near, [.. languages])),
+                grid),
             width: Build.Narrow);
     }
 }

@@ -83,7 +83,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                     picture.With(Styled(Localization.Integer(amount, NumberFormatting.XTimes), TextSize.Heading), 0.14f, 0.2f);
                 if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
                 {
-                    var boost = Localization.Format("+{0}", Localization.Percentage(landmark.BoostPercentagePerLevel[^1]));
+                    var boost = Localization.Integer(landmark.BoostPercentagePerLevel[^1], NumberFormatting.PlusPercentage);
                     picture.IsAnimated = true;
                     FlutteringImageSystem.Behind(picture).PlayBoost();
                     picture.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);

@@ -13,6 +13,22 @@ public static partial class Build
         brush.Fill(area.Grow(-1.5f), 27, Colour.White);
     };
 
+    private static readonly SurfaceStyle ShoreGround = (in brush, area) =>
+    {
+        const int Points = 41;
+        brush.Fill(area, 0, Colour.Hex(0x6EC1F2), Colour.Hex(0xD4F3FF));
+        brush.Fill(area with { Height = area.Height * 0.42f }, 0, Colour.Hex(0x6FD3EE), Colour.Hex(0x2E9BDC));
+        Span<Vector2> upper = stackalloc Vector2[Points];
+        Span<Vector2> lower = stackalloc Vector2[Points];
+        for (var index = 0; index < Points; index++)
+        {
+            var share = index / (Points - 1f);
+            var (x, height) = (area.X + (area.Width * share), area.Height * (0.24f + (0.03f * MathF.Cos(share * 9))));
+            (upper[index], lower[index]) = (new(x, area.Y + height), new(x, area.Y));
+        }
+        brush.Band(upper, lower, Colour.Hex(0xB4E25E), Colour.Hex(0x58A836));
+    };
+
     // A transparent pixel, because an image without a sprite would be a plain area of colour.
     private static readonly Sprite Transparent = new(Texture.FromPixels(1, 1, [0]));
 
@@ -43,6 +59,9 @@ public static partial class Build
         Placement.Of(place).IgnoresLayout = true;
         return Ground("Scene", SceneFrame).Lay(place, Insets.All(4));
     }
+
+    /// <summary>A shore with the sea behind it, on which a <see cref="Scene"/> can show characters.</summary>
+    public static Placement Shore() => New("Shore").Add(new Placement()).Lay(New("Ground").Add(new Surface(ShoreGround)), default);
 
     /// <summary>The picture of a character, with a given height.</summary>
     public static Image Person(string name, float height)

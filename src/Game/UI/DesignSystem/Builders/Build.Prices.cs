@@ -40,6 +40,8 @@ public static partial class Build
             ? Pressable(Tone.Green, price, 22, 68, texts, icons: [], notes)
             : Pressable(Tone.Green, Column(-3, note, price.Centred()), 22, 100, texts, icons: [], notes);
 
-    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(
-        new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon), new ButtonCurrencyViewComponent(button)));
+    private static CurrencyView Show(Component price, QVBButton button, QVBText amount, Image icon) => price.Object.Add(new CurrencyView(
+        new CurrencyAmountView(amount) { ZeroHandling = ZeroHandling.Free },
+        new CurrencyIconView(icon) { HidesZero = true },
+        new ButtonCurrencyViewComponent(button)));
 }

@@ -6,6 +6,9 @@ public sealed class EqualCellGrid(int columns, float gap, float minWidth) : Layo
     /// <summary>Whether the cells are centred if they don't fill the first row.</summary>
     public bool CentresSingleRow { get; set; }
 
+    /// <summary>Whether the cells of the last row are centred if they don't fill it.</summary>
+    public bool CentresLastRow { get; set; }
+
     protected override LayoutSize Measure(Axis axis)
     {
         var (min, preferred) = (0f, 0f);
@@ -24,14 +27,19 @@ public sealed class EqualCellGrid(int columns, float gap, float minWidth) : Layo
     {
         var lines = axis == Axis.Horizontal ? Columns : Rows;
         var cell = (GetRoom(axis) + gap) / Math.Max(1, lines) - gap;
-        var usedColumns = CentresSingleRow ? Math.Min(Columns, LaidOut.Count) : Columns;
-        var indent = axis == Axis.Horizontal ? (Columns - usedColumns) * (cell + gap) / 2 : 0;
         for (var index = 0; index < LaidOut.Count; index++)
         {
-            var line = axis == Axis.Horizontal ? index % Columns : index / Columns;
-            if (axis == Axis.Horizontal && TextDirection.IsRightToLeft)
-                line = usedColumns - 1 - line;
-            PlaceChild(LaidOut[index], axis, indent + (line * (cell + gap)), cell);
+            var (row, column) = Math.DivRem(index, Columns);
+            if (axis == Axis.Vertical)
+            {
+                PlaceChild(LaidOut[index], axis, row * (cell + gap), cell);
+                continue;
+            }
+            var isCentred = CentresLastRow || (CentresSingleRow && Rows == 1);
+            var usedColumns = isCentred ? Math.Min(Columns, LaidOut.Count - (row * Columns)) : Columns;
+            if (TextDirection.IsRightToLeft)
+                column = usedColumns - 1 - column;
+            PlaceChild(LaidOut[index], axis, (((Columns - usedColumns) / 2f) + column) * (cell + gap), cell);
         }
     }
 

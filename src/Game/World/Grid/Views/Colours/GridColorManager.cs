@@ -31,13 +31,14 @@ public sealed class GridColorManager : Component
         [SurfaceType.Snow] = new(0.42f, 0.64f, 0.79f),
     };
 
-    // Brighter versions of the surface colours. Sand and snow have another hue, because a brighter tone would hardly be visible on them.
+    // Brighter versions of the surface colours. Beaches, sand and snow have another hue, because a brighter tone would hardly be visible
+    // on them.
     private static readonly Dictionary<SurfaceType, Colour> BuildableElementTypeColors = new()
     {
         [SurfaceType.Grass] = new(0.94f, 0.95f, 0.42f),
-        [SurfaceType.Beach] = new(1, 0.94f, 0.84f),
+        [SurfaceType.Beach] = new(0.45f, 0.75f, 0.3f),
         [SurfaceType.Water] = new(0.21f, 0.8f, 0.99f),
-        [SurfaceType.Sand] = new(0.72f, 0.95f, 0.45f),
+        [SurfaceType.Sand] = new(0.45f, 0.75f, 0.3f),
         [SurfaceType.Rock] = new(0.67f, 0.75f, 0.84f),
         [SurfaceType.Mud] = new(0.57f, 0.33f, 0.17f),
         [SurfaceType.Snow] = new(0.35f, 0.72f, 1),
@@ -126,7 +127,14 @@ public sealed class GridColorManager : Component
         if (occupant != null)
             return Colour.Clear;
         var free = (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
-        return surface == SurfaceType.Snow ? BuildableElementTypeColors[surface].WithAlpha(free.A) : free;
+        return surface switch
+        {
+            SurfaceType.Snow => BuildableElementTypeColors[surface].WithAlpha(free.A),
+
+            // White would be invisible on sand, where the player needs to see the tiles for drawing roads.
+            SurfaceType.Beach or SurfaceType.Sand when !IsIdle => BuildableElementTypeColors[surface].WithAlpha(free.A * 2),
+            _ => free,
+        };
     }
 
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
