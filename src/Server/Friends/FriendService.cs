@@ -105,13 +105,16 @@ public sealed class FriendService(GameHost host) : IService
 
         // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
         var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
+
+        // Other requests can't write meanwhile. So if the player hasn't requested the friend list for weeks, neighbours collect the rest next time.
+        var maxToRedeem = MaxGifts;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
             else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            _gifts.RedeemAll(friendship.Other, user, latestToHandle);
+            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, maxToRedeem);
         }
     }
 

@@ -163,9 +163,13 @@ internal sealed class GiftsTable
         return true;
     });
 
-    /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
-    public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
-        "UPDATE gifts SET redeemed = 1 WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+    /// <summary>Marks gifts from one player to a neighbour as collected, if they are old enough. Returns how many.</summary>
+    public int Redeem(string receiver, string sender, long createdBefore, int max) => _database.Write(
+        """
+        UPDATE gifts SET redeemed = 1 WHERE id IN
+            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3 LIMIT $4)
+        """,
+        receiver, sender, createdBefore, max);
 
     /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
     public bool Exists(string sender, string receiver, string type, long now) => _database.Read(

@@ -80,6 +80,21 @@ public sealed class GiftLimitTests : IDisposable
         List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
+    /// <summary>Nobody else can write meanwhile.</summary>
+    [Fact]
+    public async Task Neighbours_collect_thousands_of_gifts_in_several_steps()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        await GetGiftsAsync(amelie);
+        AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()}");
+        _server.Database.Write("UPDATE gifts SET sender = receiver, receiver = 'neighbour-wilma' WHERE type = 'cake'");
+        foreach (var collected in (int[])[200, 400])
+        {
+            await GetGiftsAsync(amelie);
+            Assert.Equal(collected, _server.Database.Read("SELECT count(*) FROM gifts WHERE redeemed", row => row.GetInt32(0)).Single());
+        }
+    }
+
     /// <summary>Nobody else can write while accounts are linked, so the server deletes excess gifts in small steps before.</summary>
     [Theory]
     [InlineData(false)]
