@@ -32,6 +32,9 @@ public sealed class AccountService(GameHost host) : IService
 
     private readonly PasswordCheckLimiter _passwordLimiter = new();
 
+    // Linking moves all gifts and archived saves of an account in one transaction, and other requests can't write meanwhile.
+    private readonly ConcurrencyLimiter _linkLimiter = new(atOnce: 2, ofEach: 1);
+
     public IEnumerable<Route> Routes =>
     [
         Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = _passwordLimiter, WorksOnFullDisk = true },
@@ -43,7 +46,7 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
-        Route.ForPlayer("users/linkAccount", Link),
+        Route.ForPlayer("users/linkAccount", Link) with { Limiter = _linkLimiter },
     ];
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
@@ -171,6 +174,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
+        host.Get<FriendService>().DeleteExcessGifts(owner, owner);
         return host.Database.Change(() =>
         {
             UseCode(owner, code);
@@ -204,6 +208,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
+        host.Get<FriendService>().DeleteGifts(request.UserId);
         _accounts.Delete(request.UserId);
         _attempts.Delete($"{LinkCodeAttempts} {request.UserId}");
         host.Maintenance.TruncateLog();
@@ -230,6 +235,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Link(Request request)
     {
         var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
+        host.Get<FriendService>().DeleteExcessGifts(request.UserId, owner);
         return host.Database.Change(() =>
         {
             RefuseIfLinked(request.UserId);

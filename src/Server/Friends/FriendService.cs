@@ -49,6 +49,12 @@ public sealed class FriendService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
+    /// <summary>Deletes all gifts of an account that is about to be deleted.</summary>
+    public void DeleteGifts(string userId) => _gifts.DeleteAll(userId);
+
+    /// <summary>Deletes the gifts that two accounts can't keep when they are linked.</summary>
+    public void DeleteExcessGifts(string userId, string otherId) => _gifts.DeleteExcess(userId, otherId);
+
     /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
     private static bool IsSimulated(string user) => LeaderboardBots.FindTownOwner(user) != null;
 
@@ -99,13 +105,16 @@ public sealed class FriendService(GameHost host) : IService
 
         // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
         var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
+
+        // Other requests can't write meanwhile. So if the player hasn't requested the friend list for weeks, neighbours collect the rest next time.
+        var maxToRedeem = MaxGifts;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
             if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
             else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            _gifts.RedeemAll(friendship.Other, user, latestToHandle);
+            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, maxToRedeem);
         }
     }
 

@@ -16,6 +16,9 @@ internal sealed class GiftsTable
     // The table limit: further gifts replace those that expire first.
     private const int MaxGiftsOfPlayer = 5000;
 
+    // Gifts that are deleted in one transaction. Other requests can't write meanwhile.
+    private const int GiftsPerDeletion = 50;
+
     private const int SecondsPerDay = 24 * 60 * 60;
 
     private readonly Database _database;
@@ -160,9 +163,13 @@ internal sealed class GiftsTable
         return true;
     });
 
-    /// <summary>Marks all gifts from one player to a neighbour as collected, if they are old enough.</summary>
-    public void RedeemAll(string receiver, string sender, long createdBefore) => _database.Write(
-        "UPDATE gifts SET redeemed = 1 WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3", receiver, sender, createdBefore);
+    /// <summary>Marks gifts from one player to a neighbour as collected, if they are old enough. Returns how many.</summary>
+    public int Redeem(string receiver, string sender, long createdBefore, int max) => _database.Write(
+        """
+        UPDATE gifts SET redeemed = 1 WHERE id IN
+            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3 LIMIT $4)
+        """,
+        receiver, sender, createdBefore, max);
 
     /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
     public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
@@ -177,6 +184,19 @@ internal sealed class GiftsTable
     public void DeleteUncollected(string user, string other) => _database.Write(
         "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
+    /// <summary>Deletes all gifts that a player has sent or received.</summary>
+    public void DeleteAll(string user) => Delete("SELECT id FROM gifts WHERE sender = $1 UNION ALL SELECT id FROM gifts WHERE receiver = $1", user);
+
+    /// <summary>
+    /// Deletes the gifts that the trigger gifts_joined would delete when two accounts are linked. There can be many, and the trigger would delete all
+    /// of them in one transaction.
+    /// </summary>
+    public void DeleteExcess(string user, string other)
+    {
+        Delete("SELECT id FROM gifts WHERE sender IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET 2000", user, other);
+        Delete("SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY expires DESC LIMIT -1 OFFSET 5000", user, other);
+    }
+
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
     public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
         "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
@@ -185,6 +205,13 @@ internal sealed class GiftsTable
     /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
     public int CountReceived(string receiver, long now) => _database.Read(
         "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsPerDay).Single();
+
+    // Deletes the gifts with the ids that a query returns, in many small transactions.
+    private void Delete(string query, params ReadOnlySpan<object?> values)
+    {
+        foreach (var ids in _database.Read(query, row => row.GetString(0), values).Chunk(GiftsPerDeletion))
+            _database.Write("DELETE FROM gifts WHERE id IN (SELECT value FROM json_each($1))", JsonSerializer.Serialize(ids));
+    }
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
     // so that they displace no uncollected gift if there are too many. A player can have 10,000 gifts, so the inner query only uses indexes: it

@@ -45,6 +45,10 @@ internal sealed class Router(GameHost host)
     // connections of a reverse proxy.
     private readonly ConcurrencyLimiter _concurrentRequests = new(atOnce: int.MaxValue, ofEach: 200);
 
+    // Limit on requests of one household whose handlers run at the same time. Each can take a core or keep others from writing to the database
+    // for some milliseconds, so many at once would delay all other players by seconds.
+    private readonly ConcurrencyLimiter _runningHandlers = new(atOnce: int.MaxValue, ofEach: 4);
+
     public async Task HandleAsync(HttpContext context)
     {
         var now = GetTime(context);
@@ -105,6 +109,9 @@ internal sealed class Router(GameHost host)
             if (route.ReturnsSaves || route.ReturnsFiles)
                 context.Response.RegisterForDispose(
                     await (route.ReturnsSaves ? _saveResponses : _fileResponses).EnterAsync(caller.WithPlayer(userId), timeout.Token));
+
+            // Routes with a limiter of their own have had their turn already.
+            using var turn = route.Limiter == null ? await _runningHandlers.EnterAsync(caller, timeout.Token) : null;
             return Handle(route, request);
         }
         catch (RequestRefusedException refusal) when (refusal.Code is TavrinAPIResponseCode.BadRequest)

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>A server whose database is being copied by another program.</summary>
+/// <summary>A server whose database is used by another program, such as a backup.</summary>
 public sealed class ServerBackupTests : IDisposable
 {
     private const string Api = "api/harborside/", HomeAddress = "10.0.0.1";
@@ -24,9 +24,8 @@ public sealed class ServerBackupTests : IDisposable
     {
         string[] sessions = [await _clients.SignUpAsync("Wilma", HomeAddress), await _clients.SignUpAsync("Theo", HomeAddress)];
         var log = new FileInfo(_server.GetPath("server.db-wal"));
-        using (var backup = new SqliteConnection($"Data Source={_server.GetPath("server.db")};Pooling=False"))
+        using (var backup = Open())
         {
-            backup.Open();
             using var transaction = backup.BeginTransaction(deferred: true);
             using var command = backup.CreateCommand();
             command.CommandText = "SELECT count(*) FROM accounts";
@@ -37,5 +36,33 @@ public sealed class ServerBackupTests : IDisposable
             Assert.NotEqual(0, log.Length);
         }
         Polling.Until(() => log.Length == 0, log.Refresh);
+    }
+
+    /// <summary>Each request that writes takes milliseconds. If all of one address were handled at once, those of others would wait for seconds.</summary>
+    [Fact]
+    public async Task Only_a_few_requests_of_one_address_are_handled_at_the_same_time()
+    {
+        const string OtherAddress = "10.0.0.2";
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        using var program = Open();
+        using var transaction = program.BeginTransaction(deferred: false);
+        var requests = Enumerable.Range(0, 20).Select(_ => _clients.SendAsync($"{Api}gamefriends/v1/getFriendsList", "", HomeAddress, session)).ToList();
+        var next = Task.FromResult(HttpStatusCode.OK);
+        while (next.IsCompleted)
+        {
+            next = _clients.SendAsync("time.html", "", HomeAddress);
+            for (var other = 0; other < 10; other++)
+                Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", OtherAddress));
+            Assert.DoesNotContain(requests, request => request.IsCompleted);
+        }
+        transaction.Rollback();
+        Assert.All(await Task.WhenAll([next, .. requests]), status => Assert.Equal(HttpStatusCode.OK, status));
+    }
+
+    private SqliteConnection Open()
+    {
+        var connection = new SqliteConnection($"Data Source={_server.GetPath("server.db")};Pooling=False");
+        connection.Open();
+        return connection;
     }
 }

@@ -45,6 +45,29 @@ public sealed class ShopCardTests
     }
 
     [Fact]
+    public void Pack_on_sale_shows_the_usual_waiting_time_only_until_its_boat_arrives()
+    {
+        using var stage = new PopupStage();
+        var store = stage.Game.Get<IAPStore>();
+        var packs = store.Catalog.GetProducts(static pack => pack.Category is StoreProductCategory.Shop).OrderBy(static pack => pack.DollarPrice).ToList();
+        var (normal, sale) = (packs[^1], packs.First(pack => !store.HasArrived(pack))!);
+        var button = new IAPSaleButton(isExplained: true);
+        stage.Window.Put(button, 100, 100, 300, 120);
+        button.Initialize(store, normal, sale, isOnSale: true);
+        stage.Window.Frames(2);
+        Assert.Equal([$"{normal.DollarPrice:0} days", $"{sale.DollarPrice:0} days by boat"], GetTerms());
+
+        stage.Window.Frames(2, seconds: (store.GetArrivalTime(sale) - AntiCheatDateTime.UtcNow).TotalSeconds);
+        Assert.Equal(["Here now"], GetTerms());
+        store.Purchase(sale);
+        stage.Window.Frames(2);
+        Assert.Equal([$"{normal.DollarPrice:0} days", $"{sale.DollarPrice:0} days by boat"], GetTerms());
+
+        IEnumerable<string> GetTerms() => button.Button.Terms.Object.Parent!.GetInChildren<QVBText>()
+            .Where(static text => text.Object.IsActiveInScene).Select(static text => text.Text);
+    }
+
+    [Fact]
     public void Free_chest_is_grey_until_it_can_be_opened()
     {
         using var stage = new PopupStage();

@@ -80,25 +80,48 @@ public sealed class GiftLimitTests : IDisposable
         List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
-    /// <summary>Nobody else can write meanwhile, so this must not take minutes.</summary>
+    /// <summary>Nobody else can write meanwhile.</summary>
     [Fact]
-    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have()
+    public async Task Neighbours_collect_thousands_of_gifts_in_several_steps()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        await GetGiftsAsync(amelie);
+        AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()}");
+        _server.Database.Write("UPDATE gifts SET sender = receiver, receiver = 'neighbour-wilma' WHERE type = 'cake'");
+        foreach (var collected in (int[])[200, 400])
+        {
+            await GetGiftsAsync(amelie);
+            Assert.Equal(collected, _server.Database.Read("SELECT count(*) FROM gifts WHERE redeemed", row => row.GetInt32(0)).Single());
+        }
+    }
+
+    /// <summary>Nobody else can write while accounts are linked, so the server deletes excess gifts in small steps before.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have(bool areDeletedBefore)
     {
         var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         AddGifts(first, expires: "2 * number");
         AddGifts(second, expires: "2 * number + 1");
+        if (areDeletedBefore)
+            Assert.Equal(5000, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
         Assert.Equal((5000, 5002), _server.Database.Read(
             "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
     }
 
     /// <summary>A hundred accounts can be linked to one, and each of them can have sent thousands of gifts.</summary>
-    [Fact]
-    public async Task Linked_accounts_keep_the_latest_gifts_that_they_have_sent()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Linked_accounts_keep_the_latest_gifts_that_they_have_sent(bool areDeletedBefore)
     {
         var ((_, first), (_, second), (_, friend)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"), await SignUpAsync("Clara"));
         AddGifts(friend, expires: "number");
         _server.Database.Write("UPDATE gifts SET sender = CASE WHEN created % 2 THEN $1 ELSE $2 END", first, second);
+        if (areDeletedBefore)
+            Assert.Equal(2000, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
         Assert.Equal((2000, 3001), _server.Database.Read(
             "SELECT count(*), min(created) FROM gifts WHERE sender = $1 AND receiver = $2", row => (row.GetInt32(0), row.GetInt32(1)), second, friend).Single());
@@ -157,6 +180,13 @@ public sealed class GiftLimitTests : IDisposable
         SELECT $1 || number, 'neighbour-theo', $1, 'cake', number, {expires}, $1 FROM numbers
         """,
         player);
+
+    /// <summary>Returns how many gifts remain.</summary>
+    private int DeleteExcess(string user, string other)
+    {
+        new GiftsTable(_server.Database).DeleteExcess(user, other);
+        return _server.Database.Read("SELECT count(*) FROM gifts", row => row.GetInt32(0)).Single();
+    }
 
     private void Befriend(string user, string other) =>
         _server.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0), ($2, $1, $3, 0)", user, other, (int)EGameFriendStatus.Friends);

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -67,6 +68,30 @@ public sealed class VisitTests
         driver.Frames(120);
         Assert.Empty(driver.FindAll<FlyingCurrency>());
         Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
+    }
+
+    /// <summary>A new language reloads the scene, and the HUD of the player's town is inactive from its first frame.</summary>
+    [Fact]
+    public void Rewards_that_arrive_after_the_language_was_changed_during_a_visit_count_in_the_HUD_at_home()
+    {
+        using var driver = new GameDriver();
+        var (game, visits) = (driver.Game, driver.Game.Get<SocialFeaturesManager>().VisitingModule);
+        visits.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Frames(240);
+        Loader.LoadScene(new GameSceneRequest(((IModelSceneRequest)Loader.LastSceneRequest!).Model!));
+        Polling.Until(() => !Loader.IsLoading, () => driver.Frames());
+        driver.Frames(60);
+        Assert.True(game.IslandsManager.IsVisiting);
+
+        game.Balance.EarnCurrencies(
+            new Currencies(Currency.GoldCurrency(100), Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp())), CurrenciesEarnedReason.DailyReward);
+        driver.Frames(120);
+        visits.StopVisiting();
+        driver.Frames(400);
+        Assert.IsType<LevelUpPopupRequest>(game.PopupManager.TopPopupRequest);
+        var gold = driver.Application.Scenes.FindAll<HUDCurrencyBars>().Single().Object.GetInChildren<CurrencyBarView>()
+            .Single(bar => bar.CurrencyType is CurrencyType.Gold);
+        Assert.Equal($"{game.Balance.GetValue(CurrencyType.Gold)}", gold.CurrencyLabel.Text);
     }
 
     [Fact]

@@ -6,11 +6,13 @@ namespace Harborside.Game.Shop;
 public sealed class IAPSaleButton : Component
 {
     private readonly QVBText _oldPrice = Build.Small().Struck();
+    private bool _isReduced;
 
     /// <param name="isExplained"><see cref="IAPButton.IsExplained"/></param>
     public IAPSaleButton(bool isExplained = false)
     {
         Button = new IAPButton { IsExplained = isExplained };
+        Button.Button.InteractableChangedEvent += _ => UpdateOldPrice();
         var terms = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
         Build.Column(Build.Tight, terms, Button.Align(CrossAlignment.Fill)).Object.Add(this);
     }
@@ -22,7 +24,11 @@ public sealed class IAPSaleButton : Component
     {
         var product = isOnSale ? sale ?? normal : normal;
         _oldPrice.LocalizedString = Localization.Days((int)normal.DollarPrice);
-        _oldPrice.Object.IsActive = product.DollarPrice != normal.DollarPrice && !store.HasArrived(product);
+        _isReduced = product.DollarPrice != normal.DollarPrice;
         Button.Initialize(store, product, onConsumed);
+        UpdateOldPrice();
     }
+
+    // Products that have arrived have no waiting time with which the usual one could be compared.
+    private void UpdateOldPrice() => _oldPrice.Object.IsActive = _isReduced && !Button.Button.IsInteractable;
 }

@@ -47,6 +47,10 @@ public sealed class GameStage
         PopupManagerView = new PopupManagerView(screen);
         CurrencyAnimationSpawner = new CurrencyAnimationSpawner(screen, Game, IslandsManagerView);
 
+        // Otherwise gains wouldn't reach the HUD before its first frame, which comes late if the scene begins during a visit or on an event
+        // island: after the player has changed the language there.
+        CurrencyAnimationSpawner.RegisterCurrencyAnimationTargetFinder(HUD.FlyingPictureTargets);
+
         if (hasTown)
         {
             IslandsManagerView.Initialize(new IslandViewDependencies(

@@ -45,6 +45,8 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 
     public void RegisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder)
     {
+        if (_targetFinders.Contains(finder))
+            return;
         _targetFinders.Add(finder);
         _targetFinders.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
     }

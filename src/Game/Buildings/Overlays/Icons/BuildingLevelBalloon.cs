@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows the level of a building. A click has the same effect as one on the building.</summary>
+/// <summary>Shows the level of a building. A click offers the next upgrade, and never collects profit.</summary>
 public sealed class BuildingLevelBalloon : ButtonGridTileIcon
 {
     private readonly LevelLabelView _label;
