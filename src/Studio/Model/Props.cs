@@ -23,9 +23,9 @@ public static class Props
         plot.Mesh.Lathe(new(u + 0.22f, v, Plot.Slab), [new(0.07f, 0.10f), new(0.07f, 0.12f), new(0, 0.12f)], Paint.White, 12);
     }
 
-    public static void Lamp(this Mesh mesh, float u, float v, float height = 0.56f)
+    public static void Lamp(this Mesh mesh, float u, float v, float height = 0.56f, float ground = 0)
     {
-        mesh.Lathe(new(u, v, 0), [new(0.032f, 0), new(0.028f, 0.05f), new(0.012f, 0.07f), new(0.012f, height)], Paint.Dark, 8);
+        mesh.Lathe(new(u, v, ground), [new(0.032f, 0), new(0.028f, 0.05f), new(0.012f, 0.07f), new(0.012f, height - ground)], Paint.Dark, 8);
         mesh.Ellipsoid(new(u, v, height + 0.03f), new(0.042f), Paint.Lamp(0xFFF0B0), 8);
         mesh.Lathe(new(u, v, height + 0.055f), [new(0.038f, 0), new(0, 0.035f)], Paint.Dark, 8);
     }

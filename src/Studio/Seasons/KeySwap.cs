@@ -41,7 +41,7 @@ public sealed class KeySwap : ICatalogue
         }
         mesh.Box(new(0.14f, 0.16f, Deck), new(0.34f, 0, 0), new(0, 0.34f, 0), new(0, 0, 0.28f), Paint.Planks(0xD8A262));
         mesh.Box(new(0.18f, 0.62f, Deck), new(0.24f, 0, 0), new(0, 0.24f, 0), new(0, 0, 0.20f), Paint.Planks(0xB9834A));
-        mesh.Lamp(0.62f, 0.20f, 0.72f);
+        mesh.Lamp(0.62f, 0.20f, 0.72f, Deck);
         return mesh;
     }
 }

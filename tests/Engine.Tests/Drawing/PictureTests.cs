@@ -103,6 +103,18 @@ public sealed class PictureTests
     }
 
     [Fact]
+    public void Mask_that_another_mask_cuts_off_keeps_its_other_corners_round()
+    {
+        using var screen = new Offscreen();
+        screen.Root.Add(new Masked(new ClipArea(new Rect(10, 20, 40, 30)) { Shape = new Rect(10, 10, 40, 40), Radius = 20 }));
+
+        var picture = screen.Show();
+
+        Assert.Equal([0x000000u, 0x000000u], [picture.At(12, 47), picture.At(30, 18)]);
+        Assert.Equal([0xFFFFFFu, 0xFFFFFFu], [picture.At(30, 48), picture.At(30, 21)]);
+    }
+
+    [Fact]
     public void Masks_can_fade_out_at_their_sides()
     {
         using var screen = new Offscreen();

@@ -14,6 +14,7 @@ public sealed class TextLayoutTests
     [InlineData(70, "One\n\ntwo-three 4-5", "One\n|\n|two-|three |4-5")]
     [InlineData(70, "1,234,567", "1,234,5|67")]
     [InlineData(130, "ชาวเมืองของคุณต้องการความสนุก", "ชาวเมืองของ|คุณต้องการ|ความสนุก")]
+    [InlineData(75, "ดู เพื่อน ๆ", "ดู |เพื่อน ๆ")]
     [InlineData(130, "يريد سكانك المزيد من المرح", "يريد سكانك |المزيد من |المرح")]
     public void Lines_break_between_words_and_only_a_word_that_is_too_long_is_split(float width, string text, string lines)
     {

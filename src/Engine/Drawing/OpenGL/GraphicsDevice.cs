@@ -322,7 +322,7 @@ internal sealed unsafe class GraphicsDevice
         Scissor(key.Clip == null ? viewport : FindClip(key.Clip.Area, view, viewport));
         if (programKey.IsShaped)
         {
-            program.Set("clipArea", new Vector4(key.Clip!.Area.Centre, key.Clip.Area.Width / 2, key.Clip.Area.Height / 2));
+            program.Set("clipArea", new Vector4(key.Clip!.Shape.Centre, key.Clip.Shape.Width / 2, key.Clip.Shape.Height / 2));
             program.Set("clipRadius", new Vector4(key.Clip.Radius));
             program.Set("clipFade", new Vector4(key.Clip.Fade, 0, 0));
         }

@@ -3,6 +3,9 @@ namespace Harborside.Engine;
 /// <summary>Finds the letters before which a line may begin.</summary>
 internal static class LineBreaks
 {
+    // Belongs to the word before it, though a space is between them.
+    private const char ThaiRepetitionMark = '\u0E46';
+
     public static void Find(ReadOnlySpan<char> text, Span<bool> mayBegin)
     {
         mayBegin.Clear();
@@ -10,7 +13,7 @@ internal static class LineBreaks
         {
             var before = text[index - 1];
             if (before == ' ')
-                mayBegin[index] = text[index] != ' ';
+                mayBegin[index] = text[index] is not (' ' or ThaiRepetitionMark);
             else if (before is '-' or '\u2013' or '\u2014')
                 mayBegin[index] = index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(text[index]);
             else if (IsWrittenWithoutSpaces(before))

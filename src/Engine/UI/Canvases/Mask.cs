@@ -38,15 +38,11 @@ public sealed class Mask : Component
     {
         var scale = Transform.WorldPlace.Scale.X;
         var (rect, radius, fade) = (Object.Rect.GetWorldRect(), Radius * scale, Fade * scale);
-        var area = Rect.Between(
+        var shape = Rect.Between(
             rect.Min - (new Vector2(Margin.Left, Margin.Bottom) * scale), rect.Max + (new Vector2(Margin.Right, Margin.Top) * scale));
-        if (outer != null)
-        {
-            var common = area.Intersect(outer.Area);
-            (area, radius, fade) = common == area ? (area, radius, fade) : (common, 0, Vector2.Zero);
-        }
-        if (_clip == null || _clip.Area != area || _clip.Radius != radius || _clip.Fade != fade)
-            _clip = new ClipArea(area) { Radius = radius, Fade = fade };
+        var area = outer == null ? shape : shape.Intersect(outer.Area);
+        if (_clip == null || _clip.Area != area || _clip.Shape != shape || _clip.Radius != radius || _clip.Fade != fade)
+            _clip = new ClipArea(area) { Shape = shape, Radius = radius, Fade = fade };
         return _clip;
     }
 }

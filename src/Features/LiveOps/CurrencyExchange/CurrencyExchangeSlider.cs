@@ -12,6 +12,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class CurrencyExchangeSlider : Component
 {
     private const float Width = 1400, Height = 760, Horizon = 330, TrackBottom = 718, TrackWidth = 1060;
+    private const float QuayMiddle = 262, TentMiddle = 1130;
     private const float BoatWidth = 296, BoatHeight = 270, SecondsToCross = 0.7f;
     private const int MaxBuoys = 12;
 
@@ -59,9 +60,12 @@ public sealed class CurrencyExchangeSlider : Component
         };
         _place
             .With(Ground("Sea", Sea).Wide(3600).High(1500), 0.5f, 0, 0, Horizon + 750)
-            .With(_tent, 0, 0, 1130, 360)
-            .Put("ui-swap-quay", 262, 420, 1.6f);
-        _place.With(_track, 0, 0, 620, TrackBottom - (BoatHeight / 2)).With(_from, 0, 0, 240, 318).With(_to, 0, 0, 1312, 330);
+            .With(_tent, 0, 0, TentMiddle, 360)
+            .Put("ui-swap-quay", QuayMiddle, 420, 1.6f);
+        _place
+            .With(_track, 0, 0, 620, TrackBottom - (BoatHeight / 2))
+            .With(_from, 0, 0, QuayMiddle + ToRight(-22), 318)
+            .With(_to, 0, 0, TentMiddle + ToRight(182), 330);
         _place.Object.Add(this);
     }
 
@@ -108,6 +112,9 @@ public sealed class CurrencyExchangeSlider : Component
             brush.Fill(new Rect(middle - 12, area.Y + 8, 24, 28), 12, Colour.Hex(0xFF7A55), Colour.Hex(0xD8342B));
         }
     };
+
+    // The amounts stay above the crates in right-to-left languages, where positions are mirrored, but pictures aren't.
+    private static float ToRight(float distance) => TextDirection.IsRightToLeft ? -distance : distance;
 
     private static Sprite? GetPicture(CurrencyType type) => CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
 

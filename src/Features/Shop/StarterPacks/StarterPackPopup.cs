@@ -26,7 +26,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _flutter = FlutteringImageSystem.Behind(content);
         var terms = _productButton.Terms;
         terms.Format = terms.Format with { Size = TextSize.Body.Units };
-        var later = Build.Button("perhaps_later", Tone.Red);
+        var later = Build.Button("perhaps_later", Tone.Red).High(IAPButton.Height);
         later.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
             "starter_pack",

@@ -5,6 +5,8 @@ namespace Harborside.Game.Shop;
 /// <summary>Button that takes a store product. Until the waiting time is over, it shows how long that will be.</summary>
 public sealed class IAPButton : Component
 {
+    public const float Height = 68;
+
     private const float SmallestTextSize = 24;
 
     private readonly DateTimeTimerView _timer;
@@ -26,7 +28,7 @@ public sealed class IAPButton : Component
         Button.Object.Add(this);
     }
 
-    public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(68);
+    public QVBButton Button { get; } = Build.Button(default, Tone.Green, "clock").High(Height);
 
     /// <summary>Whether the screen already explains the waiting times, so that <see cref="Terms"/> can be short.</summary>
     public bool IsExplained { get; init; }

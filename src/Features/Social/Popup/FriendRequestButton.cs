@@ -22,7 +22,7 @@ public sealed class FriendRequestButton : Component
     {
         (_friends, _button) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, button ?? Build.Button(tone: Tone.Blue));
         _button.Clicked += OnClicked;
-        _button.Over(_reward, 1, 0, 8, -30).Object.Add(this);
+        _button.Over(_reward, 1, 0, 8, -22).Object.Add(this);
     }
 
     private Friend? User => _friends.GetUser(_userId);

@@ -9,6 +9,8 @@ public sealed class VideoScreen : Component
 {
     public const float Width = 1360, Height = 765;
 
+    private const float CornerRadius = 10;
+
     private static readonly Colour Shadow = Colour.Hex(0x0A2940, 0.46f), Sea = Colour.Hex(0x2B9FDB);
 
     private const float FramesPerSecond = 12;
@@ -25,8 +27,8 @@ public sealed class VideoScreen : Component
     public VideoScreen()
     {
         var screen = new SceneObject("Film", new UIRect { Size = new Vector2(Width, Height) });
-        screen.Add(new Mask { Radius = 10 });
-        screen.Add(new Surface(static (in brush, area) => brush.Fill(area, 0, Sea)));
+        screen.Add(new Mask { Radius = CornerRadius });
+        screen.Add(new Surface(static (in brush, area) => brush.Fill(area, CornerRadius, Sea)));
         var map = new SceneObject("Map", _map, screen);
         AddPicture(map, "map-sea");
         foreach (var (picture, place) in Islands)

@@ -8,13 +8,13 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class ScrollingText : LayoutGroup
 {
-    private const float ScrollSpeed = 40, PauseDuration = 2;
+    private const float ScrollSpeed = 40, PauseDuration = 2, FadeWidth = 10;
 
-    // Keeps outlines and descenders visible, which can exceed the rectangle.
-    private static readonly Insets Margin = new(0, 10, 0, 10);
+    // Letters fade out beside the rectangle. Outlines and descenders can exceed it, too.
+    private static readonly Insets Margin = new(FadeWidth, 10, FadeWidth, 10);
 
     private readonly QVBText _content;
-    private readonly Mask _textMask = new() { Margin = Margin, IsEnabled = false };
+    private readonly Mask _textMask = new() { Margin = Margin, Fade = new Vector2(FadeWidth), IsEnabled = false };
     private float _overflow, _time;
     private bool _isRightToLeft;
 

@@ -58,7 +58,7 @@ public sealed class TradersTent : ICatalogue
         }
         mesh.Box(new(1.52f, 0.20f, Deck), new(0.26f, 0, 0), new(0, 0.26f, 0), new(0, 0, 0.24f), Paint.Planks(0xD8A262));
         mesh.Box(new(1.55f, 0.24f, Deck + 0.24f), new(0.18f, 0, 0), new(0, 0.17f, 0), new(0, 0, 0.16f), Paint.Planks(0xB9834A));
-        mesh.Lamp(0.20f, 1.30f, 0.72f);
+        mesh.Lamp(0.20f, 1.30f, 0.72f, Deck);
         return mesh;
     }
 

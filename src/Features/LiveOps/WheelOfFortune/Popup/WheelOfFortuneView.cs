@@ -149,7 +149,9 @@ public sealed class WheelOfFortuneView : Component
             view.Object.SetParent(root);
             Place(view.Object, 0, place);
         }
-        amount.Object.Rect.Size = new Vector2(150, 50);
+        // Narrower than a segment, so that long amounts in neighbouring segments don't touch.
+        amount.Object.Rect.Size = new Vector2(92, 50);
+        amount.Format = amount.Format with { MinSize = 18 };
         return (root, icon.Object.Add(new CurrencyView(new CurrencyIconView(icon))), amount);
     }
 

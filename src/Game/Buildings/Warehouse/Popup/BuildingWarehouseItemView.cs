@@ -22,7 +22,7 @@ public sealed class BuildingWarehouseItemView : Component
         (_game, _isNew) = (game, isNew);
         BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);
         var info = Build.IconButton("info", size: 52);
-        BuildingImage.Card.With(_newBanner, 0.17f, 0.17f).With(_amount, 0.85f, 0.17f).With(info, 0.88f, 0.34f);
+        BuildingImage.Card.With(_newBanner, 0.17f, 0.19f).With(_amount, 0.85f, 0.19f).With(info, 0.88f, 0.34f);
         _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Wide(180)), Insets.All(Build.Near));
         _slot.Object.Get<Surface>()!.CatchesPointer = true;
         PlaceButton.Clicked += OnPlaceClicked;

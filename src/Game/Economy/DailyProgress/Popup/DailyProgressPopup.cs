@@ -31,7 +31,7 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
         _progressTweener = _progressBar.Object.Add(new NumberTweener { Duration = 0.8f });
         Placement.Of(_progressBar).IgnoresLayout = true;
         var foot = (DailyProgressRewardView.DayHeight - BarHeight) / 2;
-        var row = Build.Row(Build.Tight, [.. _rewards.Select(view => view.Grow())])
+        var row = Build.Row(Build.Near, [.. _rewards.Select(view => view.Grow())])
             .Lay(_progressBar, new Insets(0, foot, 0, DailyProgressRewardView.Height - foot - BarHeight));
         _progressBar.Object.SiblingIndex = 0;
         row.With(_balloon.With(_today, 0.5f, 0.42f), 0, 1, 0, -foot - BarHeight - (BalloonSize / 2));

@@ -23,7 +23,7 @@ public sealed class Gauge : Component
         Warning.Object.IsActive = false;
 
         // On the left, because on the right it would cover the last digit.
-        root.With(Warning, 0, 0, start - 18, 6);
+        root.With(Warning, 0, 0, start - 12, 6);
         root.Object.Add(this);
     }
 

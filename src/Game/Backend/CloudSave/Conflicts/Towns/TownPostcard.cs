@@ -73,7 +73,7 @@ internal sealed class TownPostcard : Component
 
     private readonly SavedTownPicture _photograph = new(new Vector2(652, 364));
     private readonly IconLabel _star = Star(size: 150);
-    private readonly QVBText _islands = Strong(), _people = Strong(), _day = Strong().Ink(Ink).Middle(), _time = Heading().Ink(Ink).Middle();
+    private readonly QVBText _islands = Strong(), _people = Strong(), _day = Strong().Ink(Ink).Middle().Wide(82), _time = Heading().Ink(Ink).Middle();
 
     // Marks the town that was played last.
     private readonly TextBadge _lastPlayed = Flag("two_towns_last_played");
