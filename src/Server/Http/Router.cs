@@ -23,6 +23,9 @@ internal sealed class Router(GameHost host)
     private const int BytesInMemory = 32 << 10;
     private const string FormType = "application/x-www-form-urlencoded";
 
+    // How long clients wait for the response to a request that exceeds their limits.
+    private static readonly TimeSpan RefusalDelay = TimeSpan.FromMilliseconds(100);
+
     private static readonly JsonSerializerOptions Json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly Dictionary<string, Route> _routes = host.Services.SelectMany(service => service.Routes)
@@ -61,7 +64,7 @@ internal sealed class Router(GameHost host)
         context.Response.StatusCode = response.Status;
         context.Response.ContentType = response.ContentType;
         context.Response.ContentLength = response.Body.Length;
-        if (!HttpMethods.IsHead(context.Request.Method))
+        if (response.Body.Length > 0 && !HttpMethods.IsHead(context.Request.Method))
             await SendAsync(context, response);
         host.Maintenance.DeleteExpired(now);
     }
@@ -88,7 +91,13 @@ internal sealed class Router(GameHost host)
         {
             var caller = Caller.Of(context, host.Options.Proxy);
             if (!_requestRate.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
+            {
+                // Clients can send requests without waiting for the responses, and hundreds of thousands a second would take all threads. A proxy
+                // waits for each response, and other callers need its connections.
+                if (!Caller.Normalize(context.Connection.RemoteIpAddress).Equals(host.Options.Proxy))
+                    await Task.Delay(RefusalDelay, CancellationToken.None);
                 return Response.TooManyRequests;
+            }
             context.Response.RegisterForDispose(requestPlace);
             if (Find(context.Request.Path.Value ?? "") is not { } found)
                 return Response.NotFound;

@@ -91,6 +91,25 @@ public sealed class ServerFloodTests : IDisposable
         Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, 3L << 30);
     }
 
+    /// <summary>Hundreds of thousands of refusals a second would keep all threads busy.</summary>
+    [Fact]
+    public async Task Client_that_sends_too_many_requests_without_waiting_for_responses_is_refused_slowly()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
+        using var connection = new Socket(SocketType.Stream, ProtocolType.Tcp);
+
+        // The server doesn't limit 127.0.0.1.
+        connection.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
+        await connection.ConnectAsync(IPEndPoint.Parse(new Uri(_server.Address).Authority), TestContext.Current.CancellationToken);
+        var requests = string.Concat(Enumerable.Repeat("GET /x HTTP/1.1\r\nHost: x\r\n\r\n", 620));
+        await connection.SendAsync(Encoding.ASCII.GetBytes($"{requests}GET /x HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n"), TestContext.Current.CancellationToken);
+        using var reader = new StreamReader(new NetworkStream(connection));
+        var responses = await reader.ReadToEndAsync(TestContext.Current.CancellationToken);
+
+        // The first 500 are allowed. While the client waits for a refusal, it regains the right to five more.
+        Assert.InRange(responses.Split("HTTP/1.1 429").Length - 1, 0, 60);
+    }
+
     /// <summary>Sixteen addresses could fill the queue, if each got all of the eight places that it may have.</summary>
     [Fact]
     public void New_address_is_admitted_even_if_others_take_as_many_places_as_they_can_get()
