@@ -245,11 +245,11 @@ public sealed class FriendService(GameHost host) : IService
             if (known != status)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "There is no such friendship or request");
             _friendships.Delete(request.UserId, other);
-
-            // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
-            if (!IsSimulated(other))
-                _gifts.DeleteUncollected(request.UserId, other);
         });
+
+        // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
+        if (!IsSimulated(other))
+            _gifts.DeleteUncollected(request.UserId, other);
         return other;
     }
 

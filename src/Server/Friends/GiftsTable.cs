@@ -181,8 +181,8 @@ internal sealed class GiftsTable
         "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
-    public void DeleteUncollected(string user, string other) => _database.Write(
-        "DELETE FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
+    public void DeleteUncollected(string user, string other) => Delete(
+        "SELECT id FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
 
     /// <summary>Deletes all gifts that a player has sent or received.</summary>
     public void DeleteAll(string user) => Delete("SELECT id FROM gifts WHERE sender = $1 UNION ALL SELECT id FROM gifts WHERE receiver = $1", user);

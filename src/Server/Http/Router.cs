@@ -28,6 +28,10 @@ internal sealed class Router(GameHost host)
     private readonly Dictionary<string, Route> _routes = host.Services.SelectMany(service => service.Routes)
         .ToDictionary(route => route.Path, StringComparer.Ordinal);
 
+    // Routes that also handle everything below their path, beginning with the longest.
+    private readonly Route[] _folders = [.. host.Services.SelectMany(service => service.Routes)
+        .Where(route => route.Path.EndsWith('/')).OrderByDescending(route => route.Path.Length)];
+
     // An embedded server needs fewer limits, because only its own game sends requests.
     private readonly bool _isStandalone = !host.Options.IsEmbedded;
 
@@ -168,17 +172,15 @@ internal sealed class Router(GameHost host)
         }
     }
 
-    // Finds the route with the longest path that matches, and returns the rest of the request's path.
+    // Finds the route with the longest path that matches, and returns the rest of the request's path. The cost doesn't depend on the number of
+    // slashes in that path, because callers without an account could send thousands.
     private (Route Route, string Below)? Find(string path)
     {
         if (_routes.TryGetValue(path, out var route))
             return (route, "");
-        for (var slash = path.LastIndexOf('/'); slash >= 0; slash = slash == 0 ? -1 : path.LastIndexOf('/', slash - 1))
-        {
-            if (_routes.TryGetValue(path[..(slash + 1)], out route))
-                return (route, path[(slash + 1)..]);
-        }
-        return null;
+        return _folders.FirstOrDefault(folder => path.StartsWith(folder.Path, StringComparison.Ordinal)) is { } found
+            ? (found, path[found.Path.Length..])
+            : null;
     }
 
     private string CheckAccess(Access access, HttpRequest request, DateTimeOffset now)

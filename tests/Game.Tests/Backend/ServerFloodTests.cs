@@ -78,6 +78,19 @@ public sealed class ServerFloodTests : IDisposable
         Assert.InRange(taken, 1, 3_500_000);
     }
 
+    /// <summary>Everybody can send such requests, without an account. They must not cost more than others.</summary>
+    [Fact]
+    public async Task Server_finds_the_route_of_a_path_with_thousands_of_slashes_without_copying_it_for_each()
+    {
+        var path = $"x{new string('/', 8000)}";
+        var before = GC.GetTotalAllocatedBytes();
+        for (var request = 0; request < 100; request++)
+            Assert.Equal(HttpStatusCode.NotFound, await _clients.SendAsync(path, "", HomeAddress));
+
+        // Copies would take 6.4 GB. Other tests run at the same time, so the limit is high.
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, 3L << 30);
+    }
+
     /// <summary>Sixteen addresses could fill the queue, if each got all of the eight places that it may have.</summary>
     [Fact]
     public void New_address_is_admitted_even_if_others_take_as_many_places_as_they_can_get()
