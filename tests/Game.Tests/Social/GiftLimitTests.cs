@@ -124,7 +124,10 @@ public sealed class GiftLimitTests : IDisposable
             Assert.Equal(2000, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
         Assert.Equal((2000, 3001), _server.Database.Read(
-            "SELECT count(*), min(created) FROM gifts WHERE sender = $1 AND receiver = $2", row => (row.GetInt32(0), row.GetInt32(1)), second, friend).Single());
+            "SELECT count(*), min(created) FROM gifts WHERE sender = $1 AND receiver = $2",
+            row => (row.GetInt32(0), row.GetInt32(1)),
+            second,
+            friend).Single());
     }
 
     [Theory]
@@ -149,7 +152,9 @@ public sealed class GiftLimitTests : IDisposable
         _server.Database.Write(
             """
             INSERT INTO gifts (id, sender, receiver, type, created, expires, owner) VALUES
-                ('first', 'bruno', $1, 'cake', 0, $2 + 60, $1), ('second', 'bruno', $1, 'cake', 0, $2 + 60, $1), ('expired', 'bruno', $1, 'cake', 0, $2 - 60, $1)
+                ('first', 'bruno', $1, 'cake', 0, $2 + 60, $1),
+                ('second', 'bruno', $1, 'cake', 0, $2 + 60, $1),
+                ('expired', 'bruno', $1, 'cake', 0, $2 - 60, $1)
             """,
             id, now);
         Assert.Equal((HttpStatusCode)418, await RedeemAsync("first", "expired"));

@@ -6,9 +6,9 @@ namespace Harborside.Game.Device;
 /// <summary>Creates the picture on the community page of the settings: characters on a shore, one of whom speaks.</summary>
 internal static class CommunityPicture
 {
-    private const float PersonHeight = 410, Width = 400;
+    // With these sizes the speech balloon takes two lines in every language, and fits above the heads.
+    private const float PersonHeight = 335, Width = 480;
 
-    // The last character speaks.
     private static readonly (string Name, float X)[] People =
         [("juna-welcome", 0.27f), ("suvi-laugh", 0.75f), ("hetty-proud", 0.51f), ("marlo-sly", 1), ("dot-welcome", 0)];
 
