@@ -30,7 +30,11 @@ public sealed class UIRectTests : IDisposable
     {
         var corner = new UIRect
         {
-            AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Size = new(200, 100), AnchoredPosition = new(-24, -24),
+            AnchorMin = Vector2.One,
+            AnchorMax = Vector2.One,
+            Pivot = Vector2.One,
+            Size = new(200, 100),
+            AnchoredPosition = new(-24, -24),
         };
         _ = new SceneObject("corner", corner, _screen.Object);
         Assert.Equal(new Rect(1696, 956, 200, 100), corner.GetWorldRect());
