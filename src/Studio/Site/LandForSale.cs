@@ -15,6 +15,7 @@ public sealed class LandForSale : ICatalogue
         .. Looped("buySign-sale", t => Towel.OnPost(t, isOnSale: true)).WithNearShadows(),
         .. Looped("buySign-sale-afloat", t => Towel.OnBuoy(t, isOnSale: true)).WithNearShadows(),
         .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
+        new SolidPicture(Category.Interface, "ui-land-chest", Vector3.Zero, () => [SeaChest.Build(0, isTied: true).Scaled(3, Vector3.Zero)]),
         .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
         .. Looped("expansionChest-unlocked", t => SeaChest.Build(Rattling(t), isTied: false)),
         .. Looped("expansionChest-unlocked-afloat", t => OnRaft(SeaChest.Build(Rattling(t), isTied: false), t)),

@@ -60,25 +60,33 @@ public static partial class Build
     {
         if (view.IsVertical)
         {
-            AddArrow(view, ScrollArrow.Direction.Up, step, new Vector2(0.5f, 0), new Vector2(-ArrowOffset));
-            AddArrow(view, ScrollArrow.Direction.Down, step, new Vector2(0.5f, 0), new Vector2(ArrowOffset, -ArrowOffset));
+            // A single visible arrow is in the middle, two are beside each other.
+            var arrows = Row(Tight, new ScrollArrow(view, ScrollArrow.Direction.Up, step), new ScrollArrow(view, ScrollArrow.Direction.Down, step));
+            var rect = AddArrows(view, Column(0, arrows.Centred()));
+            (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new Vector2(1, 0));
+            (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(0, -ArrowOffset), new Vector2(0, ScrollArrow.Size));
         }
         else
         {
-            AddArrow(view, ScrollArrow.Direction.Left, step, new Vector2(0, 0.5f), Vector2.Zero);
-            AddArrow(view, ScrollArrow.Direction.Right, step, new Vector2(1, 0.5f), Vector2.Zero);
+            AddArrow(view, ScrollArrow.Direction.Left, step, new Vector2(0, 0.5f));
+            AddArrow(view, ScrollArrow.Direction.Right, step, new Vector2(1, 0.5f));
         }
         return view;
     }
 
     // Uses the rectangle instead of layout methods, because the arrows must not be mirrored in right-to-left languages.
-    private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge, Vector2 offset)
+    private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge)
     {
-        var arrow = new ScrollArrow(view, direction, step);
-        Placement.Of(arrow).IgnoresLayout = true;
-        var rect = arrow.Object.Rect;
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, offset, new Vector2(ScrollArrow.Size));
-        arrow.Object.SetParent(view.Object);
+        var rect = AddArrows(view, new ScrollArrow(view, direction, step));
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, Vector2.Zero, new Vector2(ScrollArrow.Size));
+    }
+
+    // Keeps the arrows out of the layout of the list.
+    private static UIRect AddArrows(ScrollView view, Component arrows)
+    {
+        Placement.Of(arrows).IgnoresLayout = true;
+        arrows.Object.SetParent(view.Object);
+        return arrows.Object.Rect;
     }
 
     private static void AddFade(ScrollView view, bool isAtTop)
