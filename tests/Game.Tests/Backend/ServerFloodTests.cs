@@ -102,7 +102,8 @@ public sealed class ServerFloodTests : IDisposable
         connection.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
         await connection.ConnectAsync(IPEndPoint.Parse(new Uri(_server.Address).Authority), TestContext.Current.CancellationToken);
         var requests = string.Concat(Enumerable.Repeat("GET /x HTTP/1.1\r\nHost: x\r\n\r\n", 620));
-        await connection.SendAsync(Encoding.ASCII.GetBytes($"{requests}GET /x HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n"), TestContext.Current.CancellationToken);
+        var lastRequest = "GET /x HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n";
+        await connection.SendAsync(Encoding.ASCII.GetBytes(requests + lastRequest), TestContext.Current.CancellationToken);
         using var reader = new StreamReader(new NetworkStream(connection));
         var responses = await reader.ReadToEndAsync(TestContext.Current.CancellationToken);
 

@@ -134,9 +134,10 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     private void AddMainReward(StepView view)
     {
         const int Levels = 3;
-        const float Foot = Floor - 40;
+        // The lift puts the lower corner of the building onto the top of the pile.
+        const float Foot = Floor - 40, MainRewardLift = 34;
         Pile(view, Levels, MainRewardX, Foot, MainRewardScale, firstKind: 0);
-        AddReward(view, MainRewardX, Foot - (Levels * ParcelHeight * MainRewardScale), 220, new Vector2(400, 340));
+        AddReward(view, MainRewardX, Foot - (Levels * ParcelHeight * MainRewardScale) - MainRewardLift, 220, new Vector2(400, 340));
         AddCount(view, MainRewardX, Floor + 88);
     }
 

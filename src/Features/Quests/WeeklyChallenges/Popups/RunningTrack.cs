@@ -38,6 +38,7 @@ public sealed class RunningTrack : ShapeGraphic
         Paint(brush, area.Min, -60, GetDistance(Share), 0, Width, Colour.Hex(0xFF9A3E));
         for (var line = 1; line < 3; line++)
             Paint(brush, area.Min, 0, TrackEnd, (line * Lane) - 2, (line * Lane) + 2, Colour.White.WithAlpha(0.85f));
+        Paint(brush, area.Min, TrackEnd, TrackEnd + 5, -5, Width + 5, Colour.White);
         for (var quarter = 0; quarter < 4; quarter++)
             Paint(brush, area.Min, GetDistance(quarter / 4f) - 4, GetDistance(quarter / 4f) + 4, 0, Width, Colour.White);
         for (var square = 0; square < 18; square++)
