@@ -20,6 +20,9 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     {
         // Some pictures, such as those of children and signs, are small and have to be enlarged more than usual.
         _picture.MaxScale = 4;
+
+        // The rewards are in the upper corners.
+        _picture.HeightShare = 0.8f;
         var otherActions = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
         var actions = Build.Column(Build.Tight, ClaimButton.Align(CrossAlignment.Fill), _showMe, otherActions);
         _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).Wide(Width).High(Height);

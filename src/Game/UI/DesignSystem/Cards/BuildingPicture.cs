@@ -23,6 +23,9 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     /// <summary>The maximum scale, so that small buildings aren't enlarged too much.</summary>
     public float MaxScale { get; set; } = 2.3f;
 
+    /// <summary>The part of the height that a picture may fill. Less than 1 keeps tall buildings out of the upper corners of a card.</summary>
+    public float HeightShare { get; set; } = 1;
+
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
 
     /// <summary>
@@ -98,7 +101,7 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
         if (Picture.Sprite is not { } sprite)
             return;
         var (room, size) = (Object.Rect.Size, sprite.Size);
-        var scale = MathF.Min(MaxScale, MathF.Min(room.X / size.X, room.Y / size.Y));
+        var scale = MathF.Min(MaxScale, MathF.Min(room.X / size.X, room.Y * HeightShare / size.Y));
         var corner = new Vector2((room.X - (size.X * scale)) / 2, 0);
         var origin = corner + (sprite.Pivot * size * scale);
 
