@@ -134,6 +134,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     private void AddMainReward(StepView view)
     {
         const int Levels = 3;
+
         // The lift puts the lower corner of the building onto the top of the pile.
         const float Foot = Floor - 40, MainRewardLift = 34;
         Pile(view, Levels, MainRewardX, Foot, MainRewardScale, firstKind: 0);

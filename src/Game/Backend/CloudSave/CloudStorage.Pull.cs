@@ -190,13 +190,14 @@ public sealed partial class CloudStorage
     {
         var stateGuid = SavedStateGuid;
 
-        // A server that doesn't know the last pushed save was restored from a backup, so that the cloud save lacks the changes of this device.
-        var isKnownToServer = stateGuid == _seenStateGuid && stateGuid != _pushedStateGuid && _ownerUserId == UserId;
+        // The server had this save, and another device pushed it. If this device pushed it and the server doesn't know it any more, the server was
+        // restored from a backup, and the cloud save lacks the changes of this device.
+        var cameFromServer = stateGuid == _seenStateGuid && stateGuid != _pushedStateGuid && _ownerUserId == UserId;
         return new LocalGameState(
             SaveGuid,
             stateGuid,
             _seenStateGuid,
-            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && !isKnownToServer,
+            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && !cameFromServer,
             IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
             _deviceId,
             UTCSaveTime);

@@ -149,6 +149,7 @@ public sealed class WheelOfFortuneView : Component
             view.Object.SetParent(root);
             Place(view.Object, 0, place);
         }
+
         // Narrower than a segment, so that long amounts in neighbouring segments don't touch.
         amount.Object.Rect.Size = new Vector2(92, 50);
         amount.Format = amount.Format with { MinSize = 18 };

@@ -62,7 +62,7 @@ public static partial class Build
         {
             // A single visible arrow is in the middle, two are beside each other.
             var arrows = Row(Tight, new ScrollArrow(view, ScrollArrow.Direction.Up, step), new ScrollArrow(view, ScrollArrow.Direction.Down, step));
-            var rect = AddArrows(view, Column(0, arrows.Centred()));
+            var rect = AddOutsideLayout(view, Column(0, arrows.Centred()));
             (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new Vector2(1, 0));
             (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(0, -ArrowOffset), new Vector2(0, ScrollArrow.Size));
         }
@@ -77,12 +77,12 @@ public static partial class Build
     // Uses the rectangle instead of layout methods, because the arrows must not be mirrored in right-to-left languages.
     private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge)
     {
-        var rect = AddArrows(view, new ScrollArrow(view, direction, step));
+        var rect = AddOutsideLayout(view, new ScrollArrow(view, direction, step));
         (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, Vector2.Zero, new Vector2(ScrollArrow.Size));
     }
 
-    // Keeps the arrows out of the layout of the list.
-    private static UIRect AddArrows(ScrollView view, Component arrows)
+    // The layout of the list ignores the arrows.
+    private static UIRect AddOutsideLayout(ScrollView view, Component arrows)
     {
         Placement.Of(arrows).IgnoresLayout = true;
         arrows.Object.SetParent(view.Object);
