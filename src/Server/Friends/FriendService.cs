@@ -168,6 +168,8 @@ public sealed class FriendService(GameHost host) : IService
         var isNeighbour = IsSimulated(other);
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(user);
+
             // The game may have got the id before that account was linked to another one.
             if (!isNeighbour)
                 other = host.Get<AccountService>().FindPlayer(other) ?? "";
@@ -217,6 +219,8 @@ public sealed class FriendService(GameHost host) : IService
         var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(user);
+
             // If the response got lost, the game accepts the request again.
             var status = _friendships.Find(user, other);
             if (status is EGameFriendStatus.Friends)

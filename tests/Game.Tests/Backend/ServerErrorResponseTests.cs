@@ -124,12 +124,18 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
     [InlineData("users/getLinkCode", "users/linkAccount")]
+    [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
+    [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
+    [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
+    [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
     public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
+        const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
         var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
         Assert.Equal(
             TavrinAPIResponseCode.Unauthorized,
-            await PostAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
+            await PostAsync(
+                endPoint, $"{CreatePush("a", seen: "")}&{otherFields}", wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
     }
 
     [Fact]
