@@ -215,8 +215,12 @@ public sealed class AccountService(GameHost host) : IService
         return new TavrinBaseAPIResponse();
     }
 
-    private object GetLinkCode(Request request) =>
-        new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+    // A code for an account that was just linked to another one could link the two in a circle.
+    private object GetLinkCode(Request request) => host.Database.Change(() =>
+    {
+        RefuseIfLinked(request.UserId);
+        return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+    });
 
     private object GetLinkCodeMetadata(Request request)
     {

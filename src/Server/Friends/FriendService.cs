@@ -110,11 +110,13 @@ public sealed class FriendService(GameHost host) : IService
         var maxToRedeem = MaxGifts;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
-            if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
+            // Times in the future were written while the server's clock was ahead.
+            if (friendship.Status is EGameFriendStatus.OutgoingPending
+                && (friendship.Since <= latestToHandle || friendship.Since > now.ToUnixTimeSeconds()))
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
             else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, maxToRedeem);
+            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, now.ToUnixTimeSeconds(), maxToRedeem);
         }
     }
 

@@ -135,7 +135,8 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/deleteAccount")]
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
-    public async Task Save_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
+    [InlineData("users/getLinkCode", "users/linkAccount")]
+    public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
         var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
         Assert.Equal(
