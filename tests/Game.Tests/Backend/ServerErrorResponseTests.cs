@@ -112,6 +112,18 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
+    public async Task Account_with_too_many_linked_ones_to_link_it_again_keeps_all_its_gifts()
+    {
+        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
+        const string numbers = "WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $2)";
+        _server.Database.Write($"{numbers} INSERT INTO accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, $1 FROM numbers", id, 100);
+        _server.Database.Write($"{numbers} INSERT INTO gifts SELECT number, $1, 'a-b', 'cake', 0, 0, 0, $1 FROM numbers", id, 3000);
+        Assert.Equal(TavrinAPIResponseCode.Unknown, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+        Assert.Equal(3000, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
+    }
+
+    [Fact]
     public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");
