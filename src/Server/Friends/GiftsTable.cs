@@ -163,17 +163,24 @@ internal sealed class GiftsTable
         return true;
     });
 
-    /// <summary>Marks gifts from one player to a neighbour as collected, if they are old enough. Returns how many.</summary>
-    public int Redeem(string receiver, string sender, long createdBefore, int max) => _database.Write(
+    /// <summary>
+    /// Marks gifts from one player to a neighbour as collected, if they are old enough or were sent while the server's clock was ahead. Returns
+    /// how many.
+    /// </summary>
+    public int Redeem(string receiver, string sender, long createdBefore, long now, int max) => _database.Write(
         """
         UPDATE gifts SET redeemed = 1 WHERE id IN
-            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3 LIMIT $4)
+            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND (created < $3 OR created > $4) LIMIT $5)
         """,
-        receiver, sender, createdBefore, max);
+        receiver, sender, createdBefore, now, max);
 
-    /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
+    /// <summary>
+    /// Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text. Gifts that were sent while the
+    /// server's clock was ahead don't count.
+    /// </summary>
     public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
-        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND expires > $4 LIMIT 1",
+        // The plus sign keeps SQLite from reading all gifts of the receiver by the index for "created".
+        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND +created <= $4 AND expires > $4 LIMIT 1",
         _ => true, sender, receiver, type, now).Count > 0;
 
     /// <summary>Whether a player can get another gift without losing one that hasn't expired.</summary>

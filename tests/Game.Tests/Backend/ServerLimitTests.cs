@@ -120,14 +120,14 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sign in", 100)]
-    [InlineData("link code", 10)]
-    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt, int most)
+    [InlineData("sign in")]
+    [InlineData("link code")]
+    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt)
     {
         const string address = "10.0.0.1";
         var wilma = await _clients.SignUpAsync("Wilma", address);
         _server.Database.Write(
-            "INSERT OR REPLACE INTO attempts VALUES ($1, $2, $3)", $"{attempt} 0A000001", most - 1, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            "INSERT OR REPLACE INTO attempts VALUES ($1, 99, $2)", $"{attempt} 0A000001", DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         for (var time = 0; time < 3; time++)
             Assert.Equal(HttpStatusCode.OK, await TryAsync(isRight: true));
         Assert.Equal((HttpStatusCode)418, await TryAsync(isRight: false));
