@@ -268,7 +268,8 @@ public sealed class AccountService(GameHost host) : IService
 
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)
     {
-        _attempts.Count(LinkCodeAttempts, groups, maxAttempts, request.Now);
+        // Not Unauthorized, after which the game would begin a new session.
+        _attempts.Count(LinkCodeAttempts, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
         _attempts.Subtract(LinkCodeAttempts, groups);

@@ -166,6 +166,34 @@ public sealed class ServerLimitTests : IDisposable
         silent.ForEach(socket => socket.Dispose());
     }
 
+    /// <summary>TLS handshakes cost the server far more than an attacker.</summary>
+    [Fact]
+    public async Task Address_that_opens_new_connections_without_pause_is_refused()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
+        var connections = 0;
+        while (await IsAnsweredAsync())
+            Assert.InRange(++connections, 0, 1000);
+        Assert.InRange(connections, 400, 1000);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", "10.0.0.1"));
+
+        async Task<bool> IsAnsweredAsync()
+        {
+            using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
+            try
+            {
+                await socket.ConnectAsync(IPEndPoint.Parse(new Uri(_server.Address).Authority), TestContext.Current.CancellationToken);
+                await socket.SendAsync("GET /time.html HTTP/1.1\r\nHost: x\r\n\r\n"u8.ToArray());
+                return await socket.ReceiveAsync(new byte[100]) > 0;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
+    }
+
     [Theory]
     [InlineData("events", "application/octet-stream", "\n~ cut")]
     [InlineData("error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
