@@ -243,6 +243,8 @@ public sealed class AccountService(GameHost host) : IService
         // The database would refuse this too, but only after moving the gifts and saves of a hundred accounts.
         if (!_accounts.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
+        if (!host.Get<SaveService>().CanMoveArchive(request))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
         host.Get<FriendService>().DeleteExcessGifts(request.UserId, owner);
         return host.Database.Change(() =>
         {

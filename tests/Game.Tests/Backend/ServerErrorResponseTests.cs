@@ -123,6 +123,23 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(3000, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
     }
 
+    /// <summary>Moving an archive takes long, and no other request can write meanwhile. So it only moves on while one player could have archived it.</summary>
+    [Theory]
+    [InlineData(24, TavrinAPIResponseCode.OK)]
+    [InlineData(25, TavrinAPIResponseCode.Unknown)]
+    public async Task Account_with_the_archives_of_several_players_cant_be_linked_to_another_one(int megabytes, TavrinAPIResponseCode expected)
+    {
+        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
+        _server.Database.Write(
+            """
+            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $1)
+            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+            SELECT id, '', 1, '', number, '', 0, zeroblob(1048576), $2 FROM numbers, accounts WHERE name = 'Wilma'
+            """,
+            megabytes, DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+        Assert.Equal(expected, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+    }
+
     [Fact]
     public async Task Expired_gift_is_refused()
     {
