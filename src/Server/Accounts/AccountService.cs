@@ -8,7 +8,7 @@ public sealed class AccountService(GameHost host) : IService
 {
     // Wrong passwords for one account, or wrong link codes, that one caller can try in 15 minutes.
     private const int MaxAttemptsPerAccount = 10;
-    // Wrong passwords for all accounts together that one network can try in 15 minutes.
+    // Wrong passwords for all accounts together that one network can try in 15 minutes, and wrong link codes of devices without an account.
     private const int MaxAttemptsPerNetwork = 100;
     // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
     private const int MaxAttemptsFromUnknownAddresses = 50;
@@ -172,7 +172,7 @@ public sealed class AccountService(GameHost host) : IService
     /// </summary>
     private object SignInWithCode(Request request)
     {
-        var (owner, code) = FindOwner(request, request.Caller.Groups);
+        var (owner, code) = FindOwner(request, request.Caller.Groups, MaxAttemptsPerNetwork);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
         host.Get<FriendService>().DeleteExcessGifts(owner, owner);
         return host.Database.Change(() =>
@@ -215,12 +215,16 @@ public sealed class AccountService(GameHost host) : IService
         return new TavrinBaseAPIResponse();
     }
 
-    private object GetLinkCode(Request request) =>
-        new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+    // A code for an account that was just linked to another one could link the two in a circle.
+    private object GetLinkCode(Request request) => host.Database.Change(() =>
+    {
+        RefuseIfLinked(request.UserId);
+        return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+    });
 
     private object GetLinkCodeMetadata(Request request)
     {
-        var (owner, _) = FindOwner(request, [new Group(request.UserId)]);
+        var (owner, _) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerAccount);
         return new GetAccountLinkMetadataResponse
         {
             LinkCode = request.GetText("linkCode"),
@@ -234,7 +238,13 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Link(Request request)
     {
-        var (owner, code) = FindOwner(request, [new Group(request.UserId)]);
+        var (owner, code) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerAccount);
+
+        // The database would refuse this too, but only after moving the gifts and saves of a hundred accounts.
+        if (!_accounts.CanJoin(request.UserId, owner))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
+        if (!host.Get<SaveService>().CanMoveArchive(request))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
         host.Get<FriendService>().DeleteExcessGifts(request.UserId, owner);
         return host.Database.Change(() =>
         {
@@ -256,9 +266,10 @@ public sealed class AccountService(GameHost host) : IService
         });
     }
 
-    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups)
+    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)
     {
-        _attempts.Count(LinkCodeAttempts, groups, MaxAttemptsPerAccount, request.Now);
+        // Not Unauthorized, after which the game would begin a new session.
+        _attempts.Count(LinkCodeAttempts, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
         _attempts.Subtract(LinkCodeAttempts, groups);

@@ -12,6 +12,8 @@ internal sealed record Account(string Id, string DisplayName, long Created);
 /// <summary>The accounts, with the names, password hashes and secrets that players sign in with.</summary>
 internal sealed class AccountsTable
 {
+    private const int MaxJoined = 100;
+
     private readonly Database _database;
 
     public AccountsTable(Database database)
@@ -22,7 +24,7 @@ internal sealed class AccountsTable
 
             // Limits how many accounts can be linked to one. A new login of a device replaces the one that was used longest ago. New accounts
             // are limited for each network, by UploadQuotaTable.
-            [new TableLimit("accounts", "joined", Rows: 100) { EvictionOrder = "used" }],
+            [new TableLimit("accounts", "joined", Rows: MaxJoined) { EvictionOrder = "used" }],
             """
             CREATE TABLE accounts (
                 id TEXT PRIMARY KEY,
@@ -85,6 +87,14 @@ internal sealed class AccountsTable
         """,
         ReadAccount,
         secret).SingleOrDefault();
+
+    /// <summary>
+    /// Whether the first account, with all that were linked to it, can be linked to the other one. Logins of devices don't count, because new
+    /// ones replace them.
+    /// </summary>
+    public bool CanJoin(string id, string other) => _database.Read(
+        "SELECT count(*) FROM accounts WHERE (id = $1 OR joined = $1 OR joined = $2) AND used IS NULL", row => row.GetInt32(0), id, other).Single()
+        < MaxJoined;
 
     /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);

@@ -18,14 +18,16 @@ internal sealed class AttemptsTable
     }
 
     /// <summary>Counts an attempt for each group, and refuses it if one of them has had too many. Groups with a larger share may have more.</summary>
-    public void Count(string name, IReadOnlyList<Group> groups, int max, DateTimeOffset now) => _database.Change(() =>
-    {
-        foreach (var group in groups)
-            Count($"{name} {group.Name}", max * group.Share, now);
-    });
+    public void Count(
+        string name, IReadOnlyList<Group> groups, int max, DateTimeOffset now, TavrinAPIResponseCode refusal = TavrinAPIResponseCode.Unauthorized) =>
+        _database.Change(() =>
+        {
+            foreach (var group in groups)
+                Count($"{name} {group.Name}", max * group.Share, now, refusal);
+        });
 
     /// <summary>Counts an attempt, and refuses it if there were too many in the 15 minutes since the first one.</summary>
-    public void Count(string name, int max, DateTimeOffset now)
+    public void Count(string name, int max, DateTimeOffset now, TavrinAPIResponseCode refusal = TavrinAPIResponseCode.Unauthorized)
     {
         var time = now.ToUnixTimeSeconds();
         var isRefused = _database.Change(() =>
@@ -41,10 +43,10 @@ internal sealed class AttemptsTable
                 max).Count == 0;
         });
         if (isRefused)
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "Too many attempts");
+            throw new RequestRefusedException(refusal, "Too many attempts");
     }
 
-    /// <summary>Subtracts an attempt that <see cref="Count(string, IReadOnlyList{Group}, int, DateTimeOffset)"/> has counted, because it succeeded.</summary>
+    /// <summary>Subtracts an attempt that was counted for these groups, because it succeeded.</summary>
     public void Subtract(string name, IReadOnlyList<Group> groups) => _database.Change(() =>
     {
         foreach (var group in groups)

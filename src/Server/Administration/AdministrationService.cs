@@ -28,6 +28,7 @@ public sealed class AdministrationService(GameHost host) : IService
     /// <summary>Runs an action that adds a player's score to a leaderboard, unless the player is excluded from leaderboards.</summary>
     public void RunIfRanked(string userId, Action rank) => host.Database.Change(() =>
     {
+        host.Get<AccountService>().RefuseIfLinked(userId);
         if (!IsUnranked(userId))
             rank();
     });

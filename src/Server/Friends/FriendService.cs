@@ -110,11 +110,13 @@ public sealed class FriendService(GameHost host) : IService
         var maxToRedeem = MaxGifts;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
-            if (friendship.Status is EGameFriendStatus.OutgoingPending && friendship.Since <= latestToHandle)
+            // Times in the future were written while the server's clock was ahead.
+            if (friendship.Status is EGameFriendStatus.OutgoingPending
+                && (friendship.Since <= latestToHandle || friendship.Since > now.ToUnixTimeSeconds()))
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
             else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, maxToRedeem);
+            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, now.ToUnixTimeSeconds(), maxToRedeem);
         }
     }
 
@@ -166,6 +168,8 @@ public sealed class FriendService(GameHost host) : IService
         var isNeighbour = IsSimulated(other);
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(user);
+
             // The game may have got the id before that account was linked to another one.
             if (!isNeighbour)
                 other = host.Get<AccountService>().FindPlayer(other) ?? "";
@@ -215,6 +219,8 @@ public sealed class FriendService(GameHost host) : IService
         var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(user);
+
             // If the response got lost, the game accepts the request again.
             var status = _friendships.Find(user, other);
             if (status is EGameFriendStatus.Friends)

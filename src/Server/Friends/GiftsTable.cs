@@ -16,6 +16,10 @@ internal sealed class GiftsTable
     // The table limit: further gifts replace those that expire first.
     private const int MaxGiftsOfPlayer = 5000;
 
+    // Gifts that two accounts keep when they are linked: those that they have sent, and those that count towards their table limit. The trigger
+    // gifts_joined contains these numbers, so a change needs a new one.
+    private const int MaxSentOfLinked = 1000, MaxOwnedOfLinked = 1500;
+
     // Gifts that are deleted in one transaction. Other requests can't write meanwhile.
     private const int GiftsPerDeletion = 50;
 
@@ -129,6 +133,19 @@ internal sealed class GiftsTable
                 -- The two accounts together can have more gifts than one can keep.
                 DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
             END;
+            """,
+            $"""
+            DROP TRIGGER gifts_joined;
+            CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
+                -- No other request can write while the gifts move, which takes a tenth of a second for these numbers. A game reaches neither, because it
+                -- sends at most 70 gifts a day, and nearly all expire after a week.
+                DELETE FROM gifts WHERE id IN
+                    (SELECT id FROM gifts WHERE sender IN (NEW.id, NEW.joined) ORDER BY created DESC LIMIT -1 OFFSET {MaxSentOfLinked});
+                UPDATE gifts SET receiver = NEW.joined, owner = NEW.joined WHERE receiver = NEW.id;
+                UPDATE gifts SET sender = NEW.joined, owner = CASE owner WHEN NEW.id THEN NEW.joined ELSE owner END WHERE sender = NEW.id;
+                DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET {MaxOwnedOfLinked});
+            END;
             """);
     }
 
@@ -163,17 +180,24 @@ internal sealed class GiftsTable
         return true;
     });
 
-    /// <summary>Marks gifts from one player to a neighbour as collected, if they are old enough. Returns how many.</summary>
-    public int Redeem(string receiver, string sender, long createdBefore, int max) => _database.Write(
+    /// <summary>
+    /// Marks gifts from one player to a neighbour as collected, if they are old enough or were sent while the server's clock was ahead. Returns
+    /// how many.
+    /// </summary>
+    public int Redeem(string receiver, string sender, long createdBefore, long now, int max) => _database.Write(
         """
         UPDATE gifts SET redeemed = 1 WHERE id IN
-            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND created < $3 LIMIT $4)
+            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND (created < $3 OR created > $4) LIMIT $5)
         """,
-        receiver, sender, createdBefore, max);
+        receiver, sender, createdBefore, now, max);
 
-    /// <summary>Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text.</summary>
+    /// <summary>
+    /// Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text. Gifts that were sent while the
+    /// server's clock was ahead don't count.
+    /// </summary>
     public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
-        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND expires > $4 LIMIT 1",
+        // The plus sign keeps SQLite from reading all gifts of the receiver by the index for "created".
+        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND +created <= $4 AND expires > $4 LIMIT 1",
         _ => true, sender, receiver, type, now).Count > 0;
 
     /// <summary>Whether a player can get another gift without losing one that hasn't expired.</summary>
@@ -193,8 +217,8 @@ internal sealed class GiftsTable
     /// </summary>
     public void DeleteExcess(string user, string other)
     {
-        Delete("SELECT id FROM gifts WHERE sender IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET 2000", user, other);
-        Delete("SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY expires DESC LIMIT -1 OFFSET 5000", user, other);
+        Delete($"SELECT id FROM gifts WHERE sender IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET {MaxSentOfLinked}", user, other);
+        Delete($"SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY expires DESC LIMIT -1 OFFSET {MaxOwnedOfLinked}", user, other);
     }
 
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>

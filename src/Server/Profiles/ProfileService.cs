@@ -67,6 +67,7 @@ public sealed class ProfileService(GameHost host) : IService
         var level = (int)request.GetNumber("playerLevel", min: 0, max: MaxLevel);
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(request.UserId);
             var known = _profiles.Find(request.UserId)?.CustomProfileData ?? new Dictionary<string, string>();
 
             // The name always comes from the account, not from the request.

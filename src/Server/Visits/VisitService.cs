@@ -26,6 +26,7 @@ public sealed class VisitService(GameHost host) : IService
         var profileData = request.GetMap("optionalCustomProfileDataJson");
         host.Database.Change(() =>
         {
+            host.Get<AccountService>().RefuseIfLinked(request.UserId);
             if (!_visits.Exists(request.UserId))
                 _uploadQuota.Add(request.Caller, SaveService.MaxSaveLength, request.Now);
             _visits.Set(request.UserId, data, islands);

@@ -53,6 +53,21 @@ internal sealed class VisitsTable
             CREATE TRIGGER visitors_removed AFTER DELETE ON visitors BEGIN
                 UPDATE popularity SET visits = visits - 1, likes = likes - OLD.has_liked WHERE user = OLD.user;
             END;
+            """,
+            """
+            -- The same table, but with row ids. Without them, SQLite reads the islands of many other players to find those of one.
+            DROP TRIGGER visits_joined;
+            CREATE TABLE new_visits (
+                user TEXT PRIMARY KEY NOT NULL REFERENCES accounts ON DELETE CASCADE,
+                game_version TEXT NOT NULL,
+                data_version INTEGER NOT NULL,
+                town TEXT NOT NULL,
+                islands BLOB NOT NULL
+            );
+            INSERT INTO new_visits SELECT * FROM visits;
+            DROP TABLE visits;
+            ALTER TABLE new_visits RENAME TO visits;
+            CREATE TRIGGER visits_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM visits WHERE user = NEW.id; END;
             """);
     }
 

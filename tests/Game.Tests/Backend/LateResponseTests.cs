@@ -55,6 +55,23 @@ public sealed class LateResponseTests
     }
 
     [Fact]
+    public void Accounts_are_linked_even_if_the_old_session_ends_before_the_response()
+    {
+        using var client = new BackendTestClient();
+        client.SignUp("Amelie");
+        var code = client.Send<GetAccountLinkCodeResponse>(client.Users.GetAccountLinkCode).Response!.LinkCode!.Code;
+        client.SignUp("Bruno");
+        TavrinAPIResponseCode? result = null;
+        client.Users.LinkAccount(code, response => result = response.ResponseCode, error => result = error.ErrorCode);
+
+        // The server refuses another request of this session as soon as the accounts are linked.
+        client.Credentials.RemoveAllAuthentication();
+        client.Await(() => result != null);
+        Assert.Equal(TavrinAPIResponseCode.OK, result);
+        Assert.True(client.Credentials.IsAuthenticated);
+    }
+
+    [Fact]
     public void Friend_code_cannot_be_sent_again_before_the_response()
     {
         using var stage = new PopupStage(hasServer: true);

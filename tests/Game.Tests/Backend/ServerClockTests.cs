@@ -96,6 +96,33 @@ public sealed class ServerClockTests : IDisposable
     }
 
     [Fact]
+    public async Task Neighbours_accept_requests_and_exchange_gifts_after_the_clock_was_ahead()
+    {
+        await _clients.SignUpAsync("Wilma", HomeAddress);
+        _clock.Jump(Years);
+        var session = await _clients.SignInAsync("Wilma", HomeAddress);
+        await PostAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", session);
+        foreach (var (operation, form) in new Dictionary<string, string>
+        {
+            ["gameprofile/v1/updateProfileData"] = """playerLevel=3&customDataJSON={"GuestBuildings":"cafe"}""",
+            ["gamefriends/v1/sendFriendRequestToUserId"] = "toUserId=neighbour-theo",
+            ["gamefriends/v1/sendGiftToUserId"] = "toUserId=neighbour-wilma&giftType=cake&expireDurationSeconds=1000000",
+            ["gamefriends/v1/getFriendsList"] = "",
+        })
+        {
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}{operation}", form, HomeAddress, session));
+        }
+
+        _clock.Jump(-Years);
+        _clock.Run(TimeSpan.FromHours(1));
+        session = await _clients.SignInAsync("Wilma", HomeAddress);
+        var friends = (await PostAsync<GetGameFriendsListResponse>("gamefriends/v1/getFriendsList", session)).Friends.ToDictionary(friend => friend.UserId);
+        Assert.Equal(EGameFriendStatus.Friends, friends["neighbour-theo"].FriendStatus);
+        Assert.True(friends["neighbour-wilma"].Gifts.Single(gift => gift.GiftType == "cake").Redeemed);
+        Assert.Contains(friends["neighbour-wilma"].Gifts, gift => gift.CreationTimeStamp == _clock.GetUtcNow().ToUnixTimeSeconds());
+    }
+
+    [Fact]
     public void Upload_quota_of_an_address_still_counts_earlier_uploads_after_the_clock_is_set_back()
     {
         var (growth, home, tenth) =

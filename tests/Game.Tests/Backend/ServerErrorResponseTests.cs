@@ -112,6 +112,35 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
+    public async Task Account_with_too_many_linked_ones_to_link_it_again_keeps_all_its_gifts()
+    {
+        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
+        const string numbers = "WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $2)";
+        _server.Database.Write($"{numbers} INSERT INTO accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, $1 FROM numbers", id, 100);
+        _server.Database.Write($"{numbers} INSERT INTO gifts SELECT number, $1, 'a-b', 'cake', 0, 0, 0, $1 FROM numbers", id, 3000);
+        Assert.Equal(TavrinAPIResponseCode.Unknown, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+        Assert.Equal(3000, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
+    }
+
+    /// <summary>Moving an archive takes long, and no other request can write meanwhile. So it only moves on while one player could have archived it.</summary>
+    [Theory]
+    [InlineData(24, TavrinAPIResponseCode.OK)]
+    [InlineData(25, TavrinAPIResponseCode.Unknown)]
+    public async Task Account_with_the_archives_of_several_players_cant_be_linked_to_another_one(int megabytes, TavrinAPIResponseCode expected)
+    {
+        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
+        _server.Database.Write(
+            """
+            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $1)
+            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+            SELECT id, '', 1, '', number, '', 0, zeroblob(1048576), $2 FROM numbers, accounts WHERE name = 'Wilma'
+            """,
+            megabytes, DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+        Assert.Equal(expected, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+    }
+
+    [Fact]
     public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");
@@ -123,12 +152,19 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/deleteAccount")]
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
-    public async Task Save_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
+    [InlineData("users/getLinkCode", "users/linkAccount")]
+    [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
+    [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
+    [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
+    [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
+    public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
+        const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
         var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
         Assert.Equal(
             TavrinAPIResponseCode.Unauthorized,
-            await PostAsync(endPoint, CreatePush("a", seen: ""), wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
+            await PostAsync(
+                endPoint, $"{CreatePush("a", seen: "")}&{otherFields}", wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
     }
 
     [Fact]

@@ -120,14 +120,14 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sign in", 100)]
-    [InlineData("link code", 10)]
-    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt, int most)
+    [InlineData("sign in")]
+    [InlineData("link code")]
+    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt)
     {
         const string address = "10.0.0.1";
         var wilma = await _clients.SignUpAsync("Wilma", address);
         _server.Database.Write(
-            "INSERT OR REPLACE INTO attempts VALUES ($1, $2, $3)", $"{attempt} 0A000001", most - 1, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            "INSERT OR REPLACE INTO attempts VALUES ($1, 99, $2)", $"{attempt} 0A000001", DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         for (var time = 0; time < 3; time++)
             Assert.Equal(HttpStatusCode.OK, await TryAsync(isRight: true));
         Assert.Equal((HttpStatusCode)418, await TryAsync(isRight: false));
@@ -164,6 +164,34 @@ public sealed class ServerLimitTests : IDisposable
         Polling.Until(() => silent.Count(socket => socket.Connected && !socket.Poll(0, SelectMode.SelectRead)) == 400, () => Thread.Sleep(10));
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", "10.0.0.1"));
         silent.ForEach(socket => socket.Dispose());
+    }
+
+    /// <summary>TLS handshakes cost the server far more than an attacker.</summary>
+    [Fact]
+    public async Task Address_that_opens_new_connections_without_pause_is_refused()
+    {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
+        var connections = 0;
+        while (await IsAnsweredAsync())
+            Assert.InRange(++connections, 0, 1000);
+        Assert.InRange(connections, 400, 1000);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", "10.0.0.1"));
+
+        async Task<bool> IsAnsweredAsync()
+        {
+            using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            socket.Bind(new IPEndPoint(new IPAddress([127, 0, 0, 2]), 0));
+            try
+            {
+                await socket.ConnectAsync(IPEndPoint.Parse(new Uri(_server.Address).Authority), TestContext.Current.CancellationToken);
+                await socket.SendAsync("GET /time.html HTTP/1.1\r\nHost: x\r\n\r\n"u8.ToArray());
+                return await socket.ReceiveAsync(new byte[100]) > 0;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
     }
 
     [Theory]

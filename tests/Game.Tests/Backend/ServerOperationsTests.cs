@@ -33,6 +33,18 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
+    public void Player_stays_signed_in_after_too_many_wrong_link_codes()
+    {
+        _client.SignUp("Wilma");
+        var isLost = false;
+        _client.Webservice.SessionLostEvent += () => isLost = true;
+        var codes = Enumerable.Range(0, 11).Select(guess => _client.Send<GetAccountLinkMetadataResponse>(
+            (onSuccess, onError) => _client.Users.GetAccountLinkMetadata($"GUESS{guess}", onSuccess, onError)).Code).ToList();
+        Assert.Equal(
+            (TavrinAPIResponseCode.LinkCodeInvalidOrExpired, TavrinAPIResponseCode.LinkingAccountInvalidAuthData, false), (codes[9], codes[10], isLost));
+    }
+
+    [Fact]
     public void New_player_has_the_first_neighbours_even_if_another_player_was_faster()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);

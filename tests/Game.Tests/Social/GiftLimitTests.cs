@@ -99,15 +99,15 @@ public sealed class GiftLimitTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have(bool areDeletedBefore)
+    public async Task Linked_accounts_keep_the_gifts_that_expire_last(bool areDeletedBefore)
     {
         var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         AddGifts(first, expires: "2 * number");
         AddGifts(second, expires: "2 * number + 1");
         if (areDeletedBefore)
-            Assert.Equal(5000, DeleteExcess(first, second));
+            Assert.Equal(1500, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
-        Assert.Equal((5000, 5002), _server.Database.Read(
+        Assert.Equal((1500, 8502), _server.Database.Read(
             "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
     }
 
@@ -121,9 +121,9 @@ public sealed class GiftLimitTests : IDisposable
         AddGifts(friend, expires: "number");
         _server.Database.Write("UPDATE gifts SET sender = CASE WHEN created % 2 THEN $1 ELSE $2 END", first, second);
         if (areDeletedBefore)
-            Assert.Equal(2000, DeleteExcess(first, second));
+            Assert.Equal(1000, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
-        Assert.Equal((2000, 3001), _server.Database.Read(
+        Assert.Equal((1000, 4001), _server.Database.Read(
             "SELECT count(*), min(created) FROM gifts WHERE sender = $1 AND receiver = $2",
             row => (row.GetInt32(0), row.GetInt32(1)),
             second,

@@ -28,7 +28,10 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
             "users/getLinkCodeMetaData", () => new StringDictionaryBuilder().SetString("linkCode", linkCode), OnlyOK(onSuccess, onError), onError);
 
     /// <summary>Links the player's account to the one with this code. After the response, this device is signed in to that account.</summary>
-    public void LinkAccount(string linkCode, Action<UserLinkAccountResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+    public void LinkAccount(string linkCode, Action<UserLinkAccountResponse> onSuccess, Action<TavrinErrorResponse> onError)
+    {
+        // Once the accounts are linked, the server refuses other requests of the old one. That can end the session before this response arrives.
+        var previous = credentials.CurrentAuthenticationData;
         webservice.MakeAuthenticatedAPICall(
             "users/linkAccount",
             () => new StringDictionaryBuilder().SetString("linkCode", linkCode),
@@ -37,11 +40,12 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
                 {
                     credentials.SetAuthenticated(
                         TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp),
-                        credentials.CurrentAuthenticationData! with { MasterAccountId = response.MasterAccountData?.UserId ?? "" });
+                        previous! with { MasterAccountId = response.MasterAccountData?.UserId ?? "" });
                     onSuccess(response);
                 },
                 onError),
             onError);
+    }
 
     private static Action<T> OnlyOK<T>(Action<T> onSuccess, Action<TavrinErrorResponse> onError)
         where T : TavrinBaseAPIResponse =>
