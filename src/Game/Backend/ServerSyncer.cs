@@ -3,13 +3,19 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Requests the current settings from the servers every 15 minutes, or after one minute if the last request has failed.</summary>
+/// <summary>
+/// Requests the current settings from the servers every 15 minutes, or after one minute if the last request has failed or the player couldn't be signed
+/// in. Without an account, no save is uploaded.
+/// </summary>
 internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
 {
     private const float SuccessWaitTime = 900;
     private const float ErrorWaitTime = 60;
 
     public static int Order => 910;
+
+    // An older game can't sign in before it is updated.
+    private bool HasSignInFailed => game.GameServer.TavrinServer.AuthenticationController is { HasConnectionFailure: true, IsOutdated: false };
 
     public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer(stage.Game));
 
@@ -23,7 +29,7 @@ internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
     {
         while (true)
         {
-            yield return new WaitSeconds(game.GameServer.LastSyncSuccess ? SuccessWaitTime : ErrorWaitTime);
+            yield return new WaitSeconds(game.GameServer.LastSyncSuccess && !HasSignInFailed ? SuccessWaitTime : ErrorWaitTime);
             yield return game.GameServer.SyncWithServer(game);
         }
     }

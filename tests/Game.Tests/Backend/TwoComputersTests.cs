@@ -523,6 +523,26 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Game_signs_in_soon_after_the_server_has_refused_it()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.Host.Database.Write(
+            "INSERT INTO attempts VALUES ('sign in WILMA 7F000001', 10, $1)", new DateTimeOffset(AntiCheatDateTime.UtcNow.AddMinutes(1)).ToUnixTimeSeconds());
+        _players.StartOn("desktop", TimeSpan.FromMinutes(1));
+        Assert.True(Server.AuthenticationController.HasConnectionFailure);
+
+        var start = AntiCheatDateTime.UtcNow;
+        _players.Host.Database.Write("DELETE FROM attempts");
+        Polling.Until(() => Server.IsAuthenticated, () =>
+        {
+            Thread.Sleep(2);
+            _players.Pass(0.5);
+        });
+        Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromMinutes(2));
+    }
+
+    [Fact]
     public void Progress_made_offline_causes_no_question_at_the_next_start()
     {
         _players.StartOn("desktop");
