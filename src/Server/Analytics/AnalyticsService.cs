@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
@@ -14,7 +15,9 @@ public sealed class AnalyticsService : IService
 {
     private const int MaxBatchBytes = 1 << 20;
     private const int MaxReportLength = 60_000;
-    private const int MaxConsentLength = 2000;
+
+    // Twice as much as the game sends.
+    private const int MaxConsentLength = 500;
 
     // Counts towards the upload quota of the network that sends a consent, because consents aren't deleted to make room for new ones.
     // The default quota allows about 2,000 a month.
@@ -23,6 +26,9 @@ public sealed class AnalyticsService : IService
     private const string DefaultProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
     private static readonly JsonSerializerOptions AllowNaNAndInfinity = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    // Otherwise other letters than English ones take six bytes each, and one network could fill the space for the consents of all players.
+    private static readonly JsonSerializerOptions UnescapedText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ReportDatabase _reports;
     private readonly UploadQuotaTable _uploadQuota;
@@ -106,8 +112,10 @@ public sealed class AnalyticsService : IService
         return _reports.Store(
             request,
             "consents",
-            [(long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(
-                consent.Ids), (long)consent.TimeTermsAccepted]);
+            [
+                (long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids, UnescapedText),
+                (long)consent.TimeTermsAccepted,
+            ]);
     }
 
     private Response KeepError(Request request) => Keep(

@@ -87,6 +87,9 @@ internal sealed class Router(GameHost host)
 
     private async Task<Response> CreateResponseAsync(HttpContext context, DateTimeOffset now)
     {
+        // An embedded server has no limits, and web pages can send requests to it. Their browser adds this header.
+        if (host.Options.IsEmbedded && context.Request.Headers.ContainsKey("Origin"))
+            return Response.NotFound;
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);

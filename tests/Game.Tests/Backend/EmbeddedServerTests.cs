@@ -1,3 +1,4 @@
+using System.Net;
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -64,6 +65,20 @@ public sealed class EmbeddedServerTests : IDisposable
         AwaitPush();
         Assert.Equal(cash, _driver.Game.Balance.GetValue(CurrencyType.Cash));
         Assert.True(System.IO.File.Exists(Path.Combine(Path.GetDirectoryName(File)!, "damaged_server.db")));
+    }
+
+    /// <summary>This server has no limits, so a web page in the player's browser could fill the disk with reports.</summary>
+    [Theory]
+    [InlineData(null, HttpStatusCode.OK)]
+    [InlineData("https://example.org", HttpStatusCode.NotFound)]
+    public void Requests_of_web_pages_are_refused(string? origin, HttpStatusCode expected)
+    {
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{ServerAddresses.Current.EmbeddedServer}/anr.php") { Content = ProxiedClients.Form("data=x") };
+        if (origin != null)
+            request.Headers.Add("Origin", origin);
+        using var response = client.Send(request, TestContext.Current.CancellationToken);
+        Assert.Equal(expected, response.StatusCode);
     }
 
     private void AwaitPush()

@@ -107,10 +107,10 @@ public sealed class ServerLimitTests : IDisposable
     [Fact]
     public async Task Consents_fill_at_most_a_quarter_of_the_file_and_leave_room_for_reports()
     {
-        var (consent, accepted) = ($$$"""data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1,"Ids":{"a":"{{{new string('x', 1900)}}}"}}""", 0);
+        var (consent, accepted) = ($$$"""data={"InstallId":"1","ConsentGiven":true,"TimeAnswered":1,"Ids":{"a":"{{{new string('ä', 400)}}}"}}""", 0);
         while (await _clients.SendAsync("consent/", consent, $"10.1.0.{accepted % 250}") is HttpStatusCode.OK)
             accepted++;
-        Assert.InRange(accepted * 2000, 0.9 * RoomForReports / 4, 1.1 * RoomForReports / 4);
+        Assert.InRange(accepted * 900, 0.9 * RoomForReports / 4, 1.1 * RoomForReports / 4);
         for (var report = 0; report < 30; report++)
             Assert.Equal(HttpStatusCode.OK, await ReportAsync(report, $"10.0.0.{report}"));
 

@@ -77,7 +77,7 @@ public sealed class TableLimitTests : IDisposable
             ["attempts"] = (number, from) => _clients.SendAsync($"{Api}auth/authenticateUsernamePassword", $"username={number}&password=guess", from),
             ["players"] = (_, from) => _clients.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from),
             ["consents"] =
-                (_, from) => _clients.SendAsync("consent/", $$"""data={"InstallId":"{{text[..1900]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
+                (_, from) => _clients.SendAsync("consent/", $$"""data={"InstallId":"{{text[..400]}}","ConsentGiven":true,"TimeAnswered":1}""", from),
             ["figures"] = (_, from) => _clients.SendAsync("events", new ByteArrayContent(figures), from),
             ["reports"] = (_, from) => _clients.SendAsync("error.php", $"log=x&game_version=1&stacktrace={text}", from),
             ["promotion"] = (_, from) => _clients.SendAsync("promotion/", $$"""command=report&data={"ads":[{{ads}}]}""", from),

@@ -134,15 +134,14 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     private void AddMainReward(StepView view)
     {
         const int Levels = 3;
-
-        // The lift puts the lower corner of the building onto the top of the pile.
-        const float Foot = Floor - 40, MainRewardLift = 34;
+        const float Foot = Floor - 40;
         Pile(view, Levels, MainRewardX, Foot, MainRewardScale, firstKind: 0);
-        AddReward(view, MainRewardX, Foot - (Levels * ParcelHeight * MainRewardScale) - MainRewardLift, 220, new Vector2(400, 340));
+        AddReward(view, MainRewardX, Foot - (Levels * ParcelHeight * MainRewardScale), 220, new Vector2(400, 340), lift: 34);
         AddCount(view, MainRewardX, Floor + 88);
     }
 
-    private void AddReward(StepView view, float x, float top, float size, Vector2 room)
+    /// <param name="lift">Puts the lower corner of a building onto the top of its pile. A present or a button doesn't need it.</param>
+    private void AddReward(StepView view, float x, float top, float size, Vector2 room, float lift = 0)
     {
         var (stage, milestone) = (view.Stage, view.Milestone);
         var isLastChance = milestone == view.Event.LastChanceMilestone;
@@ -155,7 +154,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
         Component rewardView = milestone.CanCollect
             ? Icon("present", size * 1.7f)
             : EventScreenParts.RewardPicture(milestone.Reward, size, room, showInfo);
-        stage.With(rewardView, 0, 0, x, top - (size * (milestone.CanCollect || isLastChance ? 0.62f : 0.34f)));
+        stage.With(rewardView, 0, 0, x, top - (milestone.CanCollect || isLastChance ? size * 0.62f : (size * 0.34f) + lift));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(milestone);
         if (milestone.IsCollected)
             rewardView.With(Icon("done", 54), 0.92f, 0.16f);

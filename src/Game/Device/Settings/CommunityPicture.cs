@@ -7,7 +7,7 @@ namespace Harborside.Game.Device;
 internal static class CommunityPicture
 {
     // With these sizes the speech balloon takes two lines in every language, and fits above the heads.
-    private const float PersonHeight = 335, Width = 480;
+    private const float PersonHeight = 335, Width = 480, Tail = 0.26f;
 
     private static readonly (string Name, float X)[] People =
         [("juna-welcome", 0.27f), ("suvi-laugh", 0.75f), ("hetty-proud", 0.51f), ("marlo-sly", 1), ("dot-welcome", 0)];
@@ -18,7 +18,10 @@ internal static class CommunityPicture
         shore.With(Picture(Resources.Pictures["lighthouse"], 150, 230), 0.87f, 0.3f);
         foreach (var (name, x) in People)
             shore.Over(Person(name, PersonHeight), x, 1);
-        var speech = Framed(Surfaces.SpeechFromBelow, Strong(words).Middle().Wrapped(), new Insets(Far, Near, Far, Near)).Wide(Width);
+
+        // The tail points at the first person.
+        var tail = TextDirection.IsRightToLeft ? 1 - Tail : Tail;
+        var speech = Framed(Surfaces.SpeechFromBelowAt(tail), Strong(words).Middle().Wrapped(), new Insets(Far, Near, Far, Near)).Wide(Width);
         return Scene(shore.Over(speech, 0, 0, Far, Near)).Align(UI.CrossAlignment.Fill);
     }
 }

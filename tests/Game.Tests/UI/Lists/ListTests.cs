@@ -67,6 +67,21 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Arrow_stays_at_its_place_when_the_other_one_appears_so_that_repeated_clicks_scroll_on()
+    {
+        _list.WithArrows(184);
+        _stage.Frames(2);
+        var down = _stage.Root.GetInChildren<ScrollArrow>().Single(static arrow => arrow.Object.IsActive);
+        var point = _stage.Camera.WorldToScreen(new Vector3(down.Object.Rect.GetWorldRect().Centre, 0)) - new Vector2(10, 0);
+        for (var click = 1; click <= 3; click++)
+        {
+            _stage.Press(point);
+            _stage.Frames(30);
+            Assert.Equal(184 * click, _list.Content.AnchoredPosition.Y, 1);
+        }
+    }
+
+    [Fact]
     public void Scroll_bar_of_a_horizontal_list_is_visible_only_while_it_moves()
     {
         var list = Build.Scrolled(new ScrollView { IsHorizontal = true, IsVertical = false });

@@ -52,7 +52,7 @@ public static partial class Build
         return scroll;
     }
 
-    /// <summary>Adds arrow buttons to a list: at both ends of a horizontal one, or above and below a vertical one.</summary>
+    /// <summary>Adds arrow buttons to a list: at both ends of a horizontal one, or below a vertical one.</summary>
     /// <param name="view">The list.</param>
     /// <param name="step">How far a click scrolls.</param>
     public static T WithArrows<T>(this T view, float step)
@@ -60,33 +60,26 @@ public static partial class Build
     {
         if (view.IsVertical)
         {
-            // A single visible arrow is in the middle, two are beside each other.
-            var arrows = Row(Tight, new ScrollArrow(view, ScrollArrow.Direction.Up, step), new ScrollArrow(view, ScrollArrow.Direction.Down, step));
-            var rect = AddOutsideLayout(view, Column(0, arrows.Centred()));
-            (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new Vector2(1, 0));
-            (rect.AnchoredPosition, rect.SizeDelta) = (new Vector2(0, -ArrowOffset), new Vector2(0, ScrollArrow.Size));
+            // Neither arrow moves when the other one appears, because the next click at the same place would scroll back.
+            AddArrow(view, ScrollArrow.Direction.Up, step, new Vector2(0.5f, 0), new Vector2(-ScrollArrow.Size - Tight, -ArrowOffset));
+            AddArrow(view, ScrollArrow.Direction.Down, step, new Vector2(0.5f, 0), new Vector2(0, -ArrowOffset));
         }
         else
         {
-            AddArrow(view, ScrollArrow.Direction.Left, step, new Vector2(0, 0.5f));
-            AddArrow(view, ScrollArrow.Direction.Right, step, new Vector2(1, 0.5f));
+            AddArrow(view, ScrollArrow.Direction.Left, step, new Vector2(0, 0.5f), Vector2.Zero);
+            AddArrow(view, ScrollArrow.Direction.Right, step, new Vector2(1, 0.5f), Vector2.Zero);
         }
         return view;
     }
 
     // Uses the rectangle instead of layout methods, because the arrows must not be mirrored in right-to-left languages.
-    private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge)
+    private static void AddArrow(ScrollView view, ScrollArrow.Direction direction, float step, Vector2 edge, Vector2 offset)
     {
-        var rect = AddOutsideLayout(view, new ScrollArrow(view, direction, step));
-        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, Vector2.Zero, new Vector2(ScrollArrow.Size));
-    }
-
-    // The layout of the list ignores the arrows.
-    private static UIRect AddOutsideLayout(ScrollView view, Component arrows)
-    {
-        Placement.Of(arrows).IgnoresLayout = true;
-        arrows.Object.SetParent(view.Object);
-        return arrows.Object.Rect;
+        var arrow = new ScrollArrow(view, direction, step);
+        Placement.Of(arrow).IgnoresLayout = true;
+        var rect = arrow.Object.Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta) = (edge, edge, offset, new Vector2(ScrollArrow.Size));
+        arrow.Object.SetParent(view.Object);
     }
 
     private static void AddFade(ScrollView view, bool isAtTop)
