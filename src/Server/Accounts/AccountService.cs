@@ -20,6 +20,9 @@ public sealed class AccountService(GameHost host) : IService
     // The default quota allows about 500 new accounts a month.
     private const long BytesPerAccount = 1 << 20;
 
+    // If the response to a registration gets lost, the player repeats it within this time.
+    private static readonly TimeSpan MaxRepetitionDelay = TimeSpan.FromHours(1);
+
     // In AttemptsTable, the name of the caller's group follows this text.
     private const string LinkCodeAttempts = "link code";
 
@@ -77,6 +80,10 @@ public sealed class AccountService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         if (!AccountName.IsReadable(name))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
+
+        // Doesn't count as an attempt, because a class can need hundreds of them if most names are taken. All names are public.
+        if (_accounts.FindCreationTime(name) < (request.Now - MaxRepetitionDelay).ToUnixTimeSeconds())
+            throw NameTaken();
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         var isNew = host.Database.Change(() =>
@@ -88,10 +95,8 @@ public sealed class AccountService(GameHost host) : IService
             return true;
         });
 
-        // If the response to a registration got lost, the game sends the same name and password again.
-        return isNew || TryPassword(request, name, password) != null
-            ? new CreateAccountUsernamePasswordResponse()
-            : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
+        // The same name and password again mean that the response to the registration got lost.
+        return isNew || TryPassword(request, name, password) != null ? new CreateAccountUsernamePasswordResponse() : throw NameTaken();
     }
 
     private object SignInWithPassword(Request request)
@@ -283,6 +288,8 @@ public sealed class AccountService(GameHost host) : IService
         if (!_linkCodes.TryUse(owner, code))
             throw NoSuchCode();
     }
+
+    private static RequestRefusedException NameTaken() => new(TavrinAPIResponseCode.AccountExists, "This name is taken");
 
     private static RequestRefusedException NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
 

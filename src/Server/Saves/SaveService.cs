@@ -33,7 +33,7 @@ public sealed class SaveService(GameHost host) : IService
             new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _archiveLimiter },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
-            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }),
+            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
             _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
                 ? new TavrinGetCloudStorageResponse { CloudSaveData = Describe(request, save) }

@@ -135,6 +135,7 @@ internal sealed class AllRoutesClient : IDisposable
                 var (name, _, isKey) when accountColumns.Contains(name) => other(isKey),
                 ("data", _, _) => $$"""'{"x":"' || {{text}} || '"}'""",
                 ("status", _, _) => $"{(int)EGameFriendStatus.Friends}",
+                ("number", _, _) => "NULL",
                 ("since" or "created" or "seen" or "played" or "pushed" or "received", _, _) => "$2 - n % 60",
                 ("ends" or "expires" or "forgotten" or "archived_until", _, _) => "$2 + 86400 + n",
                 (_, "INTEGER", var isKey) => isKey ? "n" : "n % 60",

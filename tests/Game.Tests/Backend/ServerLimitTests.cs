@@ -144,6 +144,26 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
+    public async Task School_class_can_register_even_if_many_names_are_taken()
+    {
+        const string school = "10.0.0.1", register = "api/harborside/users/createUserUsernamePassword";
+        await _clients.SignUpAsync("Wilma", school);
+        _server.Database.Write(
+            """
+            WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < 120)
+            INSERT INTO accounts (id, name, created, login, login_key, salt, secret) SELECT n, 'Max ' || n, 1, 'Max ' || n, 'MAX ' || n, n, n FROM numbers
+            """);
+        for (var number = 1; number <= 120; number++)
+        {
+            using var response = await _clients.PostAsync(register, ProxiedClients.Form($"username=Max {number}&password=oatmeal"), school);
+            var error = await response.Content.ReadFromJsonAsync<TavrinErrorResponse>(TestContext.Current.CancellationToken);
+            Assert.Equal(TavrinAPIResponseCode.AccountExists, error!.ErrorCode);
+        }
+        Assert.NotEqual("", await _clients.SignUpAsync("Max 121", school));
+        Assert.NotEqual("", await _clients.SignInAsync("Wilma", school));
+    }
+
+    [Fact]
     public async Task Silent_connections_of_one_address_do_not_block_others()
     {
         Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");

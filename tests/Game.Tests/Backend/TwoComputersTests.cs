@@ -351,6 +351,27 @@ public sealed class TwoComputersTests : IDisposable
         AssertNoConflict("desktop", cash);
     }
 
+    [Fact]
+    public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
+    {
+        _players.StartOn("tablet");
+        _players.SignUp("Theo");
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+
+        _players.StartOn("desktop", TimeSpan.FromMinutes(1));
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
+        {
+            Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+            laptop.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
+        });
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]

@@ -60,8 +60,8 @@ public sealed class TavrinServer
     /// <summary>Signs in while the game starts. Waits until that has succeeded or failed, but 10 seconds at most.</summary>
     public IEnumerator SyncWithServer()
     {
-        // An earlier sign-in has succeeded, but the request for the account's data has failed.
-        if (API.IsAuthenticated && CachedMasterAccountUserData == null)
+        // Another computer may have linked the account to another one since the sign-in, or the request for the account's data has failed then.
+        if (API.IsAuthenticated)
             RefreshCachedMasterAccountData();
         bool? isSignedIn = null;
         AuthenticationController.AutoAuthenticate(data => isSignedIn = data != null, () => isSignedIn = false);
