@@ -151,9 +151,13 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
         if (IsKnown(caller.AddressHash))
             return [own];
+
+        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses.
+        List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
+        _attempts.Count($"sign in {name}", widerNetworks, MaxAttemptsPerAccount, request.Now);
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
-        return [own, all];
+        return [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}"), all];
 
         bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
     }

@@ -58,6 +58,16 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
     }
 
+    /// <summary>Players of many providers get another IPv6 network each day.</summary>
+    [Fact]
+    public async Task One_customer_of_the_same_provider_cannot_lock_out_a_player_whose_address_has_changed()
+    {
+        await _clients.SignUpAsync("Wilma", "2001:db8:1:1::1");
+        for (var guess = 0; guess < 60; guess++)
+            await GuessAsync($"2001:db8:2:{guess % 10}::1");
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:3:1::1"));
+    }
+
     /// <summary>Providers assign up to 256 IPv6 networks to one customer.</summary>
     [Fact]
     public async Task IPv6_networks_of_one_customer_share_a_limit()
