@@ -103,9 +103,6 @@ public sealed class FriendService(GameHost host) : IService
         var buildings = host.Get<ProfileService>().GetFriendBuildings(user)
             .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
-        // If the player already has the maximum number of gifts, those of neighbours would replace each other at each request.
-        var hasRoom = _gifts.HasRoom(user, now.ToUnixTimeSeconds());
-
         // Other requests can't write meanwhile. So if the player hasn't requested the friend list for weeks, neighbours collect the rest next time.
         var maxToRedeem = MaxGifts;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
@@ -114,7 +111,7 @@ public sealed class FriendService(GameHost host) : IService
             if (friendship.Status is EGameFriendStatus.OutgoingPending
                 && (friendship.Since <= latestToHandle || friendship.Since > now.ToUnixTimeSeconds()))
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && hasRoom)
+            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0)
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
             maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, now.ToUnixTimeSeconds(), maxToRedeem);
         }

@@ -13,12 +13,11 @@ internal sealed class GiftsTable
     // Gifts in one response. A player can send 200 a day, and receive as many.
     private const int MaxGiftsInResponse = 400;
 
-    // The table limit: further gifts replace those that expire first.
-    private const int MaxGiftsOfPlayer = 5000;
+    // The table limit: further gifts replace the oldest. Games let their players collect a gift for a week, and a player can receive 200 a day.
+    private const int MaxGiftsOfPlayer = 1500;
 
-    // Gifts that two accounts keep when they are linked: those that they have sent, and those that count towards their table limit. The trigger
-    // gifts_joined contains these numbers, so a change needs a new one.
-    private const int MaxSentOfLinked = 1000, MaxOwnedOfLinked = 1500;
+    // Gifts that two accounts have sent together and keep when they are linked.
+    private const int MaxSentOfLinked = 1000;
 
     // Gifts that are deleted in one transaction. Other requests can't write meanwhile.
     private const int GiftsPerDeletion = 50;
@@ -31,13 +30,14 @@ internal sealed class GiftsTable
     {
         _database = database;
 
-        // Expired gifts are the first to make room for new ones, because Expiry deletes nothing before the server has run for a day.
+        // The oldest gifts make room for new ones, not those that expire first: otherwise false friends could fill the inbox with gifts that
+        // last long, and those of others would be deleted at once.
         database.Upgrade(
             "gifts",
             [
                 new TableLimit("gifts", "owner", Rows: MaxGiftsOfPlayer)
                 {
-                    MaxTextBytes = MaxTypeLength, EvictionOrder = "expires", ExpiryColumn = "expires", IsCheckedForMoves = false,
+                    MaxTextBytes = MaxTypeLength, EvictionOrder = "created", ExpiryColumn = "expires", IsCheckedForMoves = false,
                 },
             ],
             """
@@ -135,6 +135,9 @@ internal sealed class GiftsTable
             END;
             """,
             $"""
+            -- Finds the oldest gifts of a player, which new ones replace.
+            DROP INDEX gifts_owner;
+            CREATE INDEX gifts_owner ON gifts (owner, created);
             DROP TRIGGER gifts_joined;
             CREATE TRIGGER gifts_joined AFTER UPDATE OF joined ON accounts BEGIN
                 -- No other request can write while the gifts move, which takes a tenth of a second for these numbers. A game reaches neither, because it
@@ -144,7 +147,7 @@ internal sealed class GiftsTable
                 UPDATE gifts SET receiver = NEW.joined, owner = NEW.joined WHERE receiver = NEW.id;
                 UPDATE gifts SET sender = NEW.joined, owner = CASE owner WHEN NEW.id THEN NEW.joined ELSE owner END WHERE sender = NEW.id;
                 DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
-                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET {MaxOwnedOfLinked});
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY created DESC LIMIT -1 OFFSET {MaxGiftsOfPlayer});
             END;
             """);
     }
@@ -200,10 +203,6 @@ internal sealed class GiftsTable
         "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND +created <= $4 AND expires > $4 LIMIT 1",
         _ => true, sender, receiver, type, now).Count > 0;
 
-    /// <summary>Whether a player can get another gift without losing one that hasn't expired.</summary>
-    public bool HasRoom(string user, long now) => _database.Read(
-        "SELECT count(*) FROM gifts WHERE owner = $1 AND expires > $2", row => row.GetInt32(0), user, now).Single() < MaxGiftsOfPlayer;
-
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
     public void DeleteUncollected(string user, string other) => Delete(
         "SELECT id FROM gifts WHERE redeemed = 0 AND ((sender = $1 AND receiver = $2) OR (sender = $2 AND receiver = $1))", user, other);
@@ -218,7 +217,7 @@ internal sealed class GiftsTable
     public void DeleteExcess(string user, string other)
     {
         Delete($"SELECT id FROM gifts WHERE sender IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET {MaxSentOfLinked}", user, other);
-        Delete($"SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY expires DESC LIMIT -1 OFFSET {MaxOwnedOfLinked}", user, other);
+        Delete($"SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET {MaxGiftsOfPlayer}", user, other);
     }
 
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
@@ -238,7 +237,7 @@ internal sealed class GiftsTable
     }
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
-    // so that they displace no uncollected gift if there are too many. A player can have 10,000 gifts, so the inner query only uses indexes: it
+    // so that they displace no uncollected gift if there are too many. A player can have thousands of gifts, so the inner query only uses indexes: it
     // has a part for each direction, because SQLite would read all rows of the table for a condition with OR.
     private List<TavrinGameGift> Find(string sent, string received, params ReadOnlySpan<object?> values) => _database.Read(
         $"""

@@ -67,17 +67,19 @@ public sealed class GiftLimitTests : IDisposable
 
     /// <summary>Otherwise each request for the friend list would write, and all players would wait for that.</summary>
     [Fact]
-    public async Task Neighbours_leave_no_gifts_when_they_would_replace_unexpired_ones()
+    public async Task Neighbours_leave_only_one_gift_even_if_the_player_has_as_many_as_possible_that_last_longer()
     {
         var (amelie, id) = await SignUpAsync("Amelie");
         await GetGiftsAsync(amelie);
         await OfferGuestBuildingAsync(amelie);
         AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()} + number");
+        await GetGiftsAsync(amelie);
         var before = FindGifts();
+        Assert.Single(before, type => type == "FriendBuildingInteraction/stand");
         await GetGiftsAsync(amelie);
         Assert.Equal(before, FindGifts());
 
-        List<string> FindGifts() => _server.Database.Read("SELECT id FROM gifts ORDER BY id", row => row.GetString(0));
+        List<string> FindGifts() => _server.Database.Read("SELECT type FROM gifts ORDER BY id", row => row.GetString(0));
     }
 
     /// <summary>Nobody else can write meanwhile.</summary>
@@ -99,7 +101,7 @@ public sealed class GiftLimitTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Linked_accounts_keep_the_gifts_that_expire_last(bool areDeletedBefore)
+    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have(bool areDeletedBefore)
     {
         var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         AddGifts(first, expires: "2 * number");
