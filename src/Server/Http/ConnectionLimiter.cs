@@ -16,8 +16,9 @@ internal sealed class ConnectionLimiter(IPAddress proxy, int maxConnections)
     private readonly ConcurrencyLimiter _connections = new(atOnce: maxConnections, ofEach: MaxOfAddress);
 
     // Each new connection costs the server some milliseconds for the TLS handshake, but an attacker nearly nothing. Without this limit, one address
-    // could delay the requests of all others by a second.
-    private readonly TokenBucket _newConnections = new(atOnce: MaxOfAddress, perSecond: 20);
+    // could delay the requests of all others by a second. Router allows as many requests a second, because the proxies of some schools open a
+    // connection for each.
+    private readonly TokenBucket _newConnections = new(atOnce: MaxOfAddress, perSecond: 50);
 
     public ConnectionDelegate Guard(ConnectionDelegate next) => async connection =>
     {

@@ -201,10 +201,13 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Address_that_opens_new_connections_without_pause_is_refused()
     {
         Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
-        var connections = 0;
-        while (await IsAnsweredAsync())
-            Assert.InRange(++connections, 0, 1000);
-        Assert.InRange(connections, 400, 1000);
+        var answered = 0;
+        await Parallel.ForAsync(0, 1000, new ParallelOptions { MaxDegreeOfParallelism = 20 }, async (_, _) =>
+        {
+            if (await IsAnsweredAsync())
+                Interlocked.Increment(ref answered);
+        });
+        Assert.InRange(answered, 400, 999);
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", "10.0.0.1"));
 
         async Task<bool> IsAnsweredAsync()

@@ -189,6 +189,22 @@ public sealed class VisitTests
         Assert.Equal((false, home), (visits.IsVisiting, driver.Game.IslandsManager.CurrentIsland));
     }
 
+    /// <summary>Other players can upload anything as their town.</summary>
+    [Fact]
+    public void Visit_to_a_town_with_an_unknown_type_of_road_begins()
+    {
+        using var driver = new GameDriver();
+        var islands = new StorageDictionary();
+        var road = islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid").GetStorageDict("(30,30)");
+        road.Set("ViewAssetName", "road");
+        road.GetStorageDict("Index").Set("U", 30);
+        road.GetStorageDict("Index").Set("V", 30);
+        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(
+            IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
+        driver.Frames(240);
+        Assert.Equal((true, false), (driver.Game.IslandsManager.IsVisiting, driver.View.IsLoading));
+    }
+
     private static Friend VisitFriend(GameDriver driver)
     {
         var social = driver.Game.Get<SocialFeaturesManager>();

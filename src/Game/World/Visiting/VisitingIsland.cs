@@ -68,7 +68,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         {
             FriendBuildingProperties building => OnlyBuilt(new VisitingFriendBuilding(node, building, index)),
             BuildingProperties building => OnlyBuilt(new VisitingBuilding(node, building, index)),
-            RoadProperties road => new Road(node, road, index),
+            RoadProperties road => OnlyKnown(new Road(node, road, index)),
             SceneryProperties scenery => new Scenery(node, scenery, index),
             PortalBuildingProperties portal when source is BuildingObtainSource.SpecialBuilding =>
                 new PortalBuilding(node, portal, _services, index, isVisiting: true),
@@ -77,4 +77,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 
     // Buildings that are still under construction aren't shown.
     private static VisitingBuilding? OnlyBuilt(VisitingBuilding building) => building.BuildingState is BuildingState.Normal ? building : null;
+
+    // The data comes from another player. Without a picture for each road, the island couldn't be shown, and the visit would never begin.
+    private static Road? OnlyKnown(Road road) => road.RoadLayers.Count is 1 or 2 && road.RoadType.IsValid() ? road : null;
 }
