@@ -95,8 +95,15 @@ public sealed class AccountService(GameHost host) : IService
             return true;
         });
 
-        // The same name and password again mean that the response to the registration got lost.
-        return isNew || TryPassword(request, name, password) != null ? new CreateAccountUsernamePasswordResponse() : throw NameTaken();
+        return isNew || IsRepeated(request, name, password) ? new CreateAccountUsernamePasswordResponse() : throw NameTaken();
+    }
+
+    // The same name and password again mean that the response to the registration got lost. Other passwords don't count as attempts to sign in:
+    // otherwise ten pupils who try the same name would lock out the one who has it.
+    private bool IsRepeated(Request request, string name, string password)
+    {
+        _attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
+        return _accounts.TryFindPassword(name, out _, out var salt, out var hash) && Passwords.IsRight(password, salt, hash);
     }
 
     private object SignInWithPassword(Request request)

@@ -169,6 +169,8 @@ public sealed class ServerLimitTests : IDisposable
             var error = await response.Content.ReadFromJsonAsync<TavrinErrorResponse>(TestContext.Current.CancellationToken);
             Assert.Equal(TavrinAPIResponseCode.AccountExists, error!.ErrorCode);
         }
+        for (var pupil = 0; pupil < 12; pupil++)
+            Assert.Equal((HttpStatusCode)418, await _clients.SendAsync(register, $"username=Wilma&password=guess{pupil}", school));
         Assert.NotEqual("", await _clients.SignUpAsync("Max 121", school));
         Assert.NotEqual("", await _clients.SignInAsync("Wilma", school));
     }
