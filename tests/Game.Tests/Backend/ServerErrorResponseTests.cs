@@ -206,10 +206,16 @@ public sealed class ServerErrorResponseTests : IDisposable
     public async Task Account_is_blocked_after_ten_wrong_passwords()
     {
         await SignUpAsync("Wilma");
-        for (var attempt = 0; attempt < 9; attempt++)
-            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, $"username=Wilma&password=guess{attempt}"));
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=Wilma&password=guess9"));
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync(SignIn, "username=Wilma&password=oatmeal"));
+        foreach (var (endPoint, wrong, blocked) in new[]
+        {
+            (SignIn, TavrinAPIResponseCode.InvalidCredential, TavrinAPIResponseCode.Unauthorized),
+            ("users/createUserUsernamePassword", TavrinAPIResponseCode.AccountExists, TavrinAPIResponseCode.AccountExists),
+        })
+        {
+            for (var attempt = 0; attempt < 10; attempt++)
+                Assert.Equal(wrong, await PostAsync(endPoint, $"username=Wilma&password=guess{attempt}"));
+            Assert.Equal(blocked, await PostAsync(endPoint, "username=Wilma&password=oatmeal"));
+        }
     }
 
     [Fact]
