@@ -20,9 +20,6 @@ public sealed class AccountService(GameHost host) : IService
     // The default quota allows about 500 new accounts a month.
     private const long BytesPerAccount = 1 << 20;
 
-    // If the response to a registration gets lost, the player repeats it within this time.
-    private static readonly TimeSpan MaxRepetitionDelay = TimeSpan.FromHours(1);
-
     // In AttemptsTable, the name of the caller's group follows this text.
     private const string LinkCodeAttempts = "link code";
 
@@ -80,13 +77,17 @@ public sealed class AccountService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         if (!AccountName.IsReadable(name))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
+        return (!_accounts.TryFindPassword(name, out _, out _, out _) && TryAdd(request, name, password)) || IsRepeated(request, name, password)
+            ? new CreateAccountUsernamePasswordResponse()
+            : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
+    }
 
-        // Doesn't count as an attempt, because a class can need hundreds of them if most names are taken. All names are public.
-        if (_accounts.FindCreationTime(name) < (request.Now - MaxRepetitionDelay).ToUnixTimeSeconds())
-            throw NameTaken();
+    /// <summary>Adds an account. Returns false if another player has just registered with this name.</summary>
+    private bool TryAdd(Request request, string name, string password)
+    {
         _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
-        var isNew = host.Database.Change(() =>
+        return host.Database.Change(() =>
         {
             if (_accounts.TryFindPassword(name, out _, out _, out _))
                 return false;
@@ -94,14 +95,16 @@ public sealed class AccountService(GameHost host) : IService
             _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
             return true;
         });
-
-        return isNew || IsRepeated(request, name, password) ? new CreateAccountUsernamePasswordResponse() : throw NameTaken();
     }
 
-    // The same name and password again mean that the response to the registration got lost. Other passwords don't count as attempts to sign in:
-    // otherwise ten pupils who try the same name would lock out the one who has it.
+    /// <summary>
+    /// Whether a player registers again with the same name and password, for example because the response got lost. After many other passwords,
+    /// the name only counts as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners
+    /// and itself.
+    /// </summary>
     private bool IsRepeated(Request request, string name, string password)
     {
+        _attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
         _attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
         return _accounts.TryFindPassword(name, out _, out var salt, out var hash) && Passwords.IsRight(password, salt, hash);
     }
@@ -299,8 +302,6 @@ public sealed class AccountService(GameHost host) : IService
         if (!_linkCodes.TryUse(owner, code))
             throw NoSuchCode();
     }
-
-    private static RequestRefusedException NameTaken() => new(TavrinAPIResponseCode.AccountExists, "This name is taken");
 
     private static RequestRefusedException NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
 

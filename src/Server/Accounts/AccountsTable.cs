@@ -79,11 +79,6 @@ internal sealed class AccountsTable
         return id != null;
     }
 
-    /// <summary>When the account was registered to which <see cref="TryFindPassword"/> finds the login; null if there is none.</summary>
-    public long? FindCreationTime(string login) => _database.Read<long?>(
-        "SELECT created FROM accounts WHERE login_key = $1 ORDER BY login = $2 DESC, created LIMIT 1",
-        row => row.GetInt64(0), AccountName.GetKey(login), login).SingleOrDefault();
-
     public Account? FindBySecret(byte[] secret) => _database.Read(
         """
         SELECT player.id, player.name, player.created FROM accounts

@@ -158,21 +158,20 @@ public sealed class ServerLimitTests : IDisposable
     {
         const string school = "10.0.0.1", register = "api/harborside/users/createUserUsernamePassword";
         await _clients.SignUpAsync("Wilma", school);
-        _server.Database.Write(
-            """
-            WITH RECURSIVE numbers (n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers WHERE n < 120)
-            INSERT INTO accounts (id, name, created, login, login_key, salt, secret) SELECT n, 'Max ' || n, 1, 'Max ' || n, 'MAX ' || n, n, n FROM numbers
-            """);
-        for (var number = 1; number <= 120; number++)
-        {
-            using var response = await _clients.PostAsync(register, ProxiedClients.Form($"username=Max {number}&password=oatmeal"), school);
-            var error = await response.Content.ReadFromJsonAsync<TavrinErrorResponse>(TestContext.Current.CancellationToken);
-            Assert.Equal(TavrinAPIResponseCode.AccountExists, error!.ErrorCode);
-        }
         for (var pupil = 0; pupil < 12; pupil++)
-            Assert.Equal((HttpStatusCode)418, await _clients.SendAsync(register, $"username=Wilma&password=guess{pupil}", school));
-        Assert.NotEqual("", await _clients.SignUpAsync("Max 121", school));
+            Assert.Equal(TavrinAPIResponseCode.AccountExists, await RegisterAsync($"guess{pupil}"));
+
+        // As if the class had tried many other names, too.
+        _server.Database.Write("UPDATE attempts SET count = 100 WHERE what = 'taken names 0A000001'");
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await RegisterAsync("oatmeal"));
+        Assert.NotEqual("", await _clients.SignUpAsync("Max", school));
         Assert.NotEqual("", await _clients.SignInAsync("Wilma", school));
+
+        async Task<TavrinAPIResponseCode> RegisterAsync(string password)
+        {
+            using var response = await _clients.PostAsync(register, ProxiedClients.Form($"username=Wilma&password={password}"), school);
+            return (await response.Content.ReadFromJsonAsync<TavrinErrorResponse>(TestContext.Current.CancellationToken))!.ErrorCode;
+        }
     }
 
     [Fact]
