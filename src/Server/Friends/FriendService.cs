@@ -16,6 +16,9 @@ public sealed class FriendService(GameHost host) : IService
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
+    // The type of gifts that neighbours leave at a building. The name of the building follows.
+    private const string BuildingGift = "FriendBuildingInteraction";
+
     private static readonly TimeSpan NeighbourDelay = TimeSpan.FromMinutes(20);
 
     private readonly FriendshipsTable _friendships = new(host.Database);
@@ -103,29 +106,32 @@ public sealed class FriendService(GameHost host) : IService
         var buildings = host.Get<ProfileService>().GetFriendBuildings(user)
             .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
-        // Other requests can't write meanwhile. So if the player hasn't requested the friend list for weeks, neighbours collect the rest next time.
-        var maxToRedeem = MaxGifts;
+        // Each neighbour visits one of the player's buildings once a day and leaves a gift there.
+        var visitors = _gifts.FindSenders(user, BuildingGift, now.ToUnixTimeSeconds());
+
+        // Other requests can't write meanwhile. So if there is more to do, such as for many linked accounts, the rest is done next time.
+        var maxActions = MaxFriends;
         foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
         {
             // Times in the future were written while the server's clock was ahead.
             if (friendship.Status is EGameFriendStatus.OutgoingPending
                 && (friendship.Since <= latestToHandle || friendship.Since > now.ToUnixTimeSeconds()))
                 AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0)
+            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && !visitors.Contains(friendship.Other))
                 LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            maxToRedeem -= _gifts.Redeem(friendship.Other, user, latestToHandle, now.ToUnixTimeSeconds(), maxToRedeem);
+            else
+                continue;
+            if (--maxActions == 0)
+                break;
         }
+        _gifts.RedeemForNeighbours(user, latestToHandle, now.ToUnixTimeSeconds(), MaxGifts);
     }
 
-    /// <summary>Lets a neighbour visit one of the player's buildings once a day and leave a gift there.</summary>
     private void LeaveGift(string user, string neighbour, IReadOnlyList<string> buildings, long now)
     {
-        const string GiftType = "FriendBuildingInteraction";
-
         // The next gift comes when the last one has expired. Less than a day, because players don't come at the same time each day.
         const int LifetimeSeconds = 20 * 60 * 60;
-        if (!_gifts.Exists(neighbour, user, GiftType, now))
-            _gifts.Add(neighbour, user, $"{GiftType}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
+        _gifts.Add(neighbour, user, $"{BuildingGift}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
     }
 
     private object GetInviteCode(Request request)

@@ -184,24 +184,26 @@ internal sealed class GiftsTable
     });
 
     /// <summary>
-    /// Marks gifts from one player to a neighbour as collected, if they are old enough or were sent while the server's clock was ahead. Returns
-    /// how many.
+    /// Marks gifts from a player to neighbours as collected, if they are old enough or were sent while the server's clock was ahead.
     /// </summary>
-    public int Redeem(string receiver, string sender, long createdBefore, long now, int max) => _database.Write(
+    public void RedeemForNeighbours(string sender, long createdBefore, long now, int max) => _database.Write(
         """
         UPDATE gifts SET redeemed = 1 WHERE id IN
-            (SELECT id FROM gifts WHERE redeemed = 0 AND receiver = $1 AND sender = $2 AND (created < $3 OR created > $4) LIMIT $5)
+            -- Only gifts to simulated players count towards the limit of their sender. The plus sign makes SQLite search these.
+            (SELECT id FROM gifts WHERE owner = $1 AND +sender = $1 AND redeemed = 0 AND (created < $2 OR created > $3) LIMIT $4)
         """,
-        receiver, sender, createdBefore, now, max);
+        sender, createdBefore, now, max);
 
     /// <summary>
-    /// Whether a player was sent a gift that hasn't expired, collected or not, whose type begins with this text. Gifts that were sent while the
+    /// Finds who has sent a player gifts that haven't expired, collected or not, whose type begins with this text. Gifts that were sent while the
     /// server's clock was ahead don't count.
     /// </summary>
-    public bool Exists(string sender, string receiver, string type, long now) => _database.Read(
-        // The plus sign keeps SQLite from reading all gifts of the receiver by the index for "created".
-        "SELECT 1 FROM gifts WHERE sender = $1 AND receiver = $2 AND instr(type, $3) = 1 AND +created <= $4 AND expires > $4 LIMIT 1",
-        _ => true, sender, receiver, type, now).Count > 0;
+    public HashSet<string> FindSenders(string receiver, string type, long now) =>
+    [
+        .. _database.Read(
+            "SELECT sender FROM gifts WHERE owner = $1 AND +receiver = $1 AND instr(type, $2) = 1 AND created <= $3 AND expires > $3",
+            row => row.GetString(0), receiver, type, now),
+    ];
 
     /// <summary>Deletes the gifts between two players that nobody has collected.</summary>
     public void DeleteUncollected(string user, string other) => Delete(

@@ -169,6 +169,22 @@ public sealed class GiftLimitTests : IDisposable
             _clients.SendAsync($"{Api}redeemGifts", $"giftIdsJSON={JsonSerializer.Serialize(ids)}", HomeAddress, amelie);
     }
 
+    /// <summary>Linked accounts can have two hundred neighbours together, and no other player can write while these leave their gifts.</summary>
+    [Fact]
+    public async Task Neighbours_leave_at_most_thirty_gifts_at_each_request_and_each_of_them_one()
+    {
+        var (amelie, id) = await SignUpAsync("Amelie");
+        await OfferGuestBuildingAsync(amelie);
+        for (var neighbour = 0; neighbour < 70; neighbour++)
+            _server.Database.Write("INSERT INTO friendships VALUES ($1, $2, $3, 0)", id, $"local-{neighbour}", (int)EGameFriendStatus.Friends);
+        foreach (var expected in (int[])[30, 60, 70, 70])
+        {
+            await GetGiftsAsync(amelie);
+            Assert.Equal(expected, _server.Database.Read("SELECT DISTINCT sender FROM gifts WHERE type = 'FriendBuildingInteraction/stand'", _ => true).Count);
+        }
+        Assert.Equal(70, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
+    }
+
     private async Task<(string Session, string Id)> SignUpAsync(string name)
     {
         var session = await _clients.SignUpAsync(name, HomeAddress);
