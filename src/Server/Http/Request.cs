@@ -76,9 +76,6 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
         }
     }
 
-    /// <summary>A parameter from the query string; empty if it is missing.</summary>
-    public string GetQuery(string name) => context.Request.Query[name].ToString();
-
     private static RequestRefusedException CreateInvalidField(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
 
     // Counts the parts of the JSON text before it is parsed, because "{}" becomes an object that takes far more memory than two characters.

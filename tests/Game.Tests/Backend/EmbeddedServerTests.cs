@@ -74,7 +74,8 @@ public sealed class EmbeddedServerTests : IDisposable
     public void Requests_of_web_pages_are_refused(string? origin, HttpStatusCode expected)
     {
         using var client = new HttpClient();
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{ServerAddresses.Current.EmbeddedServer}/anr.php") { Content = ProxiedClients.Form("data=x") };
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{ServerAddresses.Current.EmbeddedServer}/anr.php");
+        request.Content = ProxiedClients.Form("data=x");
         if (origin != null)
             request.Headers.Add("Origin", origin);
         using var response = client.Send(request, TestContext.Current.CancellationToken);
