@@ -29,7 +29,11 @@ internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
     {
         while (true)
         {
-            yield return new WaitSeconds(game.GameServer.LastSyncSuccess && !HasSignInFailed ? SuccessWaitTime : ErrorWaitTime);
+            // Checked every minute, because the session can end at any time.
+            var next = Application.Current.Clock.Time + SuccessWaitTime;
+            do
+                yield return new WaitSeconds(ErrorWaitTime);
+            while (game.GameServer.LastSyncSuccess && !HasSignInFailed && Application.Current.Clock.Time < next);
             yield return game.GameServer.SyncWithServer(game);
         }
     }

@@ -543,14 +543,25 @@ public sealed class TwoComputersTests : IDisposable
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
 
-    [Fact]
-    public void Game_signs_in_soon_after_the_server_has_refused_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Game_signs_in_soon_after_the_server_has_refused_it(bool isRunning)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         _players.Host.Database.Write(
             "INSERT INTO attempts VALUES ('sign in WILMA 7F000001', 10, $1)", new DateTimeOffset(AntiCheatDateTime.UtcNow.AddMinutes(1)).ToUnixTimeSeconds());
-        _players.StartOn("desktop", TimeSpan.FromMinutes(1));
+        if (isRunning)
+        {
+            _players.Host.Database.Write("DELETE FROM sessions");
+            Build(cash: 5);
+            _players.PlayUntil(() => !Server.API.AuthenticationAPI.IsAuthenticating && !Server.IsAuthenticated);
+        }
+        else
+        {
+            _players.StartOn("desktop", TimeSpan.FromMinutes(1));
+        }
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
 
         var start = AntiCheatDateTime.UtcNow;
