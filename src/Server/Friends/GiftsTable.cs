@@ -16,7 +16,7 @@ internal sealed class GiftsTable
     // The table limit: further gifts replace the oldest. Games let their players collect a gift for a week, and a player can receive 200 a day.
     private const int MaxGiftsOfPlayer = 1500;
 
-    // Gifts that two accounts have sent together and keep when they are linked.
+    // Gifts that two accounts have sent together and keep when they are linked. The trigger gifts_joined contains both numbers too.
     private const int MaxSentOfLinked = 1000;
 
     // Gifts that are deleted in one transaction. Other requests can't write meanwhile.
@@ -134,7 +134,7 @@ internal sealed class GiftsTable
                 DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY expires DESC LIMIT -1 OFFSET 5000);
             END;
             """,
-            $"""
+            """
             -- Finds the oldest gifts of a player, which new ones replace.
             DROP INDEX gifts_owner;
             CREATE INDEX gifts_owner ON gifts (owner, created);
@@ -143,11 +143,11 @@ internal sealed class GiftsTable
                 -- No other request can write while the gifts move, which takes a tenth of a second for these numbers. A game reaches neither, because it
                 -- sends at most 70 gifts a day, and nearly all expire after a week.
                 DELETE FROM gifts WHERE id IN
-                    (SELECT id FROM gifts WHERE sender IN (NEW.id, NEW.joined) ORDER BY created DESC LIMIT -1 OFFSET {MaxSentOfLinked});
+                    (SELECT id FROM gifts WHERE sender IN (NEW.id, NEW.joined) ORDER BY created DESC LIMIT -1 OFFSET 1000);
                 UPDATE gifts SET receiver = NEW.joined, owner = NEW.joined WHERE receiver = NEW.id;
                 UPDATE gifts SET sender = NEW.joined, owner = CASE owner WHEN NEW.id THEN NEW.joined ELSE owner END WHERE sender = NEW.id;
                 DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
-                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY created DESC LIMIT -1 OFFSET {MaxGiftsOfPlayer});
+                DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY created DESC LIMIT -1 OFFSET 1500);
             END;
             """);
     }

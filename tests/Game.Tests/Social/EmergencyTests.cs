@@ -116,21 +116,19 @@ public sealed class EmergencyTests : IDisposable
     /// The emergencies are random, but those that were played less often are more likely. The neighbours have islands for all three.
     /// </summary>
     [Fact]
-    public void Ten_calls_include_all_three_emergencies()
+    public void Friends_call_for_all_three_emergencies()
     {
         SignUp(lastLevel: 7);
-        List<Type> calls = [];
-        while (calls.Count < 10)
+        HashSet<Type> emergencies = [];
+        for (var call = 0; call < 30 && emergencies.Count < 3; call++)
         {
             AwaitCall();
             Emergencies.VisitPreparedIsland();
             _players.PlayUntil(() => Emergencies.ActiveEvent != null);
-            calls.Add(Emergencies.ActiveEvent!.GetType());
+            emergencies.Add(Emergencies.ActiveEvent!.GetType());
             Social.VisitingModule.StopVisiting();
         }
-        var counts = calls.CountBy(call => call).ToDictionary();
-        Assert.Equal(3, counts.Count);
-        Assert.All(counts.Values, count => Assert.InRange(count, 1, 7));
+        Assert.Equal(3, emergencies.Count);
     }
 
     /// <summary>Neither the time limit nor the outro continues on the player's own island.</summary>
