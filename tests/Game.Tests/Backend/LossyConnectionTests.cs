@@ -86,6 +86,28 @@ public sealed class LossyConnectionTests : IDisposable
         }
     }
 
+    /// <summary>No save is uploaded until the game knows the account.</summary>
+    [Fact]
+    public void Game_requests_the_account_again_soon_after_the_response_was_lost()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Wilma");
+        proxy.LostPath = "users/getCurrentMasterUser";
+        _players.StartOn("desktop", server: proxy.Address);
+        var server = Model.Forever.GameServer.TavrinServer;
+        Assert.Equal((true, false), (server.API.IsAuthenticated, server.IsAuthenticated));
+
+        proxy.LostPath = null;
+        var start = AntiCheatDateTime.UtcNow;
+        Polling.Until(() => server.IsAuthenticated, () =>
+        {
+            Thread.Sleep(2);
+            _players.Pass(0.5);
+        });
+        Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromMinutes(2));
+    }
+
     private static HashSet<string> Read(TavrinCloudSaveData save)
     {
         Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root));

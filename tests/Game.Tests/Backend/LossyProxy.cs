@@ -26,6 +26,9 @@ internal sealed class LossyProxy : IDisposable
     /// <summary>The share of requests whose response doesn't reach the client, from 0 to 1.</summary>
     public double LostAnswers { get; set; }
 
+    /// <summary>The end of a path whose responses never reach the client; null for none.</summary>
+    public string? LostPath { get; set; }
+
     /// <summary>The number of dropped requests and responses.</summary>
     public int Lost { get; private set; }
 
@@ -68,7 +71,7 @@ internal sealed class LossyProxy : IDisposable
                     request.Content.Headers.TryAddWithoutValidation(name!, context.Request.Headers[name]);
             }
             using var response = await _server.SendAsync(request);
-            if (roll >= LostRequests + LostAnswers)
+            if (roll >= LostRequests + LostAnswers && (LostPath == null || !context.Request.RawUrl!.EndsWith(LostPath, StringComparison.Ordinal)))
             {
                 context.Response.StatusCode = (int)response.StatusCode;
                 context.Response.Headers["Date"] = $"{response.Headers.Date:r}";
@@ -77,6 +80,9 @@ internal sealed class LossyProxy : IDisposable
             }
         }
         Lost++;
-        context.Response.Abort();
+
+        // Not Abort, which sends an empty response with status 200 and the real date on some systems. Games would take that for the time of the server.
+        context.Response.StatusCode = (int)HttpStatusCode.BadGateway;
+        context.Response.Close();
     }
 }
