@@ -21,6 +21,9 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
     /// <summary>Whether the request comes from the server's own computer.</summary>
     public bool IsLocal => Groups.Count == 0;
 
+    /// <summary>The largest network that one customer can have: a whole IPv4 address, or the first 48 bits of an IPv6 address.</summary>
+    public string CustomerNetwork => Network[..Math.Min(Network.Length, 12)];
+
     /// <summary>The first half of the network. It usually stays the same when the provider gives a customer another address.</summary>
     public string Region => Network[..(Network.Length / 2)];
 

@@ -2,14 +2,14 @@ namespace Harborside.Server;
 
 /// <summary>
 /// Limits how many requests or connections are active at the same time, in all and for each group of callers. Others wait. Networks take
-/// turns, so that many callers of one network don't delay those of others.
+/// turns, so that many callers of one network don't delay those of others. All IPv6 networks that one customer can have take turns as one.
 /// </summary>
 public class ConcurrencyLimiter(int atOnce, int ofEach)
 {
     private readonly Lock _lock = new();
     private readonly Dictionary<string, int> _countsByGroup = [];
 
-    // By network. The first network has waited longest since one of its callers was admitted.
+    // By the customer's network. The first network has waited longest since one of its callers was admitted.
     private readonly OrderedDictionary<string, List<Visit>> _waiting = [];
     private int _count;
 
@@ -22,8 +22,8 @@ public class ConcurrencyLimiter(int atOnce, int ofEach)
         {
             if (TryAdmit(visit))
                 return visit;
-            if (!_waiting.TryAdd(caller.Network, [visit]))
-                _waiting[caller.Network].Add(visit);
+            if (!_waiting.TryAdd(caller.CustomerNetwork, [visit]))
+                _waiting[caller.CustomerNetwork].Add(visit);
         }
         try
         {
@@ -60,15 +60,18 @@ public class ConcurrencyLimiter(int atOnce, int ofEach)
 
             // The limit of one player may be reached, but not that of others at the same address. Only the first request of each player is
             // tried, because the lock is held meanwhile and thousands may wait.
-            if (visits.DistinctBy(visit => visit.Player).FirstOrDefault(TryAdmit) is not { } next)
+            if (visits.DistinctBy(visit => (visit.Caller.Network, visit.Player)).FirstOrDefault(TryAdmit) is not { } next)
             {
                 index++;
                 continue;
             }
             visits.Remove(next);
             _waiting.RemoveAt(index);
+
+            // Smaller networks in it can belong to other customers, so they take turns too: those that have most groups in common with the admitted
+            // caller come last.
             if (visits.Count > 0)
-                _waiting.Add(network, visits);
+                _waiting.Add(network, [.. visits.OrderBy(visit => visit.Caller.Groups.Count(next.Caller.Groups.Contains))]);
             next.Turn.SetResult();
         }
     }
@@ -76,10 +79,10 @@ public class ConcurrencyLimiter(int atOnce, int ofEach)
     // Returns false if the caller has been admitted meanwhile.
     private bool TryStopWaiting(Visit visit)
     {
-        if (!_waiting.TryGetValue(visit.Caller.Network, out var visits) || !visits.Remove(visit))
+        if (!_waiting.TryGetValue(visit.Caller.CustomerNetwork, out var visits) || !visits.Remove(visit))
             return false;
         if (visits.Count == 0)
-            _waiting.Remove(visit.Caller.Network);
+            _waiting.Remove(visit.Caller.CustomerNetwork);
         return true;
     }
 

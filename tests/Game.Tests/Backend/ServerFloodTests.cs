@@ -125,12 +125,16 @@ public sealed class ServerFloodTests : IDisposable
         Assert.NotNull(limiter.TryEnter(Caller.Of(IPAddress.Parse("10.0.1.1"))));
     }
 
-    [Fact]
-    public async Task Networks_take_turns_however_many_requests_of_others_wait()
+    [Theory]
+    [InlineData("10.0.0.", 10, "10.0.1.1")]
+    [InlineData("2001:db8:0:", 200, "10.0.1.1")]
+    [InlineData("2001:db8:0:", 200, "2001:db8:0:a00::")]
+    public async Task Customers_take_turns_however_many_requests_and_networks_others_have(string addresses, int count, string other)
     {
-        var limiter = new ConcurrencyLimiter(atOnce: 4, ofEach: 2);
-        var crowd = Enumerable.Range(0, 400).Select(request => EnterAsync(limiter, $"10.0.0.{request % 10}")).ToList();
-        var newcomer = EnterAsync(limiter, "10.0.1.1");
+        var limiter = new ConcurrencyLimiter(atOnce: 2, ofEach: 1);
+        var crowd = Enumerable.Range(0, 400)
+            .Select(request => EnterAsync(limiter, $"{addresses}{request % count}{(addresses.Contains(':') ? "::" : "")}")).ToList();
+        var newcomer = EnterAsync(limiter, other);
         for (var turn = 0; turn <= 10; turn++)
         {
             var inside = await Task.WhenAny(crowd);
