@@ -107,7 +107,7 @@ public sealed class FriendService(GameHost host) : IService
             .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
         // Each neighbour visits one of the player's buildings once a day and leaves a gift there.
-        var visitors = _gifts.FindSenders(user, BuildingGift, now.ToUnixTimeSeconds());
+        var visitors = _gifts.FindNeighbours(user, BuildingGift, now.ToUnixTimeSeconds());
 
         // Other requests can't write meanwhile. So if there is more to do, such as for many linked accounts, the rest is done next time.
         var maxActions = MaxFriends;

@@ -187,21 +187,22 @@ internal sealed class GiftsTable
     /// Marks gifts from a player to neighbours as collected, if they are old enough or were sent while the server's clock was ahead.
     /// </summary>
     public void RedeemForNeighbours(string sender, long createdBefore, long now, int max) => _database.Write(
-        """
-        UPDATE gifts SET redeemed = 1 WHERE id IN
-            -- Only gifts to simulated players count towards the limit of their sender. The plus sign makes SQLite search these.
-            (SELECT id FROM gifts WHERE owner = $1 AND +sender = $1 AND redeemed = 0 AND (created < $2 OR created > $3) LIMIT $4)
+        $"""
+        UPDATE gifts SET redeemed = 1 WHERE id IN (
+            SELECT id FROM friendships CROSS JOIN gifts ON receiver = other AND sender = user
+            WHERE user = $1 AND {IsSimulated("other")} AND redeemed = 0 AND (created < $2 OR created > $3) LIMIT $4)
         """,
         sender, createdBefore, now, max);
 
     /// <summary>
-    /// Finds who has sent a player gifts that haven't expired, collected or not, whose type begins with this text. Gifts that were sent while the
-    /// server's clock was ahead don't count.
+    /// Finds which neighbours have sent a player gifts that haven't expired, collected or not, whose type begins with this text. Gifts that were sent
+    /// while the server's clock was ahead don't count.
     /// </summary>
-    public HashSet<string> FindSenders(string receiver, string type, long now) =>
+    public HashSet<string> FindNeighbours(string receiver, string type, long now) =>
     [
         .. _database.Read(
-            "SELECT sender FROM gifts WHERE owner = $1 AND +receiver = $1 AND instr(type, $2) = 1 AND created <= $3 AND expires > $3",
+            // The plus sign keeps SQLite from reading all gifts of the receiver by the index for "created".
+            $"SELECT sender FROM gifts WHERE receiver = $1 AND {IsSimulated("sender")} AND instr(type, $2) = 1 AND +created <= $3 AND expires > $3",
             row => row.GetString(0), receiver, type, now),
     ];
 
@@ -230,6 +231,9 @@ internal sealed class GiftsTable
     /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
     public int CountReceived(string receiver, long now) => _database.Read(
         "SELECT count(*) FROM gifts WHERE receiver = $1 AND created > $2", row => row.GetInt32(0), receiver, now - SecondsPerDay).Single();
+
+    // Finds simulated players by an index. The ids of accounts are hexadecimal numbers, so all of them come before these.
+    private static string IsSimulated(string column) => $"{column} > 'g'";
 
     // Deletes the gifts with the ids that a query returns, in many small transactions.
     private void Delete(string query, params ReadOnlySpan<object?> values)
