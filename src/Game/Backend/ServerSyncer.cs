@@ -15,8 +15,8 @@ internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
     public static int Order => 910;
 
     // Also true if the player was signed in, but the response with the account's data got lost. An older game can't sign in before it is updated.
-    private bool HasSignInFailed => game.GameServer.TavrinServer is
-        { IsAuthenticated: false, AuthenticationController: { AuthenticationAllowed: true, IsOutdated: false } };
+    private bool HasSignInFailed =>
+        game.GameServer.TavrinServer is { IsAuthenticated: false, AuthenticationController: { AuthenticationAllowed: true, IsOutdated: false } };
 
     public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer(stage.Game));
 
