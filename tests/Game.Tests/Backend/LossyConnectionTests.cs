@@ -86,26 +86,32 @@ public sealed class LossyConnectionTests : IDisposable
         }
     }
 
-    /// <summary>No save is uploaded until the game knows the account.</summary>
-    [Fact]
-    public void Game_requests_the_account_again_soon_after_the_response_was_lost()
+    /// <summary>Without the account's data, no save is uploaded. Without the code, the player can't invite friends.</summary>
+    [Theory]
+    [InlineData("users/getCurrentMasterUser")]
+    [InlineData("gamefriends/v1/getInviteCode")]
+    public void Game_soon_requests_again_what_was_lost_at_the_start(string path)
     {
         using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
         _players.StartOn("desktop", server: proxy.Address);
         _players.SignUp("Wilma");
-        proxy.LostPath = "users/getCurrentMasterUser";
+        Model.Forever.GameServer.TavrinServer.FriendCode = null;
+        proxy.LostPath = path;
         _players.StartOn("desktop", server: proxy.Address);
         var server = Model.Forever.GameServer.TavrinServer;
-        Assert.Equal((true, false), (server.API.IsAuthenticated, server.IsAuthenticated));
+        _players.PlayUntil(() => server.API.IsAuthenticated && proxy.Lost > 0);
+        Assert.False(IsComplete());
 
         proxy.LostPath = null;
         var start = AntiCheatDateTime.UtcNow;
-        Polling.Until(() => server.IsAuthenticated, () =>
+        Polling.Until(IsComplete, () =>
         {
             Thread.Sleep(2);
             _players.Pass(0.5);
         });
         Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromMinutes(2));
+
+        bool IsComplete() => server is { IsAuthenticated: true, FriendCode: not null };
     }
 
     private static HashSet<string> Read(TavrinCloudSaveData save)

@@ -44,6 +44,10 @@ public sealed partial class FriendsModule
             },
             error => error.LogErrorResponse(nameof(FriendsModule), "Failed to refresh the friends in the background."));
         _lastRefresh = AntiCheatDateTime.UtcNow;
+
+        // The response with the code may have got lost.
+        if (FriendInviteCode == null)
+            RefreshInviteCode();
     }
 
     public bool RefreshSuggestedFriends()
