@@ -159,15 +159,17 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
         var own = $"sign in {name} {caller.Network}";
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
-        if (IsKnown(caller.AddressHash))
-            return [own];
 
-        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses.
+        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses, and try
+        // hundreds of passwords from networks with the same checksum as that of the player.
         List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
         _attempts.Count($"sign in {name}", widerNetworks, MaxAttemptsPerAccount, request.Now);
+        List<string> counts = [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}")];
+        if (IsKnown(caller.AddressHash))
+            return counts;
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
-        return [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}"), all];
+        return [.. counts, all];
 
         bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
     }

@@ -68,6 +68,18 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:3:1::1"));
     }
 
+    /// <summary>The server knows the player's address only by a checksum, which 256 of the customer's networks have too.</summary>
+    [Fact]
+    public async Task One_customer_of_the_same_provider_can_try_only_forty_passwords()
+    {
+        await _clients.SignUpAsync("Wilma", "2001:db8:1:1::1");
+        var wrong = 0;
+        for (var guess = 0; guess < 60; guess++)
+            wrong += await GuessAsync($"2001:db8:2:{guess:x2}{guess ^ 2:x2}::1") is TavrinAPIResponseCode.InvalidCredential ? 1 : 0;
+        Assert.Equal(40, wrong);
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:1:1::1"));
+    }
+
     /// <summary>Providers assign up to 256 IPv6 networks to one customer.</summary>
     [Fact]
     public async Task IPv6_networks_of_one_customer_share_a_limit()
