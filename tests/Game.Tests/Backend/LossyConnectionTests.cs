@@ -114,6 +114,31 @@ public sealed class LossyConnectionTests : IDisposable
         bool IsComplete() => server is { IsAuthenticated: true, FriendCode: not null };
     }
 
+    /// <summary>A cloud save replaces a town of level 1 without a question, but not if it is only an earlier save of the same town.</summary>
+    [Fact]
+    public void New_player_keeps_the_progress_since_a_save_whose_response_was_lost()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Wilma");
+        _players.PlayUntil(() => !CloudStorage.IsPushing);
+        proxy.LostPath = "cloudsaving/v2/updateCloudSave";
+        Play("lost");
+        proxy.LostPath = null;
+        Play("later");
+        Wait(20);
+        _players.PlayUntil(() => !Loader.IsLoading && !CloudStorage.IsPushing);
+        Assert.Equal(["later", "lost"], RedeemedCodes.Order());
+
+        void Play(string code)
+        {
+            _players.SimulateInput();
+            RedeemedCodes.Add(code);
+            Model.StorageController.Save();
+            _players.PlayUntil(() => !CloudStorage.IsPushing);
+        }
+    }
+
     private static HashSet<string> Read(TavrinCloudSaveData save)
     {
         Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root));

@@ -5,7 +5,7 @@ namespace Harborside.Game.Backend;
 /// <summary>The local save, with everything that matters for a comparison with the cloud save.</summary>
 /// <param name="SeenStateGuid">The newest cloud save from which the local save continues, or instead of which the player has chosen it.</param>
 /// <param name="HasChanged">Whether the town was changed on this device since the cloud save was the same.</param>
-/// <param name="IsNew">Whether the town is still at level 1, so that nothing is lost if the cloud save replaces it.</param>
+/// <param name="IsNew">Whether the town is still at level 1, so that little is lost if that of another device replaces it.</param>
 public sealed record LocalGameState(
     string SaveGuid, string SaveStateGuid, string SeenStateGuid, bool HasChanged, bool IsNew, string DeviceId, DateTimeOffset UTCSaveTime);
 
@@ -45,9 +45,9 @@ public static class ConflictResolver
         return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
     }
 
-    /// <summary>Whether both saves have changes that the other one lacks.</summary>
+    /// <summary>Whether both saves have changes that the other one lacks. Those of a new town only count if the cloud save is an earlier one of it.</summary>
     public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
-        !IsPartOf(local, cloud) && !local.IsNew && (local.HasChanged || IsFromBackup(local, cloud));
+        !IsPartOf(local, cloud) && (!local.IsNew || WasPushedHere(local, cloud)) && (local.HasChanged || IsFromBackup(local, cloud));
 
     /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>
     public static bool IsNewer(string version)
