@@ -163,11 +163,14 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
 
         // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses, and try
-        // hundreds of passwords from networks with the same checksum as that of the player.
+        // hundreds of passwords from networks with the same checksum as that of the player. Those have a limit of their own, so that neighbours can't lock
+        // the player out.
+        var isKnown = IsKnown(caller.AddressHash);
+        var ofCustomer = isKnown ? $"sign in {name} at known addresses" : $"sign in {name}";
         List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
-        _attempts.Count($"sign in {name}", widerNetworks, MaxAttemptsPerAccount, request.Now);
-        List<string> counts = [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}")];
-        if (IsKnown(caller.AddressHash))
+        _attempts.Count(ofCustomer, widerNetworks, MaxAttemptsPerAccount, request.Now);
+        List<string> counts = [own, .. widerNetworks.Select(network => $"{ofCustomer} {network.Name}")];
+        if (isKnown)
             return counts;
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
@@ -232,6 +235,7 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         host.Get<FriendService>().DeleteGifts(request.UserId);
+        _accounts.DeleteJoined(request.UserId);
         _accounts.Delete(request.UserId);
         _attempts.Delete($"{LinkCodeAttempts} {request.UserId}");
         host.Maintenance.TruncateLog();

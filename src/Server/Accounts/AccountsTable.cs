@@ -105,6 +105,17 @@ internal sealed class AccountsTable
 
     public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
 
+    /// <summary>
+    /// Deletes the accounts that were linked to this one. Together they can have ten thousands of rows in other tables. Nobody else can write during a
+    /// deletion, so each transaction deletes only a few accounts.
+    /// </summary>
+    public void DeleteJoined(string id)
+    {
+        while (_database.Write("DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 LIMIT 5)", id) > 0)
+        {
+        }
+    }
+
     // Sets login_key for accounts that are older than this column. SQLite can't compute it.
     private void AddMissingKeys() => _database.Change(() =>
     {

@@ -66,6 +66,15 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "11.0.0.1"));
     }
 
+    /// <summary>Some providers assign only one IPv6 network to each customer, and mobile phones get a new one each time they connect.</summary>
+    [Fact]
+    public async Task Neighbour_with_several_networks_cannot_lock_out_a_player_at_a_known_address()
+    {
+        await _clients.SignUpAsync("Wilma", "2001:db8:1:1::1");
+        await GuessFromManyAsync(20, guess => $"2001:db8:1:{(guess / 10) + 2}::1");
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:1:1::1"));
+    }
+
     /// <summary>Players of many providers get another IPv6 network each day.</summary>
     [Fact]
     public async Task One_customer_of_the_same_provider_cannot_lock_out_a_player_whose_address_has_changed()
