@@ -11,7 +11,8 @@ public sealed class AccountService(GameHost host) : IService
     // Wrong passwords for all accounts together that one network can try in 15 minutes, and wrong link codes of devices without an account.
     private const int MaxAttemptsPerNetwork = 100;
     // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
-    private const int MaxAttemptsFromUnknownAddresses = 50;
+    // One household can use up 50 of them, with its IPv4 address and its IPv6 networks.
+    private const int MaxAttemptsFromUnknownAddresses = 100;
 
     // In 15 minutes: enough for school classes that begin together.
     private const int MaxNewAccountsPerNetwork = 100;
@@ -32,8 +33,9 @@ public sealed class AccountService(GameHost host) : IService
 
     private readonly PasswordCheckLimiter _passwordLimiter = new();
 
-    // Linking moves all gifts and archived saves of an account in one transaction, and other requests can't write meanwhile.
-    private readonly ConcurrencyLimiter _linkLimiter = new(atOnce: 2, ofEach: 1);
+    // Linking moves all gifts and archived saves of an account in one transaction, and deleting an account overwrites all its saves. Other requests can't
+    // write meanwhile, and many of these at once would delay them by seconds.
+    private readonly ConcurrencyLimiter _largeChangeLimiter = new(atOnce: 2, ofEach: 1);
 
     public IEnumerable<Route> Routes =>
     [
@@ -43,10 +45,10 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
         Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = _passwordLimiter },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
+        Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = _largeChangeLimiter, WorksOnFullDisk = true },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
-        Route.ForPlayer("users/linkAccount", Link) with { Limiter = _linkLimiter },
+        Route.ForPlayer("users/linkAccount", Link) with { Limiter = _largeChangeLimiter },
     ];
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
@@ -159,15 +161,17 @@ public sealed class AccountService(GameHost host) : IService
         _attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
         var own = $"sign in {name} {caller.Network}";
         _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
-        if (IsKnown(caller.AddressHash))
-            return [own];
 
-        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses.
+        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses, and try
+        // hundreds of passwords from networks with the same checksum as that of the player.
         List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
         _attempts.Count($"sign in {name}", widerNetworks, MaxAttemptsPerAccount, request.Now);
+        List<string> counts = [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}")];
+        if (IsKnown(caller.AddressHash))
+            return counts;
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
         _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
-        return [own, .. widerNetworks.Select(network => $"sign in {name} {network.Name}"), all];
+        return [.. counts, all];
 
         bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
@@ -10,6 +11,10 @@ internal sealed class Batch
 {
     private const int MaxChanges = 50;
 
+    // Callers wait until the whole batch is on the disk. Without this limit, changes that take a tenth of a second each could delay them by seconds.
+    private static readonly TimeSpan MaxDuration = TimeSpan.FromMilliseconds(50);
+
+    private readonly long _start = Stopwatch.GetTimestamp();
     private readonly TaskCompletionSource _completion = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private int _changes;
     private Exception? _error;
@@ -22,7 +27,7 @@ internal sealed class Batch
 
     public SqliteConnection Connection { get; }
 
-    public bool IsFull => _error != null || _changes >= MaxChanges;
+    public bool IsFull => _error != null || _changes >= MaxChanges || Stopwatch.GetElapsedTime(_start) > MaxDuration;
 
     public T Run<T>(Func<T> change)
     {

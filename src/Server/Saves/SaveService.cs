@@ -15,7 +15,7 @@ public sealed class SaveService(GameHost host) : IService
     // For each player: enough for a hundred of the largest saves that players can build.
     private const int MaxArchivedBytes = 24 << 20;
 
-    // Requests that archive a save. Each of them writes a whole save, and other requests can't write meanwhile.
+    // Requests that archive a save or delete archived ones. Each of them writes whole saves, and other requests can't write meanwhile.
     private readonly ConcurrencyLimiter _archiveLimiter = new(atOnce: 2, ofEach: 1);
 
     private static readonly TavrinGetCloudStorageResponse NoSave =
@@ -42,7 +42,7 @@ public sealed class SaveService(GameHost host) : IService
         {
             _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
             return new TavrinBaseAPIResponse();
-        }),
+        }) with { Limiter = _archiveLimiter },
         Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { MaxBodyBytes = MaxFormBytes },
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { MaxBodyBytes = MaxFormBytes },
     ];
@@ -161,6 +161,8 @@ public sealed class SaveService(GameHost host) : IService
 
     private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
     {
+        // The transaction replaces the last copy. Deleting many in it would keep others from writing.
+        _saves.DeleteArchived(request.UserId, save.SaveStateGuid, keep: 1);
         host.Database.Change(() =>
         {
             host.Get<AccountService>().RefuseIfLinked(request.UserId);

@@ -78,8 +78,22 @@ internal sealed class SavesTable
         $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state, now.ToUnixTimeSeconds()).SingleOrDefault();
 
-    public void DeleteArchived(string userId, string state) =>
-        _database.Write("DELETE FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL", userId, state);
+    /// <summary>
+    /// Deletes the archived copies of a save. Accounts to which others were linked can have a hundred. Nobody else can write during a deletion, so each
+    /// transaction deletes only a few.
+    /// </summary>
+    /// <param name="keep">How many copies to keep, beginning with the newest.</param>
+    public void DeleteArchived(string userId, string state, int keep = 0)
+    {
+        while (_database.Write(
+            """
+            DELETE FROM saves WHERE number IN
+                (SELECT number FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL ORDER BY number DESC LIMIT 5 OFFSET $3)
+            """,
+            userId, state, keep) > 0)
+        {
+        }
+    }
 
     /// <summary>
     /// Deletes a few saves of an account and of those that have joined it. Together they can have hundreds of megabytes, and nobody else

@@ -140,6 +140,30 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(expected, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
     }
 
+    /// <summary>Accounts that were linked can have archived the same save. No other request can write during a transaction that deletes saves.</summary>
+    [Theory]
+    [InlineData("deleteArchivedCloudSave", 0)]
+    [InlineData("archiveCloudSave", 1)]
+    public async Task Many_copies_of_an_archived_save_are_deleted_in_several_transactions(string route, int expected)
+    {
+        var wilma = await SignUpAsync("Wilma");
+        _server.Database.Write(
+            """
+            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT 100)
+            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+            SELECT id, '', 1, '', 'a', '', 0, zeroblob(200000), $1 FROM numbers, accounts
+            """,
+            DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+        var (request, counts) = (PostAsync($"cloudsaving/v2/{route}", CreatePush("a", seen: ""), wilma), new HashSet<int>());
+        while (!request.IsCompleted)
+            counts.Add(CountSaves());
+        Assert.Equal(TavrinAPIResponseCode.OK, await request);
+        Assert.Equal(expected, CountSaves());
+        Assert.Contains(counts, count => count is > 1 and < 100);
+
+        int CountSaves() => _server.Database.Read("SELECT count(*) FROM saves", row => row.GetInt32(0)).Single();
+    }
+
     [Fact]
     public async Task Expired_gift_is_refused()
     {

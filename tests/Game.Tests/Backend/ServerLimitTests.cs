@@ -46,16 +46,24 @@ public sealed class ServerLimitTests : IDisposable
             Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"2001:db8:1:1::{guess}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("2001:db8:1:1::ffff"));
 
-        for (var guess = 0; guess < 40; guess++)
-            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"10.{guess}.0.1"));
+        await GuessFromManyAsync(90, guess => $"10.{guess}.0.1");
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
 
         // These addresses are close to the owner's, as those of other customers of the same provider.
-        for (var guess = 0; guess < 50; guess++)
-            Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync($"93.184.{guess + 10}.3"));
+        await GuessFromManyAsync(100, guess => $"93.184.{guess + 10}.3");
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
+    }
+
+    /// <summary>A household can have an IPv4 address and 65,536 IPv6 networks.</summary>
+    [Fact]
+    public async Task One_household_cannot_lock_out_a_player_who_travels()
+    {
+        await _clients.SignUpAsync("Wilma", "93.184.7.1");
+        await GuessFromManyAsync(10, _ => "10.0.0.1");
+        await GuessFromManyAsync(40, guess => $"2001:db8:1:{guess}00::1");
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "11.0.0.1"));
     }
 
     /// <summary>Players of many providers get another IPv6 network each day.</summary>
@@ -66,6 +74,18 @@ public sealed class ServerLimitTests : IDisposable
         for (var guess = 0; guess < 60; guess++)
             await GuessAsync($"2001:db8:2:{guess % 10}::1");
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:3:1::1"));
+    }
+
+    /// <summary>The server knows the player's address only by a checksum, which 256 of the customer's networks have too.</summary>
+    [Fact]
+    public async Task One_customer_of_the_same_provider_can_try_only_forty_passwords()
+    {
+        await _clients.SignUpAsync("Wilma", "2001:db8:1:1::1");
+        var wrong = 0;
+        for (var guess = 0; guess < 60; guess++)
+            wrong += await GuessAsync($"2001:db8:2:{guess:x2}{guess ^ 2:x2}::1") is TavrinAPIResponseCode.InvalidCredential ? 1 : 0;
+        Assert.Equal(40, wrong);
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:1:1::1"));
     }
 
     /// <summary>Providers assign up to 256 IPv6 networks to one customer.</summary>
@@ -318,6 +338,11 @@ public sealed class ServerLimitTests : IDisposable
         _clients.SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
 
     private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => _clients.SendAsync(SignIn, $"username=Wilma&password={password}", from);
+
+    // Sends wrong passwords at the same time, none of which may be refused because of too many attempts.
+    private async Task GuessFromManyAsync(int count, Func<int, string> getAddress) => Assert.All(
+        await Task.WhenAll(Enumerable.Range(0, count).Select(guess => GuessAsync(getAddress(guess)))),
+        code => Assert.Equal(TavrinAPIResponseCode.InvalidCredential, code));
 
     private async Task<TavrinAPIResponseCode> GuessAsync(string from)
     {
