@@ -250,6 +250,29 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Progress_made_offline_is_kept_if_another_computer_takes_over_before_it_could_be_uploaded()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("desktop", server: UnreachableServer);
+        Build(cash: 50);
+        var cash = Cash;
+        _players.Host.Database.Write("CREATE TRIGGER refuse BEFORE INSERT ON saves BEGIN SELECT RAISE(ABORT, ''); END");
+        _players.StartOn("desktop");
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
+        {
+            _players.Host.Database.Write("DROP TRIGGER refuse");
+            Build(cash: 1000, laptop);
+        });
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Equal(cash, Cash);
+    }
+
+    [Fact]
     public void New_account_takes_over_the_local_save_while_the_previous_account_keeps_its_own()
     {
         _players.StartOn("desktop");

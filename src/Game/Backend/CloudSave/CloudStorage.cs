@@ -106,7 +106,14 @@ public sealed partial class CloudStorage
     }
 
     /// <summary>Ends a conflict: the current town counts, and replaces the newest cloud save.</summary>
-    public void ConflictResolved() => (LastResolutionResult, _seenStateGuid) = (ConflictSolution.None, _newestStateGuid);
+    public void ConflictResolved()
+    {
+        (LastResolutionResult, _seenStateGuid) = (ConflictSolution.None, _newestStateGuid);
+
+        // The town has changes from before this start, which may take a while to upload.
+        if (SavedStateGuid != _newestStateGuid)
+            _unsentSince = double.NegativeInfinity;
+    }
 
     /// <summary>Replaces the local town by this save, from another device or from the archive, when the next game starts.</summary>
     public void PickCloud(TavrinCloudSaveData save, bool isFromArchive) =>
