@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>Registers accounts, signs players in and out, and links the accounts of a player's devices to each other.</summary>
+/// <summary>Registers and deletes accounts, and signs players in and out.</summary>
 public sealed class AccountService(GameHost host) : IService
 {
-    // Wrong passwords for one account, or wrong link codes, that one caller can try in 15 minutes.
+    // Wrong passwords for one account that one caller can try in 15 minutes.
     private const int MaxAttemptsPerAccount = 10;
-    // Wrong passwords for all accounts together that one network can try in 15 minutes, and wrong link codes of devices without an account.
+    // Wrong passwords for all accounts together that one network can try in 15 minutes.
     private const int MaxAttemptsPerNetwork = 100;
     // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
     // One household can use up 50 of them, with its IPv4 address and its IPv6 networks.
@@ -21,35 +21,29 @@ public sealed class AccountService(GameHost host) : IService
     // The default quota allows about 500 new accounts a month.
     private const long BytesPerAccount = 1 << 20;
 
-    // In AttemptsTable, the name of the caller's group follows this text.
-    private const string LinkCodeAttempts = "link code";
-
     private readonly AccountsTable _accounts = new(host.Database);
     private readonly SessionsTable _sessions = new(host.Database);
-    private readonly LinkCodesTable _linkCodes = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
-    private readonly PasswordCheckLimiter _passwordLimiter = new();
-
-    // Linking moves all gifts and archived saves of an account in one transaction, and deleting an account overwrites all its saves. Other requests can't
-    // write meanwhile, and many of these at once would delay them by seconds.
-    private readonly ConcurrencyLimiter _largeChangeLimiter = new(atOnce: 2, ofEach: 1);
-
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = _passwordLimiter, WorksOnFullDisk = true },
+        Route.ForGame("auth/authenticateUsernamePassword", SignInWithPassword) with { Limiter = PasswordLimiter, WorksOnFullDisk = true },
         Route.ForGame("auth/authenticateGooglePlay", SignInEmbeddedPlayer),
-        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = _passwordLimiter },
         Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
-        Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = _passwordLimiter },
+        Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = PasswordLimiter },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = _largeChangeLimiter, WorksOnFullDisk = true },
-        Route.ForPlayer("users/getLinkCode", GetLinkCode),
-        Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
-        Route.ForPlayer("users/linkAccount", Link) with { Limiter = _largeChangeLimiter },
+        Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = LargeChangeLimiter, WorksOnFullDisk = true },
     ];
+
+    internal PasswordCheckLimiter PasswordLimiter { get; } = new();
+
+    /// <summary>
+    /// Limits how many accounts are deleted or linked at the same time. Linking moves all gifts and archived saves of an account in one transaction, and
+    /// deleting an account overwrites all its saves. Other requests can't write meanwhile, and many of these at once would delay them by seconds.
+    /// </summary>
+    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 2, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
@@ -123,7 +117,7 @@ public sealed class AccountService(GameHost host) : IService
             _regions.Add(account.Id, request.Caller.Region, request.Now);
             _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
             _accounts.SetUsed(name, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
+            return BeginSession(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
 
@@ -136,7 +130,7 @@ public sealed class AccountService(GameHost host) : IService
             Passwords.PretendToCheck(password);
         if (!isKnown || !Passwords.IsRight(password, salt, hash))
         {
-            _passwordLimiter.CountWrongPassword(request.Caller);
+            PasswordLimiter.CountWrongPassword(request.Caller);
             return null;
         }
         host.Database.Change(() =>
@@ -189,28 +183,11 @@ public sealed class AccountService(GameHost host) : IService
         if (account == null && request.GetText("registerIfNotExist") != "True")
             throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no account with this secret");
         account ??= _accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
-        return Begin(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
+        return BeginSession(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
     }
 
-    /// <summary>
-    /// Signs in a device with a link code that the player has created on another one. The device gets a login of its own, so that the
-    /// player needn't type a name and a password.
-    /// </summary>
-    private object SignInWithCode(Request request)
-    {
-        var (owner, code) = FindOwner(request, request.Caller.Groups, MaxAttemptsPerNetwork);
-        var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        host.Get<FriendService>().DeleteExcessGifts(owner, owner);
-        return host.Database.Change(() =>
-        {
-            UseCode(owner, code);
-            _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
-            _accounts.SetUsed(login, request.Now);
-            return Begin(new UserAuthenticateUsernamePasswordResponse { Username = login }, GetAccount(owner), request.Now);
-        });
-    }
-
-    private UserAuthenticateResponse Begin(UserAuthenticateResponse response, Account account, DateTimeOffset now)
+    /// <summary>Begins a session, and adds it and the account to the response.</summary>
+    internal UserAuthenticateResponse BeginSession(UserAuthenticateResponse response, Account account, DateTimeOffset now)
     {
         var (token, ends) = _sessions.Begin(account.Id, now);
         return response with
@@ -234,86 +211,15 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
-        host.Get<FriendService>().DeleteGifts(request.UserId);
+        host.Get<GiftService>().DeleteGifts(request.UserId);
         _accounts.DeleteJoined(request.UserId);
         _accounts.Delete(request.UserId);
-        _attempts.Delete($"{LinkCodeAttempts} {request.UserId}");
+        host.Get<LinkService>().DeleteAttempts(request.UserId);
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
     }
 
-    // A code for an account that was just linked to another one could link the two in a circle.
-    private object GetLinkCode(Request request) => host.Database.Change(() =>
-    {
-        RefuseIfLinked(request.UserId);
-        return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
-    });
-
-    private object GetLinkCodeMetadata(Request request)
-    {
-        var (owner, _) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerAccount);
-        return new GetAccountLinkMetadataResponse
-        {
-            LinkCode = request.GetText("linkCode"),
-            AccountLinkMetadata = new AccountLinkingMetadata
-            {
-                DisplayName = GetAccount(owner).DisplayName,
-                PlayerLevel = host.Get<SaveService>().GetLevel(owner),
-            },
-        };
-    }
-
-    private object Link(Request request)
-    {
-        var (owner, code) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerAccount);
-
-        // The database would refuse this too, but only after moving the gifts and saves of a hundred accounts.
-        if (!_accounts.CanJoin(request.UserId, owner))
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
-        if (!host.Get<SaveService>().CanMoveArchive(request))
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
-        host.Get<FriendService>().DeleteExcessGifts(request.UserId, owner);
-        return host.Database.Change(() =>
-        {
-            RefuseIfLinked(request.UserId);
-            UseCode(owner, code);
-            _accounts.Join(request.UserId, owner);
-            host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
-
-            // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
-            _sessions.Move(request.UserId, owner);
-            _linkCodes.Delete(request.UserId);
-            var (token, ends) = _sessions.Begin(owner, request.Now);
-            return new UserLinkAccountResponse
-            {
-                SessionToken = token,
-                SessionTokenExpirationTimeStamp = ends,
-                MasterAccountData = Describe(GetAccount(owner)),
-            };
-        });
-    }
-
-    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)
-    {
-        // Not Unauthorized, after which the game would begin a new session.
-        _attempts.Count(LinkCodeAttempts, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
-        var code = request.GetText("linkCode").Trim().ToUpperInvariant();
-        var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.Subtract(LinkCodeAttempts, groups);
-        return owner != request.UserId
-            ? (owner, code)
-            : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
-    }
-
-    private void UseCode(string owner, string code)
-    {
-        if (!_linkCodes.TryUse(owner, code))
-            throw NoSuchCode();
-    }
-
-    private static RequestRefusedException NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
-
-    private MasterAccountUserData Describe(Account account) => new()
+    internal MasterAccountUserData Describe(Account account) => new()
     {
         UserId = account.Id,
         DisplayName = account.DisplayName,
@@ -321,6 +227,6 @@ public sealed class AccountService(GameHost host) : IService
         MarkedAsCheater = host.Get<AdministrationService>().IsCheater(account.Id),
     };
 
-    private Account GetAccount(string userId) =>
+    internal Account GetAccount(string userId) =>
         _accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account no longer exists");
 }

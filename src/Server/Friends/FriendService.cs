@@ -1,28 +1,20 @@
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Harborside.Server;
 
-/// <summary>Manages friendships, friend requests and gifts. Simulated players accept requests and collect gifts after a while.</summary>
+/// <summary>Manages friendships and friend requests.</summary>
 public sealed class FriendService(GameHost host) : IService
 {
     private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
-    // Gifts that a player can send or receive in 24 hours. The game itself allows only 70 a day.
-    private const int MaxGifts = 200, MaxGiftsToOneFriend = 50;
-
     // Without letters and digits that look alike.
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
-    // The type of gifts that neighbours leave at a building. The name of the building follows.
-    private const string BuildingGift = "FriendBuildingInteraction";
-
-    private static readonly TimeSpan NeighbourDelay = TimeSpan.FromMinutes(20);
-
     private readonly FriendshipsTable _friendships = new(host.Database);
     private readonly GiftsTable _gifts = new(host.Database);
+    private readonly NeighbourActions _neighbours = new(host);
 
     public IEnumerable<Route> Routes =>
     [
@@ -47,33 +39,12 @@ public sealed class FriendService(GameHost host) : IService
             ResponseCode = TavrinAPIResponseCode.GameFriendsFriendDeleted,
             DeletedFriendUserId = Delete(request, EGameFriendStatus.Friends),
         }),
-        Route.ForPlayer("gamefriends/v1/sendGiftToUserId", SendGift),
-        Route.ForPlayer("gamefriends/v1/redeemGift", RedeemGift),
-        Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
-
-    /// <summary>Deletes all gifts of an account that is about to be deleted.</summary>
-    public void DeleteGifts(string userId) => _gifts.DeleteAll(userId);
-
-    /// <summary>Deletes the gifts that two accounts can't keep when they are linked.</summary>
-    public void DeleteExcessGifts(string userId, string otherId) => _gifts.DeleteExcess(userId, otherId);
-
-    /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
-    private static bool IsSimulated(string user) => LeaderboardBots.FindTownOwner(user) != null;
 
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        host.Database.Change(() =>
-        {
-            // Other players may have sent requests already, for example those of a class that begins together.
-            if (_friendships.FindAll(user).All(friendship => friendship.Status is EGameFriendStatus.IncomingPending && !IsSimulated(friendship.Other))
-                && _gifts.FindAll(user, Neighbour.Wilma.Id, now).Count == 0)
-            {
-                AddFirstNeighbours(user, now);
-            }
-            LetNeighboursAct(user, request.Now);
-        });
+        host.Database.Change(() => _neighbours.Run(user, request.Now));
         var gifts = _gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
@@ -83,55 +54,6 @@ public sealed class FriendService(GameHost host) : IService
                     .OfType<TavrinGameFriend>(),
             ],
         };
-    }
-
-    /// <summary>Gives a new player a first friend and a first friend request.</summary>
-    private void AddFirstNeighbours(string user, long now)
-    {
-        _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, now);
-        AddNeighbour(user, Neighbour.Wilma.Id, now, now);
-    }
-
-    /// <summary>Makes a neighbour the player's friend. The first time, the neighbour sends a gift.</summary>
-    private void AddNeighbour(string user, string neighbour, long since, long now)
-    {
-        _friendships.Set(user, neighbour, EGameFriendStatus.Friends, since);
-        if (_gifts.FindAll(user, neighbour, now).Count == 0)
-            _gifts.Add(neighbour, user, "NewFriend", now, (long)TimeSpan.FromDays(365).TotalSeconds);
-    }
-
-    private void LetNeighboursAct(string user, DateTimeOffset now)
-    {
-        var latestToHandle = (now - NeighbourDelay).ToUnixTimeSeconds();
-        var buildings = host.Get<ProfileService>().GetFriendBuildings(user)
-            .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
-
-        // Each neighbour visits one of the player's buildings once a day and leaves a gift there.
-        var visitors = _gifts.FindNeighbours(user, BuildingGift, now.ToUnixTimeSeconds());
-
-        // Other requests can't write meanwhile. So if there is more to do, such as for many linked accounts, the rest is done next time.
-        var maxActions = MaxFriends;
-        foreach (var friendship in _friendships.FindAll(user).Where(friendship => IsSimulated(friendship.Other)))
-        {
-            // Times in the future were written while the server's clock was ahead.
-            if (friendship.Status is EGameFriendStatus.OutgoingPending
-                && (friendship.Since <= latestToHandle || friendship.Since > now.ToUnixTimeSeconds()))
-                AddNeighbour(user, friendship.Other, friendship.Since, now.ToUnixTimeSeconds());
-            else if (friendship.Status is EGameFriendStatus.Friends && buildings.Count > 0 && !visitors.Contains(friendship.Other))
-                LeaveGift(user, friendship.Other, buildings, now.ToUnixTimeSeconds());
-            else
-                continue;
-            if (--maxActions == 0)
-                break;
-        }
-        _gifts.RedeemForNeighbours(user, latestToHandle, now.ToUnixTimeSeconds(), MaxGifts);
-    }
-
-    private void LeaveGift(string user, string neighbour, IReadOnlyList<string> buildings, long now)
-    {
-        // The next gift comes when the last one has expired. Less than a day, because players don't come at the same time each day.
-        const int LifetimeSeconds = 20 * 60 * 60;
-        _gifts.Add(neighbour, user, $"{BuildingGift}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
     }
 
     private object GetInviteCode(Request request)
@@ -168,7 +90,7 @@ public sealed class FriendService(GameHost host) : IService
     private object SendRequest(Request request, string other, bool isInvited)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        var isNeighbour = IsSimulated(other);
+        var isNeighbour = LeaderboardBots.IsSimulated(other);
         host.Database.Change(() =>
         {
             host.Get<AccountService>().RefuseIfLinked(user);
@@ -232,7 +154,7 @@ public sealed class FriendService(GameHost host) : IService
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "There is no friend request from this player");
             CheckFriendLimits(user, other);
             _friendships.Set(user, other, EGameFriendStatus.Friends, now);
-            if (!IsSimulated(other))
+            if (!LeaderboardBots.IsSimulated(other))
                 _friendships.Set(other, user, EGameFriendStatus.Friends, now);
         });
         return new AcceptGameFriendRequestResponse
@@ -257,85 +179,17 @@ public sealed class FriendService(GameHost host) : IService
         });
 
         // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
-        if (!IsSimulated(other))
+        if (!LeaderboardBots.IsSimulated(other))
             _gifts.DeleteUncollected(request.UserId, other);
         return other;
     }
 
-    private object SendGift(Request request)
-    {
-        // Thirty days, like the gift to a new friend. No other gift lasts longer.
-        const int MaxLifetimeSeconds = 30 * 24 * 60 * 60;
-        var (user, other, type) = (request.UserId, request.GetText("toUserId"), request.GetText("giftType", GiftsTable.MaxTypeLength));
-        var seconds = request.GetNumber("expireDurationSeconds", min: 1, max: MaxLifetimeSeconds);
-        if (!Ascii.IsValid(type))
-            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");
-        host.Database.Change(() =>
-        {
-            if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
-                throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts can only be sent to friends");
-            CheckGiftLimits(user, other, request.Now.ToUnixTimeSeconds());
-            _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
-        });
-        return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, other, EGameFriendStatus.Friends), SentGiftType = type };
-    }
-
-    /// <summary>
-    /// Refuses a gift if too many were sent in the last 24 hours, so that one friend can't fill the inbox of another. Neighbours can receive
-    /// any number.
-    /// </summary>
-    private void CheckGiftLimits(string user, string other, long now)
-    {
-        var (toAll, toOther) = _gifts.CountSent(user, other, now);
-        if (toAll >= MaxGifts || toOther >= MaxGiftsToOneFriend || (!IsSimulated(other) && _gifts.CountReceived(other, now) >= MaxGifts))
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts were sent today");
-    }
-
-    private object RedeemGift(Request request)
-    {
-        var gift = Redeem(request, [request.GetText("giftId")])[0];
-        return new RedeemGiftRequestResponse
-        {
-            GameFriend = Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
-            RedeemedGiftId = gift.GiftId,
-        };
-    }
-
-    private object RedeemGifts(Request request)
-    {
-        var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
-        var gifts = Redeem(request, ids);
-        var remaining = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
-        return new RedeemGiftsRequestResponse
-        {
-            GameFriends =
-            [
-                .. gifts.Select(gift => gift.InitiatorUserId).Distinct()
-                    .Select(other => Describe(request, other, _friendships.Find(request.UserId, other), remaining[other])).OfType<TavrinGameFriend>(),
-            ],
-            RedeemedGiftIds = [.. gifts.Select(gift => gift.GiftId)],
-        };
-    }
-
-    private List<TavrinGameGift> Redeem(Request request, List<string> ids)
-    {
-        var gifts = ids.ConvertAll(id => _gifts.Find(id)
-            ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift"));
-        if (gifts.Exists(gift => gift.TargetUserId != request.UserId))
-            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "The gift is for another player");
-        if (_gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
-            return gifts;
-        throw ids.Exists(id => _gifts.Find(id) is { Redeemed: true })
-            ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "The gift was already collected")
-            : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "The gift has expired");
-    }
-
     /// <inheritdoc cref="Describe(Request, string, EGameFriendStatus, IEnumerable{TavrinGameGift})"/>
-    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status) =>
+    internal TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status) =>
         Describe(request, other, status, _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()));
 
     /// <summary>Describes another player for the friends list. Returns null if that player no longer exists.</summary>
-    private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, IEnumerable<TavrinGameGift> gifts)
+    internal TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, IEnumerable<TavrinGameGift> gifts)
     {
         if (host.Get<ProfileService>().Find(other, request.UserId, isInList: true) is not { } profile)
             return null;

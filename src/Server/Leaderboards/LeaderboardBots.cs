@@ -53,6 +53,9 @@ internal static class LeaderboardBots
         };
     }
 
+    /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
+    public static bool IsSimulated(string user) => FindTownOwner(user) != null;
+
     /// <summary>
     /// The neighbour whose town is shown when this simulated player is visited. Neighbours have their own. Bots use that of a neighbour who
     /// levels up with the player, or of the neighbour whose level is nearest to theirs. Returns null for all other players.

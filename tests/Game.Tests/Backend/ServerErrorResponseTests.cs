@@ -117,7 +117,8 @@ public sealed class ServerErrorResponseTests : IDisposable
         var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
         var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
         const string numbers = "WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $2)";
-        _server.Database.Write($"{numbers} INSERT INTO accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, $1 FROM numbers", id, 100);
+        _server.Database.Write(
+            $"{numbers} INSERT INTO accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, $1 FROM numbers", id, 100);
         _server.Database.Write($"{numbers} INSERT INTO gifts SELECT number, $1, 'a-b', 'cake', 0, 0, 0, $1 FROM numbers", id, 1500);
         Assert.Equal(TavrinAPIResponseCode.Unknown, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
         Assert.Equal(1500, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);

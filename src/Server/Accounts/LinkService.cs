@@ -1,0 +1,119 @@
+namespace Harborside.Server;
+
+/// <summary>Links accounts to each other, and signs devices in, with codes that players create on another device.</summary>
+public sealed class LinkService(GameHost host) : IService
+{
+    // Wrong codes in 15 minutes: of one player, and of all devices without an account in one network.
+    private const int MaxAttemptsPerPlayer = 10, MaxAttemptsPerNetwork = 100;
+
+    // In AttemptsTable, the name of the caller's group follows this text.
+    private const string AttemptsName = "link code";
+
+    private readonly AccountsTable _accounts = new(host.Database);
+    private readonly SessionsTable _sessions = new(host.Database);
+    private readonly LinkCodesTable _linkCodes = new(host.Database);
+    private readonly AttemptsTable _attempts = new(host.Database);
+
+    public IEnumerable<Route> Routes =>
+    [
+        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = AccountService.PasswordLimiter },
+        Route.ForPlayer("users/getLinkCode", GetLinkCode),
+        Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
+        Route.ForPlayer("users/linkAccount", Link) with { Limiter = AccountService.LargeChangeLimiter },
+    ];
+
+    private AccountService AccountService => host.Get<AccountService>();
+
+    /// <summary>Deletes the count of the codes that a player has tried, when the account is deleted.</summary>
+    public void DeleteAttempts(string userId) => _attempts.Delete($"{AttemptsName} {userId}");
+
+    /// <summary>
+    /// Signs in a device with a link code that the player has created on another one. The device gets a login of its own, so that the
+    /// player needn't type a name and a password.
+    /// </summary>
+    private object SignInWithCode(Request request)
+    {
+        var (owner, code) = FindOwner(request, request.Caller.Groups, MaxAttemptsPerNetwork);
+        var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
+        host.Get<GiftService>().DeleteExcessGifts(owner, owner);
+        return host.Database.Change(() =>
+        {
+            UseCode(owner, code);
+            _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            _accounts.SetUsed(login, request.Now);
+            return AccountService.BeginSession(
+                new UserAuthenticateUsernamePasswordResponse { Username = login }, AccountService.GetAccount(owner), request.Now);
+        });
+    }
+
+    // A code for an account that was just linked to another one could link the two in a circle.
+    private object GetLinkCode(Request request) => host.Database.Change(() =>
+    {
+        AccountService.RefuseIfLinked(request.UserId);
+        return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+    });
+
+    private object GetLinkCodeMetadata(Request request)
+    {
+        var (owner, _) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerPlayer);
+        return new GetAccountLinkMetadataResponse
+        {
+            LinkCode = request.GetText("linkCode"),
+            AccountLinkMetadata = new AccountLinkingMetadata
+            {
+                DisplayName = AccountService.GetAccount(owner).DisplayName,
+                PlayerLevel = host.Get<SaveService>().GetLevel(owner),
+            },
+        };
+    }
+
+    private object Link(Request request)
+    {
+        var (owner, code) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerPlayer);
+
+        // The database would refuse this too, but only after moving the gifts and saves of a hundred accounts.
+        if (!_accounts.CanJoin(request.UserId, owner))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
+        if (!host.Get<SaveService>().CanMoveArchive(request))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
+        host.Get<GiftService>().DeleteExcessGifts(request.UserId, owner);
+        return host.Database.Change(() =>
+        {
+            AccountService.RefuseIfLinked(request.UserId);
+            UseCode(owner, code);
+            _accounts.Join(request.UserId, owner);
+            host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
+
+            // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
+            _sessions.Move(request.UserId, owner);
+            _linkCodes.Delete(request.UserId);
+            var (token, ends) = _sessions.Begin(owner, request.Now);
+            return new UserLinkAccountResponse
+            {
+                SessionToken = token,
+                SessionTokenExpirationTimeStamp = ends,
+                MasterAccountData = AccountService.Describe(AccountService.GetAccount(owner)),
+            };
+        });
+    }
+
+    private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)
+    {
+        // Not Unauthorized, after which the game would begin a new session.
+        _attempts.Count(AttemptsName, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
+        var code = request.GetText("linkCode").Trim().ToUpperInvariant();
+        var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
+        _attempts.Subtract(AttemptsName, groups);
+        return owner != request.UserId
+            ? (owner, code)
+            : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
+    }
+
+    private void UseCode(string owner, string code)
+    {
+        if (!_linkCodes.TryUse(owner, code))
+            throw NoSuchCode();
+    }
+
+    private static RequestRefusedException NoSuchCode() => new(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, "There is no such code");
+}
