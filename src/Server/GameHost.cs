@@ -41,6 +41,10 @@ public sealed class GameHost : IAsyncDisposable
             // Otherwise the system buffers megabytes for each client that doesn't read its response.
             SendBufferSize = 4 * Router.ChunkBytes,
         };
+
+        // The address [::] stands for all addresses. Without this option, clients with IPv4 couldn't connect to it.
+        if (options.Address.Address.Equals(IPAddress.IPv6Any))
+            _socket.DualMode = true;
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
         Address = $"{(options.Certificates == null ? "http" : "https")}://{_socket.LocalEndPoint}";

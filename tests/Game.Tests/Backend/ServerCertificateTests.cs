@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Harborside.Server;
@@ -41,6 +42,22 @@ public sealed class ServerCertificateTests : IDisposable
         var address = host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal);
         using var response = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
         Assert.Equal(HttpStatusCode.OK, response.StatusCode);
+    }
+
+    /// <summary>A server with its own certificate needs no proxy, so it has to accept both itself.</summary>
+    [Fact]
+    public async Task Server_accepts_connections_with_IPv4_and_IPv6()
+    {
+        Assert.SkipUnless(Socket.OSSupportsIPv6, "This computer has no IPv6");
+        await using var host = new GameHost(ServerOptions.Parse(["--address", "[::]:0", "--data", _folder.FullName])!);
+        await host.StartAsync();
+        using var client = new HttpClient();
+        foreach (var address in (string[])["127.0.0.1", "[::1]"])
+        {
+            using var response = await client.GetAsync(
+                $"{host.Address.Replace("[::]", address, StringComparison.Ordinal)}/time.html", TestContext.Current.CancellationToken);
+            Assert.Equal(HttpStatusCode.OK, response.StatusCode);
+        }
     }
 
     private static X509Certificate2 Issue(string name, X509Certificate2? issuer)
