@@ -212,7 +212,6 @@ public sealed class AccountService(GameHost host) : IService
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
         host.Get<GiftService>().DeleteGifts(request.UserId);
-        _accounts.DeleteJoined(request.UserId);
         _accounts.Delete(request.UserId);
         host.Get<LinkService>().DeleteAttempts(request.UserId);
         host.Maintenance.TruncateLog();

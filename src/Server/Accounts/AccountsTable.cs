@@ -103,17 +103,17 @@ internal sealed class AccountsTable
     public void SetUsed(string login, DateTimeOffset now) =>
         _database.Write("UPDATE accounts SET used = $2 WHERE login = $1 AND name = ''", login, now.ToUnixTimeSeconds());
 
-    public void Delete(string id) => _database.Write("DELETE FROM accounts WHERE id = $1", id);
-
     /// <summary>
-    /// Deletes the accounts that were linked to this one. Together they can have ten thousands of rows in other tables. Nobody else can write during a
+    /// Deletes an account, and those that were linked to it. Together they can have ten thousands of rows in other tables. Nobody else can write during a
     /// deletion, so each transaction deletes only a few accounts.
     /// </summary>
-    public void DeleteJoined(string id)
+    public void Delete(string id)
     {
-        while (_database.Write("DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 LIMIT 5)", id) > 0)
+        // The logins of devices have no such rows. They stay until the end, so that a device can repeat the request if the server crashes meanwhile.
+        while (_database.Write("DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 AND used IS NULL LIMIT 5)", id) > 0)
         {
         }
+        _database.Write("DELETE FROM accounts WHERE id = $1", id);
     }
 
     // Sets login_key for accounts that are older than this column. SQLite can't compute it.
