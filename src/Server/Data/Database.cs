@@ -33,6 +33,14 @@ public sealed class Database : IDisposable
     private Batch? _batch;
     private int _waitingCount;
 
+    // SQLite counts the memory of all connections under one lock. Queries that run at the same time, such as those for the friend lists of one household,
+    // would slow down all others tenfold. This setting only has an effect before the first connection.
+    static Database()
+    {
+        SQLitePCL.Batteries_V2.Init();
+        SQLitePCL.raw.sqlite3_config(SQLitePCL.raw.SQLITE_CONFIG_MEMSTATUS, 0);
+    }
+
     /// <param name="maxBytes">
     /// The maximum size of the file; null if there is none. A file with a maximum size doesn't wait for the disk, so a power failure can
     /// undo its last changes.

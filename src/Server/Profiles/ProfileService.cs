@@ -7,6 +7,10 @@ public sealed class ProfileService(GameHost host) : IService
 
     private readonly ProfilesTable _profiles = new(host.Database);
 
+    // How often the players of one customer count as active. Games change the profile a few times an hour. Without this limit, somebody with thirty
+    // accounts could fill the friend suggestions of all other players.
+    private readonly TokenBucket _activity = new(atOnce: 5, perSecond: 5 / TimeSpan.FromHours(1).TotalSeconds);
+
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("gameprofile/v1/updateProfileData", Update),
@@ -40,11 +44,11 @@ public sealed class ProfileService(GameHost host) : IService
     /// <summary>Players who were active lately. Those from the minimum up to, but not including, the maximum level come first.</summary>
     public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
 
-    /// <summary>Adds data to the profile of a player, which counts as activity of that player.</summary>
-    public void AddData(string user, IReadOnlyDictionary<string, string> data, DateTimeOffset now) => host.Database.Change(() =>
+    /// <summary>Adds data to the profile of the player who sends the request, which counts as activity of that player.</summary>
+    public void AddData(Request request, IReadOnlyDictionary<string, string> data) => host.Database.Change(() =>
     {
-        var known = Find(user, user)!;
-        _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, now.ToUnixTimeSeconds());
+        var known = Find(request.UserId, request.UserId)!;
+        _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, GetActiveTime(request));
     });
 
     /// <summary>Adds data that other players have caused, such as likes. The player doesn't become active.</summary>
@@ -79,9 +83,16 @@ public sealed class ProfileService(GameHost host) : IService
                     PlayerLevel = level,
                     CustomProfileData = Merge(known, data, removed),
                 },
-                request.Now.ToUnixTimeSeconds());
+                GetActiveTime(request));
         });
         return new TavrinBaseAPIResponse();
+    }
+
+    // Returns null if the request doesn't count as activity. Only the largest network of the caller is limited, because one customer can have all of it.
+    private long? GetActiveTime(Request request)
+    {
+        var customer = request.Caller with { Groups = [.. request.Caller.Groups.TakeLast(1).Select(network => network with { Share = 1 })] };
+        return _activity.TryTake(customer) ? request.Now.ToUnixTimeSeconds() : null;
     }
 
     private object GetForUsers(Request request)

@@ -44,9 +44,10 @@ internal sealed class ProfilesTable
     public int? FindLevel(string user) =>
         _database.Read<int?>("SELECT level FROM profiles WHERE user = $1", row => row.GetInt32(0), user).SingleOrDefault();
 
-    public void Set(TavrinGameProfile profile, long now) => _database.Write(
-        "INSERT OR REPLACE INTO profiles VALUES ($1, $2, $3, $4, $5)",
-        profile.UserId, profile.DisplayName, profile.PlayerLevel, JsonSerializer.Serialize(profile.CustomProfileData), now);
+    /// <param name="activeTime">When the player was active, in Unix seconds; null to keep the time that is stored.</param>
+    public void Set(TavrinGameProfile profile, long? activeTime) => _database.Write(
+        "INSERT OR REPLACE INTO profiles VALUES ($1, $2, $3, $4, coalesce($5, (SELECT seen FROM profiles WHERE user = $1), 0))",
+        profile.UserId, profile.DisplayName, profile.PlayerLevel, JsonSerializer.Serialize(profile.CustomProfileData), activeTime);
 
     public void SetData(string user, IReadOnlyDictionary<string, string> data) =>
         _database.Write("UPDATE profiles SET data = $2 WHERE user = $1", user, JsonSerializer.Serialize(data));

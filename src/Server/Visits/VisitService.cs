@@ -31,7 +31,7 @@ public sealed class VisitService(GameHost host) : IService
                 _uploadQuota.Add(request.Caller, SaveService.MaxSaveLength, request.Now);
             _visits.Set(request.UserId, data, islands);
             if (profileData.Count > 0)
-                host.Get<ProfileService>().AddData(request.UserId, profileData, request.Now);
+                host.Get<ProfileService>().AddData(request, profileData);
         });
         return new TavrinBaseAPIResponse();
     }

@@ -56,6 +56,9 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
+    public void Queries_of_several_connections_do_not_wait_for_each_other_to_count_memory() => Assert.Equal(0, SQLitePCL.raw.sqlite3_memory_used());
+
+    [Fact]
     public async Task Client_that_reads_its_response_too_slowly_is_disconnected()
     {
         var session = await _clients.SignUpAsync("Mallory", HomeAddress);

@@ -204,6 +204,24 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
+    public async Task One_household_with_many_accounts_cannot_fill_the_friend_suggestions_of_others()
+    {
+        const string profile = "api/harborside/gameprofile/v1/updateProfileData", suggestions = "api/harborside/gamefriends/v1/getFriendSuggestions";
+        var (wilma, theo) = (await _clients.SignUpAsync("Wilma", "93.184.7.1"), await _clients.SignUpAsync("Theo", "93.184.7.2"));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(profile, "playerLevel=5", "93.184.7.2", theo));
+        _server.Database.Write("UPDATE profiles SET seen = seen - 60");
+        await Task.WhenAll(Enumerable.Range(0, 25).Select(async account =>
+        {
+            var address = account % 2 == 0 ? "10.0.0.1" : $"2001:db8:1:{account}::1";
+            var mallory = await _clients.SignUpAsync($"Mallory {account}", address);
+            Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(profile, "playerLevel=5", address, mallory));
+        }));
+        using var response = await _clients.PostAsync(suggestions, ProxiedClients.Form("amount=20"), "93.184.7.1", wilma);
+        var suggested = await response.Content.ReadFromJsonAsync<GetGameFriendsSuggestionResponse>(TestContext.Current.CancellationToken);
+        Assert.Contains("Theo", suggested!.SuggestedFriends.Select(friend => friend.DisplayName));
+    }
+
+    [Fact]
     public async Task Silent_connections_of_one_address_do_not_block_others()
     {
         Assert.SkipWhen(OperatingSystem.IsMacOS(), "It has only one loopback address");
