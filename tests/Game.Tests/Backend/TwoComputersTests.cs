@@ -21,6 +21,8 @@ public sealed class TwoComputersTests : IDisposable
 
     private static TavrinServer Server => Model.Forever.GameServer.TavrinServer;
 
+    private static bool IsAsked => Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().Any();
+
     public void Dispose() => _players.Dispose();
 
     [Fact]
@@ -288,6 +290,50 @@ public sealed class TwoComputersTests : IDisposable
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(cash, Cash);
+    }
+
+    /// <summary>The question on the desktop still shows an older cloud save, because there is no connection when the player returns.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Answer_to_an_old_question_does_not_replace_progress_made_elsewhere_since(bool isLocal)
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.StartOn("desktop", server: UnreachableServer);
+        Build(cash: 50);
+        var own = Cash;
+        _players.StartOn("laptop");
+        Build(cash: 7);
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => IsAsked);
+        ServerAddresses.Current.UseOnly(UnreachableServer);
+        var cash = 0L;
+        _players.PlayElsewhere("Wilma", TimeSpan.FromHours(1), tablet =>
+        {
+            Build(cash: 1000, tablet);
+            cash = Cash;
+        });
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && IsAsked);
+        ServerAddresses.Current.UseOnly(_players.Host.Address);
+        Model.StorageController.Save();
+        _players.PlayUntil(() => Server.CloudStorage.IsPlayedElsewhere);
+
+        _players.SimulateInput();
+        Choose(request => isLocal ? request.LocalAction : request.RemoteAction);
+        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
+        ReturnHere();
+        if (isLocal)
+        {
+            _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && IsAsked);
+            Assert.Equal(own, Cash);
+            Choose(request => request.RemoteAction);
+        }
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Cash == cash);
+        Assert.Contains(own, ReadArchive().Select(GetCash));
     }
 
     [Fact]

@@ -100,7 +100,8 @@ public sealed partial class CloudStorage
         if (IsPlayedElsewhere)
             return;
         IsPlayedElsewhere = true;
-        _hasConflictingChanges = _unsentSince < Application.Current.Clock.RealTime - MaxUnnoticedSeconds && (HasPlayed || SavedStateGuid != _seenStateGuid);
+        _hasConflictingChanges = LastResolutionResult is ConflictSolution.AskPlayer
+            || (_unsentSince < Application.Current.Clock.RealTime - MaxUnnoticedSeconds && (HasPlayed || SavedStateGuid != _seenStateGuid));
         _storageController.SaveSoon();
         PlayedElsewhereEvent?.Invoke();
     }

@@ -115,9 +115,23 @@ public sealed partial class CloudStorage
             _unsentSince = double.NegativeInfinity;
     }
 
+    /// <summary>
+    /// Call it when the player has chosen between the local town and this cloud save. If a newer one was read since the question, it isn't replaced unseen:
+    /// the server refuses the next push, and both are compared again.
+    /// </summary>
+    public void OnChosen(TavrinCloudSaveData save)
+    {
+        if (save != LastCloudGameState)
+            _newestStateGuid = save.SaveStateGuid;
+    }
+
     /// <summary>Replaces the local town by this save, from another device or from the archive, when the next game starts.</summary>
-    public void PickCloud(TavrinCloudSaveData save, bool isFromArchive) =>
+    public void PickCloud(TavrinCloudSaveData save, bool isFromArchive)
+    {
+        if (!isFromArchive)
+            OnChosen(save);
         (LastCloudGameState, LastResolutionResult, _isFromArchive) = (save, ConflictSolution.PickCloud, isFromArchive);
+    }
 
     /// <summary>
     /// Starts a game with the save that was chosen. If that save is damaged, or the game doesn't start with it, restores the local save and returns
@@ -138,6 +152,9 @@ public sealed partial class CloudStorage
                 Load();
                 _restoredStateGuid = _isFromArchive ? picked.SaveStateGuid : "";
                 ConflictResolved();
+
+                // A newer cloud save may replace this one without a question.
+                _hasConflictingChanges &= _isFromArchive;
             }
             start();
             return true;

@@ -18,6 +18,7 @@ internal static class SaveChoice
             save,
             () =>
             {
+                GetCloudStorage(stage).OnChosen(save);
                 keepLocal();
                 close();
             },
