@@ -125,6 +125,24 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Restored_backup_of_a_new_town_does_not_replace_the_cloud_save()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Earn(1234);
+        _players.StartOn("tablet");
+        _players.CopyFiles("desktop", "disk");
+        _players.StartOn("desktop");
+        Build(cash: 5_000_000);
+        var cash = Cash;
+        _players.StartOn("tablet");
+        _players.CopyFiles("disk", "desktop");
+        _players.StartOn("desktop", server: UnreachableServer);
+        Earn(50);
+        AssertNoConflict("desktop", cash);
+    }
+
+    [Fact]
     public void Game_left_open_loads_the_progress_made_elsewhere_when_the_player_returns()
     {
         _players.StartOn("desktop");

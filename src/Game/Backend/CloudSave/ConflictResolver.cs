@@ -47,7 +47,7 @@ public static class ConflictResolver
 
     /// <summary>Whether both saves have changes that the other one lacks. Those of a new town only count if the cloud save is an earlier one of it.</summary>
     public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
-        !IsPartOf(local, cloud) && (!local.IsNew || WasPushedHere(local, cloud)) && (local.HasChanged || IsFromBackup(local, cloud));
+        !IsPartOf(local, cloud) && (!local.IsNew || CanBeEarlier(local, cloud)) && (local.HasChanged || IsFromBackup(local, cloud));
 
     /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>
     public static bool IsNewer(string version)
@@ -60,6 +60,9 @@ public static class ConflictResolver
         var own = Version.Parse(TavrinBackendInstance.GameVersion);
         return (cloud.Major, cloud.Minor).CompareTo((own.Major, own.Minor)) > 0;
     }
+
+    // At a higher level, the cloud save is the later one: this device had to load an old save, or a backup.
+    private static bool CanBeEarlier(LocalGameState newTown, TavrinCloudSaveData cloud) => WasPushedHere(newTown, cloud) && cloud.PlayerLevel <= 1;
 
     private static bool WasPushedHere(LocalGameState local, TavrinCloudSaveData cloud) =>
         local.SaveGuid == cloud.SaveGuid && local.DeviceId == cloud.LastPushedDeviceId;
