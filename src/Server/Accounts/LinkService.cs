@@ -71,10 +71,13 @@ public sealed class LinkService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerPlayer);
 
-        // The database would refuse this too, but only after moving the gifts and saves of a hundred accounts.
+        // The database would refuse these too, but only after moving the gifts and saves. Other requests can't write meanwhile, and players could repeat it
+        // without end.
         if (!_accounts.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
-        if (!host.Get<SaveService>().CanMoveArchive(request))
+        if (!host.Get<FriendService>().CanJoin(request.UserId, owner))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The two accounts have too many friends");
+        if (!host.Get<SaveService>().CanMoveArchive(request, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
         host.Get<GiftService>().DeleteExcessGifts(request.UserId, owner);
         return host.Database.Change(() =>

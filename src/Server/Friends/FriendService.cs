@@ -41,6 +41,9 @@ public sealed class FriendService(GameHost host) : IService
         }),
     ];
 
+    /// <summary>Whether one account can keep the friendships and requests of both, if they are linked.</summary>
+    public bool CanJoin(string userId, string otherId) => _friendships.CanJoin(userId, otherId);
+
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());

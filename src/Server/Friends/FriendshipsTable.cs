@@ -6,6 +6,9 @@ internal sealed record Friendship(string Other, EGameFriendStatus Status, long S
 /// <summary>The friendships and friend requests, with a row for each of the two players, and the players' invite codes.</summary>
 internal sealed class FriendshipsTable
 {
+    // Friendships and requests of one player.
+    private const int MaxOfPlayer = 200;
+
     private readonly Database _database;
 
     public FriendshipsTable(Database database)
@@ -13,7 +16,7 @@ internal sealed class FriendshipsTable
         _database = database;
         database.Upgrade(
             "friends",
-            [new TableLimit("friendships", "user", Rows: 200), new TableLimit("friend_codes", "user", Rows: 1)],
+            [new TableLimit("friendships", "user", Rows: MaxOfPlayer), new TableLimit("friend_codes", "user", Rows: 1)],
             """
             CREATE TABLE friendships (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -44,6 +47,11 @@ internal sealed class FriendshipsTable
             END;
             """);
     }
+
+    /// <summary>Whether one account can keep the friendships and requests of both, if they are linked.</summary>
+    public bool CanJoin(string user, string other) => _database.Read(
+        "SELECT count(DISTINCT other) FROM friendships WHERE user IN ($1, $2) AND other NOT IN ($1, $2)", row => row.GetInt32(0), user, other).Single()
+        <= MaxOfPlayer;
 
     public List<Friendship> FindAll(string user) => _database.Read(
         "SELECT other, status, since FROM friendships WHERE user = $1 ORDER BY since, other",

@@ -52,7 +52,7 @@ public sealed class GiftService(GameHost host) : IService
     /// </summary>
     private void CheckGiftLimits(string user, string other, long now)
     {
-        var (toAll, toOther) = _gifts.CountSent(user, other, now);
+        var (toAll, toOther) = _gifts.CountSent(user, other, now, MaxGifts);
         if (toAll >= MaxGifts || toOther >= MaxGiftsToOneFriend || (!LeaderboardBots.IsSimulated(other) && _gifts.CountReceived(other, now) >= MaxGifts))
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts were sent today");
     }

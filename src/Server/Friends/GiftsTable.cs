@@ -224,9 +224,10 @@ internal sealed class GiftsTable
     }
 
     /// <summary>Counts the gifts that a player has sent in the last 24 hours, collected or not: to all players, and to this other one.</summary>
-    public (int ToAll, int ToOther) CountSent(string sender, string other, long now) => _database.Read(
-        "SELECT count(*), total(receiver = $2) FROM gifts WHERE sender = $1 AND created > $3",
-        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsPerDay).Single();
+    /// <param name="max">Stops counting at this number. Linked accounts can have sent a thousand, and no other request can write meanwhile.</param>
+    public (int ToAll, int ToOther) CountSent(string sender, string other, long now, int max) => _database.Read(
+        "SELECT count(*), total(receiver = $2) FROM (SELECT receiver FROM gifts WHERE sender = $1 AND created > $3 LIMIT $4)",
+        row => (row.GetInt32(0), (int)row.GetDouble(1)), sender, other, now - SecondsPerDay, max).Single();
 
     /// <summary>Counts the gifts that a player was sent in the last 24 hours, collected or not.</summary>
     public int CountReceived(string receiver, long now) => _database.Read(

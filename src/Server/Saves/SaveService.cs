@@ -51,10 +51,11 @@ public sealed class SaveService(GameHost host) : IService
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
     /// <summary>
-    /// Whether the player's account can be linked to another one, which moves its archive in one transaction. Only accounts to which others with
+    /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with
     /// large archives were linked have more than one player can archive.
     /// </summary>
-    public bool CanMoveArchive(Request request) => _saves.MeasureArchive(request.UserId, besides: "", request.Now).Bytes <= MaxArchivedBytes;
+    public bool CanMoveArchive(Request request, string otherId) =>
+        _saves.MeasureArchive(request.UserId, besides: "", request.Now).Bytes <= MaxArchivedBytes && _saves.CanJoin(request.UserId, otherId);
 
     /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
     public void DeleteSaves(string userId)

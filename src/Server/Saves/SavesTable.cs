@@ -13,6 +13,9 @@ internal sealed class SavesTable
     /// <summary>How many archived saves a player can have: more than anybody replaces in a month.</summary>
     public const int MaxArchivedSaves = 100;
 
+    // An account keeps the archive of another one that is linked to it.
+    private const int MaxOfPlayer = 2 * (KeptSaves + MaxArchivedSaves);
+
     private const string MetadataColumns = "game_version, level, town, state, device, pushed";
     private const string Columns = $"{MetadataColumns}, payload";
 
@@ -25,7 +28,7 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new TableLimit("saves", "user", Rows: 2 * (KeptSaves + MaxArchivedSaves))
+            [new TableLimit("saves", "user", Rows: MaxOfPlayer)
             {
                 MaxTextBytes = 150, MaxBlobBytes = SaveService.MaxSaveLength, ExpiryColumn = "archived_until",
             }],
@@ -72,6 +75,11 @@ internal sealed class SavesTable
     public (int Count, long Bytes) MeasureArchive(string userId, string besides, DateTimeOffset now) => _database.Read(
         "SELECT count(*), total(length(payload)) FROM saves WHERE user = $1 AND archived_until > $2 AND state <> $3",
         row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
+
+    /// <summary>Whether the second account has room for the archive of the first one, if that is linked to it.</summary>
+    public bool CanJoin(string userId, string otherId) => _database.Read(
+        "SELECT count(*) FROM saves WHERE user IN ($1, $2) AND (user = $2 OR archived_until IS NOT NULL)", row => row.GetInt32(0), userId, otherId).Single()
+        <= MaxOfPlayer;
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
         // Two accounts that were linked can both have archived the same save.

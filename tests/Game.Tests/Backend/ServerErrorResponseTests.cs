@@ -111,14 +111,21 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(["Theo"], _server.Database.Read("SELECT name FROM friendships JOIN accounts ON id = other WHERE status = 1", row => row.GetString(0)));
     }
 
-    [Fact]
-    public async Task Account_with_too_many_linked_ones_to_link_it_again_keeps_all_its_gifts()
+    [Theory]
+    [InlineData(100, "accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, id FROM numbers, accounts WHERE name = 'Wilma'")]
+    [InlineData(101, "friendships SELECT id, name || number, 3, 0 FROM numbers, accounts")]
+    [InlineData(
+        104,
+        """
+        saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+            SELECT id, '', 1, '', number, '', 0, '', 5000000000 FROM numbers, accounts
+        """)]
+    public async Task Accounts_that_can_not_be_linked_because_together_they_have_too_much_keep_all_their_gifts(int count, string rows)
     {
         var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
         var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
         const string numbers = "WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $2)";
-        _server.Database.Write(
-            $"{numbers} INSERT INTO accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, $1 FROM numbers", id, 100);
+        _server.Database.Write($"{numbers} INSERT INTO {rows}", null, count);
         _server.Database.Write($"{numbers} INSERT INTO gifts SELECT number, $1, 'a-b', 'cake', 0, 0, 0, $1 FROM numbers", id, 1500);
         Assert.Equal(TavrinAPIResponseCode.Unknown, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
         Assert.Equal(1500, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
