@@ -33,8 +33,8 @@ public sealed class Database : IDisposable
     private Batch? _batch;
     private int _waitingCount;
 
-    // SQLite counts the memory of all connections under one lock. Queries that run at the same time, such as those for the friend lists of one household,
-    // would slow down all others tenfold. This setting only has an effect before the first connection.
+    // SQLite counts the memory of all connections under one lock. On a busy machine, many queries at the same time, such as those for the friend lists of
+    // one household, would slow down all others tenfold. This setting only has an effect before the first connection.
     static Database()
     {
         SQLitePCL.Batteries_V2.Init();
