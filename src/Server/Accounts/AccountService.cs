@@ -21,9 +21,6 @@ public sealed class AccountService(GameHost host) : IService
     // The default quota allows about 500 new accounts a month.
     private const long BytesPerAccount = 1 << 20;
 
-    private readonly AccountsTable _accounts = new(host.Database);
-    private readonly SessionsTable _sessions = new(host.Database);
-    private readonly AttemptsTable _attempts = new(host.Database);
     private readonly RegionsTable _regions = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
@@ -37,6 +34,12 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = LargeChangeLimiter, WorksOnFullDisk = true },
     ];
 
+    internal AccountsTable Accounts { get; } = new(host.Database);
+
+    internal SessionsTable Sessions { get; } = new(host.Database);
+
+    internal AttemptsTable Attempts { get; } = new(host.Database);
+
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
     /// <summary>
@@ -46,20 +49,20 @@ public sealed class AccountService(GameHost host) : IService
     internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 2, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
-    public string? FindUser(string token, DateTimeOffset now) => _sessions.FindUser(token, now);
+    public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
 
     /// <summary>Remembers that the player plays the town with this session, so that it isn't deleted when many others begin.</summary>
-    public void ProtectSession(Request request) => _sessions.Protect(request.UserId, request.Session);
+    public void ProtectSession(Request request) => Sessions.Protect(request.UserId, request.Session);
 
-    public bool Exists(string userId) => _accounts.Find(userId) != null;
+    public bool Exists(string userId) => Accounts.Find(userId) != null;
 
     /// <summary>The account to which this one was linked, or this one if it wasn't linked. Null if the account doesn't exist.</summary>
-    public string? FindPlayer(string accountId) => _accounts.FindPlayer(accountId);
+    public string? FindPlayer(string accountId) => Accounts.FindPlayer(accountId);
 
     /// <summary>Refuses the request if its account was linked to another one, or deleted, since the request began.</summary>
     public void RefuseIfLinked(string userId)
     {
-        if (_accounts.FindPlayer(userId) != userId)
+        if (Accounts.FindPlayer(userId) != userId)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
     }
 
@@ -73,7 +76,7 @@ public sealed class AccountService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Name or password have a wrong length");
         if (!AccountName.IsReadable(name))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "The name has no visible character or changes the writing direction");
-        return (!_accounts.TryFindPassword(name, out _, out _, out _) && TryAdd(request, name, password)) || IsRepeated(request, name, password)
+        return (!Accounts.TryFindPassword(name, out _, out _, out _) && TryAdd(request, name, password)) || IsRepeated(request, name, password)
             ? new CreateAccountUsernamePasswordResponse()
             : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
     }
@@ -81,14 +84,14 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Adds an account. Returns false if another player has just registered with this name.</summary>
     private bool TryAdd(Request request, string name, string password)
     {
-        _attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
+        Attempts.Count("register", request.Caller.Groups, MaxNewAccountsPerNetwork, request.Now);
         var (salt, hash) = Passwords.Hash(password);
         return host.Database.Change(() =>
         {
-            if (_accounts.TryFindPassword(name, out _, out _, out _))
+            if (Accounts.TryFindPassword(name, out _, out _, out _))
                 return false;
             _uploadQuota.Add(request.Caller, BytesPerAccount, request.Now, "accounts ");
-            _accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            Accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
             return true;
         });
     }
@@ -100,9 +103,9 @@ public sealed class AccountService(GameHost host) : IService
     /// </summary>
     private bool IsRepeated(Request request, string name, string password)
     {
-        _attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
-        _attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
-        return _accounts.TryFindPassword(name, out _, out var salt, out var hash) && Passwords.IsRight(password, salt, hash);
+        Attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
+        Attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
+        return Accounts.TryFindPassword(name, out _, out var salt, out var hash) && Passwords.IsRight(password, salt, hash);
     }
 
     private object SignInWithPassword(Request request)
@@ -113,10 +116,10 @@ public sealed class AccountService(GameHost host) : IService
         return host.Database.Change(() =>
         {
             // The account may have been linked to another one, or deleted, while the password was checked.
-            var account = GetAccount(_accounts.FindPlayer(id) ?? id);
+            var account = GetAccount(Accounts.FindPlayer(id) ?? id);
             _regions.Add(account.Id, request.Caller.Region, request.Now);
             _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
-            _accounts.SetUsed(name, request.Now);
+            Accounts.SetUsed(name, request.Now);
             return BeginSession(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
@@ -124,7 +127,7 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>Returns the account with this name and password; null if they are wrong.</summary>
     private string? TryPassword(Request request, string name, string password)
     {
-        var isKnown = _accounts.TryFindPassword(name, out var id, out var salt, out var hash);
+        var isKnown = Accounts.TryFindPassword(name, out var id, out var salt, out var hash);
         var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
         if (!isKnown)
             Passwords.PretendToCheck(password);
@@ -135,10 +138,10 @@ public sealed class AccountService(GameHost host) : IService
         }
         host.Database.Change(() =>
         {
-            attempts.ForEach(_attempts.Delete);
+            attempts.ForEach(Attempts.Delete);
 
             // Other players may share this limit, so their wrong attempts still count.
-            _attempts.Subtract("sign in", request.Caller.Groups);
+            Attempts.Subtract("sign in", request.Caller.Groups);
         });
         return id;
     }
@@ -152,9 +155,9 @@ public sealed class AccountService(GameHost host) : IService
     private List<string> CountAttempt(Request request, string name, string? id)
     {
         var caller = request.Caller;
-        _attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
+        Attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
         var own = $"sign in {name} {caller.Network}";
-        _attempts.Count(own, MaxAttemptsPerAccount, request.Now);
+        Attempts.Count(own, MaxAttemptsPerAccount, request.Now);
 
         // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses, and try
         // hundreds of passwords from networks with the same checksum as that of the player. Those have a limit of their own, so that neighbours can't lock
@@ -162,12 +165,12 @@ public sealed class AccountService(GameHost host) : IService
         var isKnown = IsKnown(caller.AddressHash);
         var ofCustomer = isKnown ? $"sign in {name} at known addresses" : $"sign in {name}";
         List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
-        _attempts.Count(ofCustomer, widerNetworks, MaxAttemptsPerAccount, request.Now);
+        Attempts.Count(ofCustomer, widerNetworks, MaxAttemptsPerAccount, request.Now);
         List<string> counts = [own, .. widerNetworks.Select(network => $"{ofCustomer} {network.Name}")];
         if (isKnown)
             return counts;
         var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
-        _attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
+        Attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
         return [.. counts, all];
 
         bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
@@ -179,17 +182,17 @@ public sealed class AccountService(GameHost host) : IService
         if (!host.Options.IsEmbedded || !request.Caller.IsLocal)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This server requires a name and a password");
         var secret = SHA256.HashData(Encoding.UTF8.GetBytes(request.GetText("serverAuthCode")));
-        var account = _accounts.FindBySecret(secret);
+        var account = Accounts.FindBySecret(secret);
         if (account == null && request.GetText("registerIfNotExist") != "True")
             throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no account with this secret");
-        account ??= _accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
+        account ??= Accounts.Add(null, "", null, secret, request.Now.ToUnixTimeSeconds());
         return BeginSession(new UserAuthenticateGooglePlayResponse { GooglePlayUserId = account.Id }, account, request.Now);
     }
 
     /// <summary>Begins a session, and adds it and the account to the response.</summary>
     internal UserAuthenticateResponse BeginSession(UserAuthenticateResponse response, Account account, DateTimeOffset now)
     {
-        var (token, ends) = _sessions.Begin(account.Id, now);
+        var (token, ends) = Sessions.Begin(account.Id, now);
         return response with
         {
             MasterAccountUserId = account.Id,
@@ -201,7 +204,7 @@ public sealed class AccountService(GameHost host) : IService
 
     private object SignOut(Request request)
     {
-        _sessions.End(request.GetText("sessionToken"));
+        Sessions.End(request.GetText("sessionToken"));
         return new TavrinBaseAPIResponse();
     }
 
@@ -211,8 +214,8 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         host.Get<SaveService>().DeleteSaves(request.UserId);
-        host.Get<GiftService>().DeleteGifts(request.UserId);
-        _accounts.Delete(request.UserId);
+        host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
+        Accounts.Delete(request.UserId);
         host.Get<LinkService>().DeleteAttempts(request.UserId);
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();
@@ -227,5 +230,5 @@ public sealed class AccountService(GameHost host) : IService
     };
 
     internal Account GetAccount(string userId) =>
-        _accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account no longer exists");
+        Accounts.Find(userId) ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account no longer exists");
 }

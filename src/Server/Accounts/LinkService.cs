@@ -9,10 +9,7 @@ public sealed class LinkService(GameHost host) : IService
     // In AttemptsTable, the name of the caller's group follows this text.
     private const string AttemptsName = "link code";
 
-    private readonly AccountsTable _accounts = new(host.Database);
-    private readonly SessionsTable _sessions = new(host.Database);
     private readonly LinkCodesTable _linkCodes = new(host.Database);
-    private readonly AttemptsTable _attempts = new(host.Database);
 
     public IEnumerable<Route> Routes =>
     [
@@ -25,7 +22,7 @@ public sealed class LinkService(GameHost host) : IService
     private AccountService AccountService => host.Get<AccountService>();
 
     /// <summary>Deletes the count of the codes that a player has tried, when the account is deleted.</summary>
-    public void DeleteAttempts(string userId) => _attempts.Delete($"{AttemptsName} {userId}");
+    public void DeleteAttempts(string userId) => AccountService.Attempts.Delete($"{AttemptsName} {userId}");
 
     /// <summary>
     /// Signs in a device with a link code that the player has created on another one. The device gets a login of its own, so that the
@@ -35,12 +32,12 @@ public sealed class LinkService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups, MaxAttemptsPerNetwork);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        host.Get<GiftService>().DeleteExcessGifts(owner, owner);
+        host.Get<FriendService>().Gifts.DeleteExcess(owner, owner);
         return host.Database.Change(() =>
         {
             UseCode(owner, code);
-            _accounts.Join(_accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
-            _accounts.SetUsed(login, request.Now);
+            AccountService.Accounts.Join(AccountService.Accounts.Add(login, "", salt, hash, request.Now.ToUnixTimeSeconds()).Id, owner);
+            AccountService.Accounts.SetUsed(login, request.Now);
             return AccountService.BeginSession(
                 new UserAuthenticateUsernamePasswordResponse { Username = login }, AccountService.GetAccount(owner), request.Now);
         });
@@ -73,24 +70,24 @@ public sealed class LinkService(GameHost host) : IService
 
         // The database would refuse these too, but only after moving the gifts and saves. Other requests can't write meanwhile, and players could repeat it
         // without end.
-        if (!_accounts.CanJoin(request.UserId, owner))
+        if (!AccountService.Accounts.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
-        if (!host.Get<FriendService>().CanJoin(request.UserId, owner))
+        if (!host.Get<FriendService>().Friendships.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The two accounts have too many friends");
         if (!host.Get<SaveService>().CanMoveArchive(request, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
-        host.Get<GiftService>().DeleteExcessGifts(request.UserId, owner);
+        host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, owner);
         return host.Database.Change(() =>
         {
             AccountService.RefuseIfLinked(request.UserId);
             UseCode(owner, code);
-            _accounts.Join(request.UserId, owner);
+            AccountService.Accounts.Join(request.UserId, owner);
             host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
             // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
-            _sessions.Move(request.UserId, owner);
+            AccountService.Sessions.Move(request.UserId, owner);
             _linkCodes.Delete(request.UserId);
-            var (token, ends) = _sessions.Begin(owner, request.Now);
+            var (token, ends) = AccountService.Sessions.Begin(owner, request.Now);
             return new UserLinkAccountResponse
             {
                 SessionToken = token,
@@ -103,10 +100,10 @@ public sealed class LinkService(GameHost host) : IService
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)
     {
         // Not Unauthorized, after which the game would begin a new session.
-        _attempts.Count(AttemptsName, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
+        AccountService.Attempts.Count(AttemptsName, groups, maxAttempts, request.Now, TavrinAPIResponseCode.LinkingAccountInvalidAuthData);
         var code = request.GetText("linkCode").Trim().ToUpperInvariant();
         var owner = _linkCodes.FindUser(code, request.Now) ?? throw NoSuchCode();
-        _attempts.Subtract(AttemptsName, groups);
+        AccountService.Attempts.Subtract(AttemptsName, groups);
         return owner != request.UserId
             ? (owner, code)
             : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");

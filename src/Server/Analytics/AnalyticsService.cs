@@ -1,4 +1,3 @@
-using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Google.Protobuf;
@@ -26,9 +25,6 @@ public sealed class AnalyticsService : IService
     private const string DefaultProperties = """{"sendIntervalSeconds": 10, "maxQueueLength": 1000, "chunkSize": 100}""";
 
     private static readonly JsonSerializerOptions AllowNaNAndInfinity = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
-
-    // Otherwise other letters than English ones take six bytes each, and one network could fill the space for the consents of all players.
-    private static readonly JsonSerializerOptions UnescapedText = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ReportDatabase _reports;
     private readonly UploadQuotaTable _uploadQuota;
@@ -113,7 +109,7 @@ public sealed class AnalyticsService : IService
             request,
             "consents",
             [
-                (long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids, UnescapedText),
+                (long)consent.TimeAnswered, consent.ConsentGiven ? 1L : 0L, consent.InstallId, JsonSerializer.Serialize(consent.Ids, Router.Json),
                 (long)consent.TimeTermsAccepted,
             ]);
     }

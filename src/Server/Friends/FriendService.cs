@@ -12,10 +12,6 @@ public sealed class FriendService(GameHost host) : IService
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
 
-    private readonly FriendshipsTable _friendships = new(host.Database);
-    private readonly GiftsTable _gifts = new(host.Database);
-    private readonly NeighbourActions _neighbours = new(host);
-
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("gamefriends/v1/getFriendsList", GetFriends),
@@ -25,7 +21,7 @@ public sealed class FriendService(GameHost host) : IService
             GetSuggestions(request, (int)request.GetNumber("minLevel", int.MinValue), (int)request.GetNumber("maxLevel", int.MinValue))),
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToInviteCode", request => SendRequest(
             request,
-            _friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
+            Friendships.FindUser(request.GetText("inviteCode").Trim().ToUpperInvariant())
                 ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "Nobody has this code"),
             isInvited: true)),
         Route.ForPlayer("gamefriends/v1/sendFriendRequestToUserId", request => SendRequest(request, request.GetText("toUserId"), isInvited: false)),
@@ -41,19 +37,20 @@ public sealed class FriendService(GameHost host) : IService
         }),
     ];
 
-    /// <summary>Whether one account can keep the friendships and requests of both, if they are linked.</summary>
-    public bool CanJoin(string userId, string otherId) => _friendships.CanJoin(userId, otherId);
+    internal FriendshipsTable Friendships { get; } = new(host.Database);
+
+    internal GiftsTable Gifts { get; } = new(host.Database);
 
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        host.Database.Change(() => _neighbours.Run(user, request.Now));
-        var gifts = _gifts.FindAll(user, now);
+        host.Database.Change(() => new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now));
+        var gifts = Gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
             Friends =
             [
-                .. _friendships.FindAll(user).Select(friendship => Describe(request, friendship.Other, friendship.Status, gifts[friendship.Other]))
+                .. Friendships.FindAll(user).Select(friendship => Describe(request, friendship.Other, friendship.Status, gifts[friendship.Other]))
                     .OfType<TavrinGameFriend>(),
             ],
         };
@@ -61,11 +58,11 @@ public sealed class FriendService(GameHost host) : IService
 
     private object GetInviteCode(Request request)
     {
-        var code = _friendships.FindCode(request.UserId);
+        var code = Friendships.FindCode(request.UserId);
         while (code == null)
         {
             var drawn = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
-            code = _friendships.TryAddCode(request.UserId, drawn) ? drawn : _friendships.FindCode(request.UserId);
+            code = Friendships.TryAddCode(request.UserId, drawn) ? drawn : Friendships.FindCode(request.UserId);
         }
         return new GetGameFriendsInviteCodeResponse { InviteCode = code };
     }
@@ -73,7 +70,7 @@ public sealed class FriendService(GameHost host) : IService
     private object GetSuggestions(Request request, int minLevel, int maxLevel)
     {
         var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
-        var known = _friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
+        var known = Friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
         var level = host.Get<ProfileService>().GetLevel(request.UserId);
         var neighbours = Neighbour.All
             .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
@@ -103,15 +100,15 @@ public sealed class FriendService(GameHost host) : IService
                 other = host.Get<AccountService>().FindPlayer(other) ?? "";
             if (other == "" || other == user)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
-            if (_friendships.Find(user, other) is not EGameFriendStatus.None)
+            if (Friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
             CheckFriendLimits(user, other);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
-                _friendships.Set(other, user, EGameFriendStatus.IncomingPending, now);
+                Friendships.Set(other, user, EGameFriendStatus.IncomingPending, now);
             }
-            _friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
+            Friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
         });
         return new SendGameFriendRequestResponse
         {
@@ -123,9 +120,9 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
     private void CheckFriendLimits(string user, string other)
     {
-        if (_friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
+        if (Friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-        if (_friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
+        if (Friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
 
@@ -135,11 +132,11 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (_friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
+        if (Friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");
-        _friendships.Delete(user, asking[0]);
+        Friendships.Delete(user, asking[0]);
     }
 
     private object Accept(Request request)
@@ -150,15 +147,15 @@ public sealed class FriendService(GameHost host) : IService
             host.Get<AccountService>().RefuseIfLinked(user);
 
             // If the response got lost, the game accepts the request again.
-            var status = _friendships.Find(user, other);
+            var status = Friendships.Find(user, other);
             if (status is EGameFriendStatus.Friends)
                 return;
             if (status is not EGameFriendStatus.IncomingPending)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "There is no friend request from this player");
             CheckFriendLimits(user, other);
-            _friendships.Set(user, other, EGameFriendStatus.Friends, now);
+            Friendships.Set(user, other, EGameFriendStatus.Friends, now);
             if (!LeaderboardBots.IsSimulated(other))
-                _friendships.Set(other, user, EGameFriendStatus.Friends, now);
+                Friendships.Set(other, user, EGameFriendStatus.Friends, now);
         });
         return new AcceptGameFriendRequestResponse
         {
@@ -173,23 +170,23 @@ public sealed class FriendService(GameHost host) : IService
         host.Database.Change(() =>
         {
             // If a response got lost, or the other player was faster, the friendship or request has ended already.
-            var known = _friendships.Find(request.UserId, other);
+            var known = Friendships.Find(request.UserId, other);
             if (known is EGameFriendStatus.None)
                 return;
             if (known != status)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "There is no such friendship or request");
-            _friendships.Delete(request.UserId, other);
+            Friendships.Delete(request.UserId, other);
         });
 
         // Uncollected gifts would keep counting towards the limits. Those of neighbours stay: they show that the first gift was sent.
         if (!LeaderboardBots.IsSimulated(other))
-            _gifts.DeleteUncollected(request.UserId, other);
+            Gifts.DeleteUncollected(request.UserId, other);
         return other;
     }
 
     /// <inheritdoc cref="Describe(Request, string, EGameFriendStatus, IEnumerable{TavrinGameGift})"/>
     internal TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status) =>
-        Describe(request, other, status, _gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()));
+        Describe(request, other, status, Gifts.FindAll(request.UserId, other, request.Now.ToUnixTimeSeconds()));
 
     /// <summary>Describes another player for the friends list. Returns null if that player no longer exists.</summary>
     internal TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, IEnumerable<TavrinGameGift> gifts)

@@ -8,9 +8,6 @@ public sealed class GiftService(GameHost host) : IService
     // Gifts that a player can send or receive in 24 hours. The game itself allows only 70 a day.
     private const int MaxGifts = 200, MaxGiftsToOneFriend = 50;
 
-    private readonly FriendshipsTable _friendships = new(host.Database);
-    private readonly GiftsTable _gifts = new(host.Database);
-
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("gamefriends/v1/sendGiftToUserId", SendGift),
@@ -18,11 +15,7 @@ public sealed class GiftService(GameHost host) : IService
         Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
-    /// <summary>Deletes all gifts of an account that is about to be deleted.</summary>
-    public void DeleteGifts(string userId) => _gifts.DeleteAll(userId);
-
-    /// <summary>Deletes the gifts that two accounts can't keep when they are linked.</summary>
-    public void DeleteExcessGifts(string userId, string otherId) => _gifts.DeleteExcess(userId, otherId);
+    private FriendService Friends => host.Get<FriendService>();
 
     private object SendGift(Request request)
     {
@@ -34,14 +27,14 @@ public sealed class GiftService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such gift");
         host.Database.Change(() =>
         {
-            if (_friendships.Find(user, other) is not EGameFriendStatus.Friends)
+            if (Friends.Friendships.Find(user, other) is not EGameFriendStatus.Friends)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts can only be sent to friends");
             CheckGiftLimits(user, other, request.Now.ToUnixTimeSeconds());
-            _gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
+            Friends.Gifts.Add(user, other, type, request.Now.ToUnixTimeSeconds(), seconds);
         });
         return new SendGiftToUserIdRequestResponse
         {
-            GameFriend = host.Get<FriendService>().Describe(request, other, EGameFriendStatus.Friends),
+            GameFriend = Friends.Describe(request, other, EGameFriendStatus.Friends),
             SentGiftType = type,
         };
     }
@@ -52,8 +45,8 @@ public sealed class GiftService(GameHost host) : IService
     /// </summary>
     private void CheckGiftLimits(string user, string other, long now)
     {
-        var (toAll, toOther) = _gifts.CountSent(user, other, now, MaxGifts);
-        if (toAll >= MaxGifts || toOther >= MaxGiftsToOneFriend || (!LeaderboardBots.IsSimulated(other) && _gifts.CountReceived(other, now) >= MaxGifts))
+        var (toAll, toOther) = Friends.Gifts.CountSent(user, other, now, MaxGifts);
+        if (toAll >= MaxGifts || toOther >= MaxGiftsToOneFriend || (!LeaderboardBots.IsSimulated(other) && Friends.Gifts.CountReceived(other, now) >= MaxGifts))
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftAlreadyExists, "Too many gifts were sent today");
     }
 
@@ -62,7 +55,7 @@ public sealed class GiftService(GameHost host) : IService
         var gift = Redeem(request, [request.GetText("giftId")])[0];
         return new RedeemGiftRequestResponse
         {
-            GameFriend = host.Get<FriendService>().Describe(request, gift.InitiatorUserId, _friendships.Find(request.UserId, gift.InitiatorUserId)),
+            GameFriend = Friends.Describe(request, gift.InitiatorUserId, Friends.Friendships.Find(request.UserId, gift.InitiatorUserId)),
             RedeemedGiftId = gift.GiftId,
         };
     }
@@ -71,14 +64,14 @@ public sealed class GiftService(GameHost host) : IService
     {
         var ids = request.GetTexts("giftIdsJSON").Distinct().Take(MaxGifts).ToList();
         var gifts = Redeem(request, ids);
-        var friends = host.Get<FriendService>();
-        var remaining = _gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
+        var remaining = Friends.Gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new RedeemGiftsRequestResponse
         {
             GameFriends =
             [
                 .. gifts.Select(gift => gift.InitiatorUserId).Distinct()
-                    .Select(other => friends.Describe(request, other, _friendships.Find(request.UserId, other), remaining[other])).OfType<TavrinGameFriend>(),
+                    .Select(other => Friends.Describe(request, other, Friends.Friendships.Find(request.UserId, other), remaining[other]))
+                    .OfType<TavrinGameFriend>(),
             ],
             RedeemedGiftIds = [.. gifts.Select(gift => gift.GiftId)],
         };
@@ -86,13 +79,13 @@ public sealed class GiftService(GameHost host) : IService
 
     private List<TavrinGameGift> Redeem(Request request, List<string> ids)
     {
-        var gifts = ids.ConvertAll(id => _gifts.Find(id)
+        var gifts = ids.ConvertAll(id => Friends.Gifts.Find(id)
             ?? throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftDoesNotExist, "There is no such gift"));
         if (gifts.Exists(gift => gift.TargetUserId != request.UserId))
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftNotForUserId, "The gift is for another player");
-        if (_gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
+        if (Friends.Gifts.TryRedeem(ids, request.Now.ToUnixTimeSeconds()))
             return gifts;
-        throw ids.Exists(id => _gifts.Find(id) is { Redeemed: true })
+        throw ids.Exists(id => Friends.Gifts.Find(id) is { Redeemed: true })
             ? new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftRedeemed, "The gift was already collected")
             : new RequestRefusedException(TavrinAPIResponseCode.GameFriendGiftExpired, "The gift has expired");
     }

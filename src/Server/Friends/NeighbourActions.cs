@@ -6,7 +6,7 @@ namespace Harborside.Server;
 /// Lets simulated players act when a player requests the friend list: they accept friend requests, visit the player's buildings, and send and collect
 /// gifts.
 /// </summary>
-internal sealed class NeighbourActions(GameHost host)
+internal sealed class NeighbourActions(GameHost host, FriendshipsTable friendships, GiftsTable gifts)
 {
     // Other requests can't write meanwhile. So if there is more to do, such as for many linked accounts, the rest is done next time.
     private const int MaxActions = 30, MaxCollectedGifts = 200;
@@ -17,15 +17,12 @@ internal sealed class NeighbourActions(GameHost host)
     // How long neighbours take to accept friend requests and to collect gifts.
     private static readonly TimeSpan ReactionTime = TimeSpan.FromMinutes(20);
 
-    private readonly FriendshipsTable _friendships = new(host.Database);
-    private readonly GiftsTable _gifts = new(host.Database);
-
     public void Run(string user, DateTimeOffset now)
     {
         // Other players may have sent requests already, for example those of a class that begins together.
-        if (_friendships.FindAll(user).All(
+        if (friendships.FindAll(user).All(
                 friendship => friendship.Status is EGameFriendStatus.IncomingPending && !LeaderboardBots.IsSimulated(friendship.Other))
-            && _gifts.FindAll(user, Neighbour.Wilma.Id, now.ToUnixTimeSeconds()).Count == 0)
+            && gifts.FindAll(user, Neighbour.Wilma.Id, now.ToUnixTimeSeconds()).Count == 0)
         {
             AddFirstNeighbours(user, now.ToUnixTimeSeconds());
         }
@@ -35,16 +32,16 @@ internal sealed class NeighbourActions(GameHost host)
     /// <summary>Gives a new player a first friend and a first friend request.</summary>
     private void AddFirstNeighbours(string user, long now)
     {
-        _friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, now);
+        friendships.Set(user, Neighbour.Harg.Id, EGameFriendStatus.IncomingPending, now);
         AddNeighbour(user, Neighbour.Wilma.Id, now, now);
     }
 
     /// <summary>Makes a neighbour the player's friend. The first time, the neighbour sends a gift.</summary>
     private void AddNeighbour(string user, string neighbour, long since, long now)
     {
-        _friendships.Set(user, neighbour, EGameFriendStatus.Friends, since);
-        if (_gifts.FindAll(user, neighbour, now).Count == 0)
-            _gifts.Add(neighbour, user, "NewFriend", now, (long)TimeSpan.FromDays(365).TotalSeconds);
+        friendships.Set(user, neighbour, EGameFriendStatus.Friends, since);
+        if (gifts.FindAll(user, neighbour, now).Count == 0)
+            gifts.Add(neighbour, user, "NewFriend", now, (long)TimeSpan.FromDays(365).TotalSeconds);
     }
 
     private void ActAsFriends(string user, DateTimeOffset now)
@@ -54,9 +51,9 @@ internal sealed class NeighbourActions(GameHost host)
             .Where(building => building.Length < GiftsTable.MaxTypeLength / 2 && Ascii.IsValid(building)).ToList();
 
         // Each neighbour visits one of the player's buildings once a day and leaves a gift there.
-        var visitors = _gifts.FindNeighbours(user, BuildingGift, now.ToUnixTimeSeconds());
+        var visitors = gifts.FindNeighbours(user, BuildingGift, now.ToUnixTimeSeconds());
         var actions = 0;
-        foreach (var friendship in _friendships.FindAll(user).Where(friendship => LeaderboardBots.IsSimulated(friendship.Other)))
+        foreach (var friendship in friendships.FindAll(user).Where(friendship => LeaderboardBots.IsSimulated(friendship.Other)))
         {
             // Times in the future were written while the server's clock was ahead.
             if (friendship.Status is EGameFriendStatus.OutgoingPending
@@ -69,13 +66,13 @@ internal sealed class NeighbourActions(GameHost host)
             if (++actions == MaxActions)
                 break;
         }
-        _gifts.RedeemForNeighbours(user, latestToHandle, now.ToUnixTimeSeconds(), MaxCollectedGifts);
+        gifts.RedeemForNeighbours(user, latestToHandle, now.ToUnixTimeSeconds(), MaxCollectedGifts);
     }
 
     private void LeaveGift(string user, string neighbour, IReadOnlyList<string> buildings, long now)
     {
         // The next gift comes when the last one has expired. Less than a day, because players don't come at the same time each day.
         const int LifetimeSeconds = 20 * 60 * 60;
-        _gifts.Add(neighbour, user, $"{BuildingGift}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
+        gifts.Add(neighbour, user, $"{BuildingGift}/{buildings[Random.Shared.Next(buildings.Count)]}", now, LifetimeSeconds);
     }
 }

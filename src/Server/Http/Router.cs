@@ -17,6 +17,9 @@ internal sealed class Router(GameHost host)
 
     public const string Bearer = "Bearer ";
 
+    /// <summary>Keeps letters of all languages. By default, each letter that isn't English takes six bytes.</summary>
+    public static readonly JsonSerializerOptions Json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     // The slowest connection that can receive a whole file.
     private const int MinBytesPerSecond = 8 << 10;
 
@@ -25,8 +28,6 @@ internal sealed class Router(GameHost host)
 
     // How long clients wait for the response to a request that exceeds their limits.
     private static readonly TimeSpan RefusalDelay = TimeSpan.FromMilliseconds(100);
-
-    private static readonly JsonSerializerOptions Json = new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly Dictionary<string, Route> _routes = host.Services.SelectMany(service => service.Routes)
         .ToDictionary(route => route.Path, StringComparer.Ordinal);

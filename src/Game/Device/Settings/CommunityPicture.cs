@@ -19,7 +19,7 @@ internal static class CommunityPicture
         foreach (var (name, x) in People)
             shore.Over(Person(name, PersonHeight), x, 1);
 
-        // The tail points at the first person.
+        // The tail points at Dot, who stands on the right in right-to-left languages.
         var tail = TextDirection.IsRightToLeft ? 1 - Tail : Tail;
         var speech = Framed(Surfaces.SpeechFromBelowAt(tail), Strong(words).Middle().Wrapped(), new Insets(Far, Near, Far, Near)).Wide(Width);
         return Scene(shore.Over(speech, 0, 0, Far, Near)).Align(UI.CrossAlignment.Fill);
