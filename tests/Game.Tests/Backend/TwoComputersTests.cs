@@ -49,18 +49,7 @@ public sealed class TwoComputersTests : IDisposable
     [Fact]
     public void After_separate_progress_on_two_computers_the_player_chooses_once_and_the_other_save_is_archived()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("laptop");
-        _players.SignIn("Wilma");
-        _players.StartOn("desktop", server: UnreachableServer);
-        Build(cash: 50);
-        var desktop = Cash;
-        _players.StartOn("laptop");
-        Build(cash: 7);
-        var laptop = Cash;
-
+        var (desktop, laptop) = PlaySeparately();
         _players.StartOn("desktop");
         Assert.Equal(desktop, Cash);
         Choose(request => request.LocalAction);
@@ -298,16 +287,7 @@ public sealed class TwoComputersTests : IDisposable
     [InlineData(false)]
     public void Answer_to_an_old_question_does_not_replace_progress_made_elsewhere_since(bool isLocal)
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("laptop");
-        _players.SignIn("Wilma");
-        _players.StartOn("desktop", server: UnreachableServer);
-        Build(cash: 50);
-        var own = Cash;
-        _players.StartOn("laptop");
-        Build(cash: 7);
+        var (own, _) = PlaySeparately();
         _players.StartOn("desktop");
         _players.PlayUntil(() => IsAsked);
         ServerAddresses.Current.UseOnly(UnreachableServer);
@@ -718,6 +698,22 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
         _players.Pass(5);
         Assert.Equal((default, cash), (Server.CloudStorage.LastResolutionResult, Cash));
+    }
+
+    // Plays on the desktop without a connection, and then on the laptop. Returns the cash of the two towns.
+    private (long Desktop, long Laptop) PlaySeparately()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.StartOn("desktop", server: UnreachableServer);
+        Build(cash: 50);
+        var desktop = Cash;
+        _players.StartOn("laptop");
+        Build(cash: 7);
+        return (desktop, Cash);
     }
 
     private void ReturnHere()
