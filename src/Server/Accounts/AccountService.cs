@@ -213,6 +213,8 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
+        // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
+        RefuseIfLinked(request.UserId);
         host.Get<SaveService>().DeleteSaves(request.UserId);
         host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
         Accounts.Delete(request.UserId);

@@ -185,6 +185,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
     [InlineData("users/getLinkCode", "users/linkAccount")]
+    [InlineData("users/deleteAccount", "users/linkAccount")]
     [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
     [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
     [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
