@@ -44,7 +44,12 @@ public sealed class FriendService(GameHost host) : IService
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        host.Database.Change(() => new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now));
+        host.Database.Change(() =>
+        {
+            // Otherwise a linked account, whose friends have moved to the other one, would get the first neighbours of a new player.
+            host.Get<AccountService>().RefuseIfLinked(user);
+            new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now);
+        });
         var gifts = Gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
@@ -75,7 +80,7 @@ public sealed class FriendService(GameHost host) : IService
         var neighbours = Neighbour.All
             .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
-        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
+        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends, request.Now);
         return new GetGameFriendsSuggestionResponse
         {
             SuggestedFriends =

@@ -189,6 +189,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
     [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
     [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
+    [InlineData("gamefriends/v1/getFriendsList", "users/linkAccount")]
     public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
         const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
