@@ -235,6 +235,17 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
     }
 
+    /// <summary>Each account that is linked again deletes its visitors. With a hundred linked accounts, that would keep others from writing for seconds.</summary>
+    [Fact]
+    public async Task Visit_to_an_account_that_was_linked_to_another_is_refused()
+    {
+        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(wilma)}", theo));
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddUniqueVisitError, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
+    }
+
     [Fact]
     public async Task Account_is_blocked_after_ten_wrong_passwords()
     {
