@@ -44,7 +44,12 @@ public sealed class FriendService(GameHost host) : IService
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        host.Database.Change(() => new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now));
+        host.Database.Change(() =>
+        {
+            // Otherwise a linked account, whose friends have moved to the other one, would get the first neighbours of a new player.
+            host.Get<AccountService>().RefuseIfLinked(user);
+            new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now);
+        });
         var gifts = Gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
@@ -75,12 +80,12 @@ public sealed class FriendService(GameHost host) : IService
         var neighbours = Neighbour.All
             .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
-        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
+        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends, request.Now);
         return new GetGameFriendsSuggestionResponse
         {
             SuggestedFriends =
             [
-                .. players.Concat(neighbours).Where(other => !known.Contains(other)).Take(amount)
+                .. players.Concat(neighbours).Where(other => !known.Contains(other) && CanReceiveRequest(other)).Take(amount)
                     .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
             ],
         };
@@ -102,7 +107,7 @@ public sealed class FriendService(GameHost host) : IService
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (Friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
-            CheckFriendLimits(user, other);
+            CheckFriendLimits(user, other, isRequest: true);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
@@ -118,13 +123,20 @@ public sealed class FriendService(GameHost host) : IService
     }
 
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
-    private void CheckFriendLimits(string user, string other)
+    /// <param name="isRequest">
+    /// Whether the player sends a friend request. Only then the player's open requests count as friends: nobody may ever answer them, and that must not
+    /// keep the player from accepting the requests of others.
+    /// </param>
+    private void CheckFriendLimits(string user, string other, bool isRequest)
     {
-        if (Friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
+        if (Friendships.CountFriends(user, besides: other, withRequests: isRequest) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-        if (Friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
+        if (Friendships.CountFriends(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
+
+    private bool CanReceiveRequest(string user) =>
+        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequesters(user).Count < MaxRequests;
 
     /// <summary>
     /// Refuses a friend request if the player already has too many. If the sender was invited, it replaces the oldest request instead, so
@@ -152,7 +164,7 @@ public sealed class FriendService(GameHost host) : IService
                 return;
             if (status is not EGameFriendStatus.IncomingPending)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "There is no friend request from this player");
-            CheckFriendLimits(user, other);
+            CheckFriendLimits(user, other, isRequest: false);
             Friendships.Set(user, other, EGameFriendStatus.Friends, now);
             if (!LeaderboardBots.IsSimulated(other))
                 Friendships.Set(other, user, EGameFriendStatus.Friends, now);

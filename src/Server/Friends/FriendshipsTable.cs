@@ -62,10 +62,14 @@ internal sealed class FriendshipsTable
         "SELECT status FROM friendships WHERE user = $1 AND other = $2", row => (EGameFriendStatus)row.GetInt32(0), user, other)
         .DefaultIfEmpty(EGameFriendStatus.None).Single();
 
-    /// <summary>Counts the friends of a player and the requests that the player has sent, without one other player.</summary>
-    public int CountFriendsAndSentRequests(string user, string besides) => _database.Read(
-        "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND status IN ($3, $4)",
-        row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
+    /// <summary>
+    /// Counts the friends of a player, without one other player. Simulated players to whom the player has sent a request count too, because they always
+    /// accept it.
+    /// </summary>
+    /// <param name="withRequests">Whether to count all players to whom the player has sent a request.</param>
+    public int CountFriends(string user, string besides, bool withRequests = false) => _database.Read(
+        "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND (status = $3 OR (status = $4 AND (other > 'g' OR $5)))",
+        row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending, withRequests).Single();
 
     /// <summary>The players who have sent this player a friend request, beginning with the oldest request.</summary>
     public List<string> FindRequesters(string user) => _database.Read(

@@ -190,6 +190,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
     [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
     [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
+    [InlineData("gamefriends/v1/getFriendsList", "users/linkAccount")]
     public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
         const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
@@ -233,6 +234,17 @@ public sealed class ServerErrorResponseTests : IDisposable
             Thread.Sleep(500);
         });
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
+    }
+
+    /// <summary>Each account that is linked again deletes its visitors. With a hundred linked accounts, that would keep others from writing for seconds.</summary>
+    [Fact]
+    public async Task Visit_to_an_account_that_was_linked_to_another_is_refused()
+    {
+        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(wilma)}", theo));
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddUniqueVisitError, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
     }
 
     [Fact]

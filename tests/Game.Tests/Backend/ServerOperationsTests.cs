@@ -121,6 +121,31 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
+    public void Player_has_the_same_rank_among_neighbouring_scores_as_alone_although_many_players_share_the_next_higher_score()
+    {
+        const int SharedScore = 2_000_000, Sharing = 50;
+        var (rankings, events) = (new TavrinSimpleLeaderboardsAPI(_client.Webservice), new TavrinEventLeaderboardsAPI(_client.Webservice));
+        var wilma = _client.SignUp("Wilma").UserId;
+        for (var player = 0; player < Sharing; player++)
+        {
+            _client.Server.Database.Write("INSERT INTO accounts (id, name, created, secret) VALUES ($1, 'Theo', 0, $1)", $"{player}");
+            _client.Server.Database.Write(
+                "INSERT INTO scores VALUES ($1, 5, $2, 0, 0, $3)", $"{player}", SharedScore, LeaderboardsUtils.CalcTotalScore(SharedScore, 0, 0));
+            _client.Server.Database.Write("INSERT INTO event_scores VALUES ($1, 1, 5, $2, 0)", $"{player}", SharedScore);
+        }
+        var own = _client.Send<PostLeaderboardScoreResponse>(
+            (onSuccess, onError) => rankings.PostLeaderboardScore(5, SharedScore - 1, 0, 0, onSuccess, onError)).Response!.UpdatedEntry!;
+        var around = _client.Send<GetLeaderboardEntriesAroundResponse>(
+            (onSuccess, onError) => rankings.GetLeaderboardAround40(own.TotalScore, [], onSuccess, onError)).Response!;
+        Assert.Equal((Sharing, Sharing), (own.Rank, around.Entries.Single(entry => entry.UserId == wilma).Rank));
+
+        _client.Send<PostEventLeaderboardScoreResponse>((onSuccess, onError) => events.PostScore(5, SharedScore - 1, eventId: 1, onSuccess, onError));
+        var aroundInEvent = _client.Send<GetEventLeaderboardEntriesAroundResponse>(
+            (onSuccess, onError) => events.GetAround40(SharedScore - 1, eventId: 1, onSuccess, onError)).Response!;
+        Assert.Equal(Sharing, aroundInEvent.Entries.Single(entry => entry.UserId == wilma).Rank);
+    }
+
+    [Fact]
     public void Administrator_can_rebuild_the_leaderboard_and_remove_a_player()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
