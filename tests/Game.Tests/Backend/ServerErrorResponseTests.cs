@@ -39,7 +39,6 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         var wilma = await SignUpAsync("Wilma");
         Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Wilma&password=porridge"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Nobody&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
@@ -52,6 +51,17 @@ public sealed class ServerErrorResponseTests : IDisposable
 
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("auth/signOut", $"sessionToken={wilma}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    /// <summary>The response of the first registration may have got lost. Later, it can be another pupil of a class in which all have the same password.</summary>
+    [Fact]
+    public async Task Player_can_register_again_with_the_same_name_and_password_until_the_town_is_played()
+    {
+        const string register = "users/createUserUsernamePassword", login = "username=Max&password=oatmeal";
+        var max = await SignUpAsync("Max");
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotFound, await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", max));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login));
     }
 
     [Fact]
@@ -185,6 +195,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
     [InlineData("users/getLinkCode", "users/linkAccount")]
+    [InlineData("users/deleteAccount", "users/linkAccount")]
     [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
     [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
     [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
