@@ -317,6 +317,31 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Player_who_continues_elsewhere_before_choosing_that_town_is_not_asked_again()
+    {
+        PlaySeparately();
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => IsAsked);
+        var cash = 0L;
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), tablet =>
+        {
+            Build(cash: 1000, tablet);
+            cash = Cash;
+        });
+
+        // The player thinks about the question, which still shows the older save.
+        _players.SimulateInput();
+        for (var second = 0; second < 5; second++)
+            _players.Pass(1);
+        _players.SimulateInput();
+        Choose(request => request.RemoteAction);
+        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Server.CloudStorage.HasRead);
+        Assert.Equal((cash, false), (Cash, IsAsked));
+    }
+
+    [Fact]
     public void New_account_takes_over_the_local_save_while_the_previous_account_keeps_its_own()
     {
         _players.StartOn("desktop");

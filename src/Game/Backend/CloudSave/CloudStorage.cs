@@ -153,8 +153,9 @@ public sealed partial class CloudStorage
                 _restoredStateGuid = _isFromArchive ? picked.SaveStateGuid : "";
                 ConflictResolved();
 
-                // A newer cloud save may replace this one without a question.
-                _hasConflictingChanges &= _isFromArchive;
+                // The device has no changes of its own any more, so a newer cloud save may replace this one without a question.
+                if (!_isFromArchive)
+                    (_hasConflictingChanges, _unsentSince) = (false, null);
             }
             start();
             return true;
