@@ -369,9 +369,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
         _players.SignUp("Theo");
@@ -379,7 +377,7 @@ public sealed class TwoComputersTests : IDisposable
         var own = Cash;
         _players.Host.Database.Write(
             "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
-        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
@@ -429,12 +427,10 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Build(cash: 5);
@@ -444,20 +440,41 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Linking_accounts_archives_progress_that_was_made_after_signing_out()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        var cashOfTheo = Cash;
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var code = CreateLinkCode();
+        SignOut();
+        Build(cash: 5);
+        var cash = Cash;
+
+        _players.SignIn("Theo");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Contains(cash, ReadArchive().Select(GetCash));
+    }
+
+    [Fact]
     public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
     {
         _players.StartOn("tablet");
         _players.SignUp("Theo");
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("desktop", TimeSpan.FromMinutes(1));
         _players.SignUp("Wilma");
         Build(cash: 1234);
         _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
         {
-            Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+            Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
             laptop.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
         });
         ReturnHere();
@@ -778,6 +795,14 @@ public sealed class TwoComputersTests : IDisposable
         "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
 
     private int Count(string table) => _players.Host.Database.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
+
+    private string CreateLinkCode()
+    {
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+        return code!;
+    }
 
     private bool DeleteAccount()
     {

@@ -210,7 +210,7 @@ public sealed partial class CloudStorage
     {
         if (!SignedOutSaves.TryPut(_ownerUserId!, _storageController.CloudStorageRoot))
             throw new IOException("The save of the previous player couldn't be stored");
-        _storageController.LoadCloudStorage(SignedOutSaves.Take(UserId));
+        _storageController.LoadCloudStorage(StorageController.StorageToString(SignedOutSaves.Get(UserId)));
         Load();
         _belongsToOtherPlayer = false;
         LastResolutionResult = Compare() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
