@@ -21,6 +21,12 @@ public sealed class GameHost : IAsyncDisposable
 
     private const int MaxConnections = 10_000;
 
+    // Options of TCP sockets in Linux for which .NET has no names.
+    private const int LinuxUserTimeout = 18, LinuxNotSentLowWaterMark = 25;
+
+    // How much of a response Linux buffers for each connection beyond what it has sent already.
+    private const int MaxUnsentBytes = 16 << 10;
+
     // How much of the reserved space to free before the start on a full disk. SQLite creates additional files beside each database.
     private const int BytesToStart = 1 << 20;
 
@@ -45,6 +51,8 @@ public sealed class GameHost : IAsyncDisposable
         // The address [::] stands for all addresses. Without this option, clients with IPv4 couldn't connect to it.
         if (options.Address.Address.Equals(IPAddress.IPv6Any))
             _socket.DualMode = true;
+        if (OperatingSystem.IsLinux())
+            LimitUnreadResponses();
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);
         Address = $"{(options.Certificates == null ? "http" : "https")}://{_socket.LocalEndPoint}";
@@ -114,6 +122,14 @@ public sealed class GameHost : IAsyncDisposable
         _socket.Dispose();
         _reports?.Database.Dispose();
         _database?.Dispose();
+    }
+
+    // Linux keeps what a client doesn't read for many minutes, even if the connection was closed. Without these limits, one address could fill the memory
+    // that Linux has for all connections in less than a minute, with new connections that request a file and never read it.
+    private void LimitUnreadResponses()
+    {
+        _socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, LinuxNotSentLowWaterMark, BitConverter.GetBytes(MaxUnsentBytes));
+        _socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, LinuxUserTimeout, BitConverter.GetBytes((int)Options.TransferTimeout.TotalMilliseconds));
     }
 
     // The folder contains saves, password hashes and email addresses, so only its owner may open it.

@@ -97,15 +97,16 @@ public sealed class AccountService(GameHost host) : IService
     }
 
     /// <summary>
-    /// Whether a player registers again with the same name and password, for example because the response got lost. After many other passwords,
-    /// the name only counts as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners
-    /// and itself.
+    /// Whether a player registers again with the same name and password, because the response got lost. Once the account was played, somebody else can
+    /// have chosen the same, such as a pupil whose class uses one password: the town must not become theirs. After many other passwords, the name only
+    /// counts as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners and itself.
     /// </summary>
     private bool IsRepeated(Request request, string name, string password)
     {
         Attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
         Attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
-        return Accounts.TryFindPassword(name, out _, out var salt, out var hash) && Passwords.IsRight(password, salt, hash);
+        return Accounts.TryFindPassword(name, out var id, out var salt, out var hash) && !host.Get<SaveService>().HasBeenPlayed(id)
+            && Passwords.IsRight(password, salt, hash);
     }
 
     private object SignInWithPassword(Request request)
@@ -213,6 +214,8 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
+        // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
+        RefuseIfLinked(request.UserId);
         host.Get<SaveService>().DeleteSaves(request.UserId);
         host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
         Accounts.Delete(request.UserId);

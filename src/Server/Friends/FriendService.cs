@@ -44,7 +44,12 @@ public sealed class FriendService(GameHost host) : IService
     private object GetFriends(Request request)
     {
         var (user, now) = (request.UserId, request.Now.ToUnixTimeSeconds());
-        host.Database.Change(() => new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now));
+        host.Database.Change(() =>
+        {
+            // Otherwise a linked account, whose friends have moved to the other one, would get the first neighbours of a new player.
+            host.Get<AccountService>().RefuseIfLinked(user);
+            new NeighbourActions(host, Friendships, Gifts).Run(user, request.Now);
+        });
         var gifts = Gifts.FindAll(user, now);
         return new GetGameFriendsListResponse
         {
@@ -75,12 +80,12 @@ public sealed class FriendService(GameHost host) : IService
         var neighbours = Neighbour.All
             .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
             .Select(neighbour => neighbour.Id);
-        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
+        var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends, request.Now);
         return new GetGameFriendsSuggestionResponse
         {
             SuggestedFriends =
             [
-                .. players.Concat(neighbours).Where(other => !known.Contains(other)).Take(amount)
+                .. players.Concat(neighbours).Where(other => !known.Contains(other) && CanReceiveRequest(other)).Take(amount)
                     .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
             ],
         };
@@ -103,6 +108,7 @@ public sealed class FriendService(GameHost host) : IService
             if (Friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
             CheckFriendLimits(user, other);
+            ReplaceUnansweredRequest(user);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
@@ -120,11 +126,25 @@ public sealed class FriendService(GameHost host) : IService
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
     private void CheckFriendLimits(string user, string other)
     {
-        if (Friendships.CountFriendsAndSentRequests(user, besides: other) >= MaxFriends)
+        if (Friendships.CountFriends(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
-        if (Friendships.CountFriendsAndSentRequests(other, besides: user) >= MaxFriends)
+        if (Friendships.CountFriends(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
+
+    /// <summary>
+    /// Deletes the oldest request that a player has sent, if friends and requests together take all places. Many players never answer, and their requests
+    /// must not keep the player from asking others.
+    /// </summary>
+    private void ReplaceUnansweredRequest(string user)
+    {
+        var sent = Friendships.FindRequests(user, EGameFriendStatus.OutgoingPending);
+        if (sent.Count > 0 && Friendships.CountFriends(user, besides: "") + sent.Count >= MaxFriends)
+            Friendships.Delete(user, sent[0]);
+    }
+
+    private bool CanReceiveRequest(string user) =>
+        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequests(user, EGameFriendStatus.IncomingPending).Count < MaxRequests;
 
     /// <summary>
     /// Refuses a friend request if the player already has too many. If the sender was invited, it replaces the oldest request instead, so
@@ -132,7 +152,7 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (Friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
+        if (Friendships.FindRequests(user, EGameFriendStatus.IncomingPending) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");

@@ -13,7 +13,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
         Route.ForPlayer("eventleaderboards/v1/getAround40", GetAround),
         Route.ForPlayer("eventleaderboards/v1/getTopX", request => new GetEventLeaderboardEntriesResponse
         {
-            Entries = Rank(GetEvent(request), _scores.FindUpTo(GetEvent(request), int.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries))),
+            Entries = Rank(_scores.FindUpTo(GetEvent(request), int.MaxValue, (int)request.GetNumber("amount", 0, MaxEntries)), firstRank: 0),
         }),
     ];
 
@@ -31,7 +31,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
             EventScore = (int)request.GetNumber("score"),
         };
         host.Get<AdministrationService>().RunIfRanked(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
-        return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank(GetEvent(request), [entry])[0] };
+        return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank([entry], _scores.CountAbove(GetEvent(request), entry.EventScore))[0] };
     }
 
     private object GetAround(Request request)
@@ -41,17 +41,16 @@ public sealed class EventLeaderboardService(GameHost host) : IService
         above.Reverse();
         return new GetEventLeaderboardEntriesAroundResponse
         {
-            Entries = Rank(eventId, [.. above, .. _scores.FindUpTo(eventId, score, Around - above.Count)]),
+            Entries = Rank([.. above, .. _scores.FindUpTo(eventId, score, Around - above.Count)], _scores.CountAbove(eventId, score) - above.Count),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }
 
-    private List<EventLeaderboardsEntry> Rank(long eventId, List<EventLeaderboardsEntry> entries)
-    {
-        var first = entries.Count == 0 ? 0 : _scores.CountAbove(eventId, entries[0].EventScore);
-        return [.. entries.Select((entry, index) => entry with
+    private List<EventLeaderboardsEntry> Rank(List<EventLeaderboardsEntry> entries, int firstRank) =>
+    [
+        .. entries.Select((entry, index) => entry with
         {
-            DisplayName = host.Get<AccountService>().GetDisplayName(entry.UserId), TotalScore = entry.EventScore, Rank = first + index,
-        })];
-    }
+            DisplayName = host.Get<AccountService>().GetDisplayName(entry.UserId), TotalScore = entry.EventScore, Rank = firstRank + index,
+        }),
+    ];
 }

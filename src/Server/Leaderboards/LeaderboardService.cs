@@ -68,10 +68,10 @@ public sealed class LeaderboardService(GameHost host) : IService
         var bots = GetBots(request);
         var above = bots.Where(entry => entry.TotalScore > total).TakeLast(Around / 2)
             .Concat(_scores.FindAbove(total, Around / 2)).OrderBy(entry => entry.TotalScore).Take(Around / 2).Reverse().ToList();
-        List<SimpleLeaderboardsEntry> entries = [.. above, .. FindUpTo(bots, total, Around - above.Count)];
         return new GetLeaderboardEntriesAroundResponse
         {
-            Entries = Describe(request, entries, entries.Count == 0 ? 0 : GetRank(bots, entries[0].TotalScore)),
+            // Not the rank of the first entry's score, because many players outside this section can have the same.
+            Entries = Describe(request, [.. above, .. FindUpTo(bots, total, Around - above.Count)], GetRank(bots, total) - above.Count),
             ResultMode = ELeaderboardAroundMode.FortyMaxAround,
         };
     }

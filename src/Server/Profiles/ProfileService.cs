@@ -42,7 +42,8 @@ public sealed class ProfileService(GameHost host) : IService
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     /// <summary>Players who were active lately. Those from the minimum up to, but not including, the maximum level come first.</summary>
-    public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
+    public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount, DateTimeOffset now) =>
+        _profiles.FindLatest(minLevel, maxLevel, amount, now);
 
     /// <summary>Adds data to the profile of the player who sends the request, which counts as activity of that player.</summary>
     public void AddData(Request request, IReadOnlyDictionary<string, string> data) => host.Database.Change(() =>

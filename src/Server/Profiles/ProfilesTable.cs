@@ -53,12 +53,14 @@ internal sealed class ProfilesTable
         _database.Write("UPDATE profiles SET data = $2 WHERE user = $1", user, JsonSerializer.Serialize(data));
 
     /// <summary>The players who were active last. Those from the minimum up to, but not including, the maximum level come first.</summary>
-    public List<string> FindLatest(int minLevel, int maxLevel, int amount) => _database.Read(
+    public List<string> FindLatest(int minLevel, int maxLevel, int amount, DateTimeOffset now) => _database.Read(
+
+        // Times in the future were written while the server's clock was ahead. Players who never came back would stay the latest for as long.
         $"""
-        SELECT user FROM (SELECT user, level, seen FROM profiles ORDER BY seen DESC LIMIT {LatestCount})
+        SELECT user FROM (SELECT user, level, seen FROM profiles WHERE seen <= $4 ORDER BY seen DESC LIMIT {LatestCount})
         ORDER BY level >= $1 AND level < $2 DESC, seen DESC LIMIT $3
         """,
-        row => row.GetString(0), minLevel, maxLevel, amount);
+        row => row.GetString(0), minLevel, maxLevel, amount, now.ToUnixTimeSeconds());
 
     private TavrinGameProfile? Find(string user, string data) =>
         _database.Read($"SELECT user, name, level, {data} FROM profiles WHERE user = $1", ReadProfile, user).SingleOrDefault();

@@ -59,6 +59,9 @@ internal sealed class DevicesTable
         """,
         userId, device);
 
+    /// <summary>Whether any device has played the town or sent a save.</summary>
+    public bool HasAny(string userId) => _database.Read("SELECT 1 FROM devices WHERE user = $1 LIMIT 1", _ => true, userId).Count > 0;
+
     /// <summary>Whether another device plays the town now.</summary>
     public bool IsPlayedElsewhere(string userId, string device) => _database.Read(
         "SELECT device FROM devices WHERE user = $1 AND turn > 0 ORDER BY turn DESC LIMIT 1", row => row.GetString(0), userId)

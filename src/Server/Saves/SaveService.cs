@@ -50,6 +50,9 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
+    /// <summary>Whether the player has played the town on any device while signed in.</summary>
+    public bool HasBeenPlayed(string userId) => _devices.HasAny(userId);
+
     /// <summary>
     /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with
     /// large archives were linked have more than one player can archive.

@@ -53,7 +53,8 @@ public sealed class VisitService(GameHost host) : IService
         var profiles = host.Get<ProfileService>();
         host.Database.Change(() =>
         {
-            if (user == request.UserId || !host.Get<AccountService>().Exists(user))
+            // Nobody sees the visits of accounts that were linked to another one, and linking a hundred of them again would delete all in one transaction.
+            if (user == request.UserId || host.Get<AccountService>().FindPlayer(user) != user)
             {
                 throw new RequestRefusedException(
                     hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError,

@@ -123,6 +123,24 @@ public sealed class ServerClockTests : IDisposable
     }
 
     [Fact]
+    public async Task Players_who_were_active_while_the_clock_was_ahead_are_not_suggested_as_friends_until_they_return()
+    {
+        var (wilma, theo) = (await _clients.SignUpAsync("Wilma", HomeAddress), await _clients.SignUpAsync("Theo", HomeAddress));
+        await PostAsync<TavrinBaseAPIResponse>("gameprofile/v1/updateProfileData", wilma, "playerLevel=3");
+        Assert.Equal("Wilma", await SuggestAsync());
+        _clock.Jump(Years);
+        wilma = await _clients.SignInAsync("Wilma", HomeAddress);
+        await PostAsync<TavrinBaseAPIResponse>("gameprofile/v1/updateProfileData", wilma, "playerLevel=3");
+        _clock.Jump(-Years);
+        Assert.NotEqual("Wilma", await SuggestAsync());
+        await PostAsync<TavrinBaseAPIResponse>("gameprofile/v1/updateProfileData", wilma, "playerLevel=3");
+        Assert.Equal("Wilma", await SuggestAsync());
+
+        async Task<string> SuggestAsync() =>
+            (await PostAsync<GetGameFriendsSuggestionResponse>("gamefriends/v1/getFriendSuggestions", theo, "amount=1")).SuggestedFriends.Single().DisplayName;
+    }
+
+    [Fact]
     public void Upload_quota_of_an_address_still_counts_earlier_uploads_after_the_clock_is_set_back()
     {
         var (growth, home, tenth) =
@@ -132,9 +150,9 @@ public sealed class ServerClockTests : IDisposable
         Assert.Throws<RequestRefusedException>(() => growth.Add(home, 2 * tenth, _clock.GetUtcNow()));
     }
 
-    private async Task<T> PostAsync<T>(string operation, string session)
+    private async Task<T> PostAsync<T>(string operation, string session, string form = "")
     {
-        using var response = await _clients.PostAsync($"{Api}{operation}", ProxiedClients.Form(""), HomeAddress, session);
+        using var response = await _clients.PostAsync($"{Api}{operation}", ProxiedClients.Form(form), HomeAddress, session);
         return (await response.Content.ReadFromJsonAsync<T>())!;
     }
 

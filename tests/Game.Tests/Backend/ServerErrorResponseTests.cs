@@ -39,7 +39,6 @@ public sealed class ServerErrorResponseTests : IDisposable
     {
         var wilma = await SignUpAsync("Wilma");
         Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", "username=Wilma&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Wilma&password=porridge"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Nobody&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
@@ -52,6 +51,17 @@ public sealed class ServerErrorResponseTests : IDisposable
 
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("auth/signOut", $"sessionToken={wilma}"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
+    }
+
+    /// <summary>The response of the first registration may have got lost. Later, it can be another pupil of a class in which all have the same password.</summary>
+    [Fact]
+    public async Task Player_can_register_again_with_the_same_name_and_password_until_the_town_is_played()
+    {
+        const string register = "users/createUserUsernamePassword", login = "username=Max&password=oatmeal";
+        var max = await SignUpAsync("Max");
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login));
+        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotFound, await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", max));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login));
     }
 
     [Fact]
@@ -185,10 +195,12 @@ public sealed class ServerErrorResponseTests : IDisposable
     [InlineData(Push, "users/linkAccount")]
     [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
     [InlineData("users/getLinkCode", "users/linkAccount")]
+    [InlineData("users/deleteAccount", "users/linkAccount")]
     [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
     [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
     [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
     [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
+    [InlineData("gamefriends/v1/getFriendsList", "users/linkAccount")]
     public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
     {
         const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
@@ -232,6 +244,17 @@ public sealed class ServerErrorResponseTests : IDisposable
             Thread.Sleep(500);
         });
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
+    }
+
+    /// <summary>Each account that is linked again deletes its visitors. With a hundred linked accounts, that would keep others from writing for seconds.</summary>
+    [Fact]
+    public async Task Visit_to_an_account_that_was_linked_to_another_is_refused()
+    {
+        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
+        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(wilma)}", theo));
+        Assert.Equal(TavrinAPIResponseCode.Visiting_AddUniqueVisitError, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
     }
 
     [Fact]

@@ -56,6 +56,17 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
+    public async Task Response_that_is_not_read_does_not_stay_in_the_memory_of_the_system()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems have no such limits");
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 200_000, HomeAddress, session));
+        using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
+        await Task.Delay(3 * TransferTimeout, TestContext.Current.CancellationToken);
+        Assert.InRange(await ReadAsync(connection, pause: TimeSpan.Zero), 0, 150_000);
+    }
+
+    [Fact]
     public void Queries_of_several_connections_do_not_wait_for_each_other_to_count_memory() => Assert.Equal(0, SQLitePCL.raw.sqlite3_memory_used());
 
     [Fact]
@@ -65,20 +76,7 @@ public sealed class ServerFloodTests : IDisposable
         for (var save = 1; save <= 3; save++)
             Assert.Equal(HttpStatusCode.OK, await PushAsync(save, 1_000_000, HomeAddress, session));
         using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
-        var (piece, taken) = (new byte[50_000], 0);
-        for (var read = 1; read > 0; taken += read)
-        {
-            await Task.Delay(50, TestContext.Current.CancellationToken);
-            try
-            {
-                read = await connection.ReceiveAsync(piece);
-            }
-            catch (SocketException)
-            {
-                break;
-            }
-        }
-        Assert.InRange(taken, 1, 3_500_000);
+        Assert.InRange(await ReadAsync(connection, pause: TimeSpan.FromMilliseconds(50)), 1, 3_500_000);
     }
 
     /// <summary>Everybody can send such requests, without an account. They must not cost more than others.</summary>
@@ -264,6 +262,24 @@ public sealed class ServerFloodTests : IDisposable
 
     private static Task<IDisposable> EnterAsync(ConcurrencyLimiter limiter, string address, string player = "") =>
         limiter.EnterAsync(Caller.Of(IPAddress.Parse(address)).WithPlayer(player), TestContext.Current.CancellationToken);
+
+    // Returns the size of the response, or of the part that has arrived when the server disconnects.
+    private static async Task<int> ReadAsync(Socket connection, TimeSpan pause)
+    {
+        var (piece, taken) = (new byte[50_000], 0);
+        try
+        {
+            for (var read = 1; read > 0; taken += read)
+            {
+                await Task.Delay(pause, TestContext.Current.CancellationToken);
+                read = await connection.ReceiveAsync(piece);
+            }
+        }
+        catch (SocketException)
+        {
+        }
+        return taken;
+    }
 
     private static string ReadStatus(Socket connection)
     {

@@ -45,15 +45,18 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void New_player_has_the_first_neighbours_even_if_another_player_was_faster()
+    public void New_player_has_the_first_neighbours_even_after_friend_requests_from_and_to_other_players()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
-        var wilma = _client.SignUp("Wilma").UserId;
+        var (wilma, salome) = (_client.SignUp("Wilma").UserId, _client.SignUp("Salome").UserId);
         _client.SignUp("Theo");
         _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
         _client.SignIn("Wilma");
+
+        // The first request for the friend list may have got lost.
+        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(salome, onSuccess, onError));
         var names = _client.Send<GetGameFriendsListResponse>(friends.GetFriendsList).Response!.Friends.Select(friend => friend.DisplayName);
-        Assert.Equal(["Honest Harg", "Theo", "Wilma Oats"], names.Order());
+        Assert.Equal(["Honest Harg", "Salome", "Theo", "Wilma Oats"], names.Order());
     }
 
     [Fact]
@@ -118,6 +121,31 @@ public sealed class ServerOperationsTests : IDisposable
 
         static string Describe(GetEventLeaderboardEntriesResponse response) =>
             string.Join(", ", response.Entries.Select(entry => $"{entry.DisplayName} {entry.Rank}"));
+    }
+
+    [Fact]
+    public void Player_has_the_same_rank_among_neighbouring_scores_as_alone_although_many_players_share_the_next_higher_score()
+    {
+        const int SharedScore = 2_000_000, Sharing = 50;
+        var (rankings, events) = (new TavrinSimpleLeaderboardsAPI(_client.Webservice), new TavrinEventLeaderboardsAPI(_client.Webservice));
+        var wilma = _client.SignUp("Wilma").UserId;
+        for (var player = 0; player < Sharing; player++)
+        {
+            _client.Server.Database.Write("INSERT INTO accounts (id, name, created, secret) VALUES ($1, 'Theo', 0, $1)", $"{player}");
+            _client.Server.Database.Write(
+                "INSERT INTO scores VALUES ($1, 5, $2, 0, 0, $3)", $"{player}", SharedScore, LeaderboardsUtils.CalcTotalScore(SharedScore, 0, 0));
+            _client.Server.Database.Write("INSERT INTO event_scores VALUES ($1, 1, 5, $2, 0)", $"{player}", SharedScore);
+        }
+        var own = _client.Send<PostLeaderboardScoreResponse>(
+            (onSuccess, onError) => rankings.PostLeaderboardScore(5, SharedScore - 1, 0, 0, onSuccess, onError)).Response!.UpdatedEntry!;
+        var around = _client.Send<GetLeaderboardEntriesAroundResponse>(
+            (onSuccess, onError) => rankings.GetLeaderboardAround40(own.TotalScore, [], onSuccess, onError)).Response!;
+        Assert.Equal((Sharing, Sharing), (own.Rank, around.Entries.Single(entry => entry.UserId == wilma).Rank));
+
+        _client.Send<PostEventLeaderboardScoreResponse>((onSuccess, onError) => events.PostScore(5, SharedScore - 1, eventId: 1, onSuccess, onError));
+        var aroundInEvent = _client.Send<GetEventLeaderboardEntriesAroundResponse>(
+            (onSuccess, onError) => events.GetAround40(SharedScore - 1, eventId: 1, onSuccess, onError)).Response!;
+        Assert.Equal(Sharing, aroundInEvent.Entries.Single(entry => entry.UserId == wilma).Rank);
     }
 
     [Fact]

@@ -201,7 +201,7 @@ public sealed class FriendsTests : IDisposable
         Assert.All(callers.Chunk(expected.Length), round => Assert.Equal(expected, round.Order()));
     }
 
-    /// <summary>A player can have 30 friends including sent requests, and 30 received requests.</summary>
+    /// <summary>A player can have 30 friends and 30 received requests.</summary>
     [Fact]
     public void Many_requests_of_strangers_do_not_prevent_other_friendships()
     {
