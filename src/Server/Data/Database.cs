@@ -28,6 +28,9 @@ public sealed class Database : IDisposable
     private readonly DiskSpaceGuard? _disk;
     private readonly ConcurrentBag<SqliteConnection> _idleConnections = [];
     private readonly Lock _writeLock = new();
+
+    // Lets TryTruncateLog wait for a moment at which nobody reads. With many players, there might never be one otherwise.
+    private readonly ReaderWriterLockSlim _readLock = new();
     private readonly ThreadLocal<SqliteConnection?> _currentChange = new();
     private readonly TableLimitTriggers _limits;
     private Batch? _batch;
@@ -66,6 +69,12 @@ public sealed class Database : IDisposable
     internal IEnumerable<TableLimit> Limits => _limits.All;
 
     /// <summary>
+    /// Whether the write-ahead log needs <see cref="TryTruncateLog"/>. SQLite only reuses the log at a moment at which nobody reads, so it would grow without
+    /// end while there are always some reads.
+    /// </summary>
+    internal bool IsLogLarge => new FileInfo($"{_path}-wal") is { Exists: true, Length: > 2 * MaxIdleLogBytes };
+
+    /// <summary>
     /// Creates the tables of one subject, or upgrades them to the current version. Each step runs once for each file. So never edit a step
     /// that was released: add a new one at the end.
     /// </summary>
@@ -93,23 +102,24 @@ public sealed class Database : IDisposable
     /// <summary>Returns all rows of a query. $1, $2 and so on stand for the values.</summary>
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
-        var connection = _currentChange.Value ?? Open();
+        if (_currentChange.Value is { } change)
+            return Read(change, sql, read, values);
+        _readLock.EnterReadLock();
         try
         {
-            using var command = CreateCommand(connection, sql, values);
-            using var reader = command.ExecuteReader();
-            var rows = new List<T>();
-            while (reader.Read())
-                rows.Add(read(reader));
-            return rows;
-        }
-        catch (SqliteException exception) when (TableLimit.IsExceeded(exception))
-        {
-            throw CreateLimitException();
+            var connection = Open();
+            try
+            {
+                return Read(connection, sql, read, values);
+            }
+            finally
+            {
+                _idleConnections.Add(connection);
+            }
         }
         finally
         {
-            Return(connection);
+            _readLock.ExitReadLock();
         }
     }
 
@@ -174,7 +184,15 @@ public sealed class Database : IDisposable
             using var connection = new SqliteConnection(_connection);
             connection.Open();
             using var command = CreateCommand(connection, "PRAGMA wal_checkpoint(TRUNCATE)", []);
-            return command.ExecuteScalar() is 0L;
+            _readLock.EnterWriteLock();
+            try
+            {
+                return command.ExecuteScalar() is 0L;
+            }
+            finally
+            {
+                _readLock.ExitWriteLock();
+            }
         }
     }
 
@@ -210,6 +228,23 @@ public sealed class Database : IDisposable
             new FileStream(path, new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
         else if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(path, OwnerOnly);
+    }
+
+    private static List<T> Read<T>(SqliteConnection connection, string sql, Func<SqliteDataReader, T> read, ReadOnlySpan<object?> values)
+    {
+        try
+        {
+            using var command = CreateCommand(connection, sql, values);
+            using var reader = command.ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read())
+                rows.Add(read(reader));
+            return rows;
+        }
+        catch (SqliteException exception) when (TableLimit.IsExceeded(exception))
+        {
+            throw CreateLimitException();
+        }
     }
 
     private static SqliteCommand CreateCommand(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
@@ -279,11 +314,5 @@ public sealed class Database : IDisposable
             connection.Dispose();
             throw;
         }
-    }
-
-    private void Return(SqliteConnection connection)
-    {
-        if (_currentChange.Value != connection)
-            _idleConnections.Add(connection);
     }
 }

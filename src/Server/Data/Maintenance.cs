@@ -14,6 +14,7 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     private readonly CancellationTokenSource _end = new();
     private Task _running = Task.CompletedTask;
     private bool _isLogWaiting;
+    private long _lastLogCheck;
 
     /// <summary>Begins to delete expired rows if it is time for that. Call it after each response.</summary>
     /// <param name="now">The time of the request.</param>
@@ -21,6 +22,14 @@ internal sealed class Maintenance(GameHost host) : IAsyncDisposable
     {
         foreach (var expiry in _expiries)
             Run(() => expiry.PassAsync(now, _end.Token));
+    }
+
+    /// <summary>Empties the log of the main database if it has become large. Call it after each response. It checks the log once a second.</summary>
+    public void LimitLog()
+    {
+        var (now, last) = (Environment.TickCount64, Interlocked.Read(ref _lastLogCheck));
+        if (now - last >= RetryDelay.TotalMilliseconds && Interlocked.CompareExchange(ref _lastLogCheck, now, last) == last && host.Database.IsLogLarge)
+            TruncateLog();
     }
 
     /// <summary>

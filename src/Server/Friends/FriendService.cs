@@ -107,7 +107,8 @@ public sealed class FriendService(GameHost host) : IService
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
             if (Friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
-            CheckFriendLimits(user, other, isRequest: true);
+            CheckFriendLimits(user, other);
+            ReplaceUnansweredRequest(user);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
@@ -123,20 +124,27 @@ public sealed class FriendService(GameHost host) : IService
     }
 
     /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
-    /// <param name="isRequest">
-    /// Whether the player sends a friend request. Only then the player's open requests count as friends: nobody may ever answer them, and that must not
-    /// keep the player from accepting the requests of others.
-    /// </param>
-    private void CheckFriendLimits(string user, string other, bool isRequest)
+    private void CheckFriendLimits(string user, string other)
     {
-        if (Friendships.CountFriends(user, besides: other, withRequests: isRequest) >= MaxFriends)
+        if (Friendships.CountFriends(user, besides: other) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends");
         if (Friendships.CountFriends(other, besides: user) >= MaxFriends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friends");
     }
 
+    /// <summary>
+    /// Deletes the oldest request that a player has sent, if friends and requests together take all places. Many players never answer, and their requests
+    /// must not keep the player from asking others.
+    /// </summary>
+    private void ReplaceUnansweredRequest(string user)
+    {
+        var sent = Friendships.FindRequests(user, EGameFriendStatus.OutgoingPending);
+        if (sent.Count > 0 && Friendships.CountFriends(user, besides: "") + sent.Count >= MaxFriends)
+            Friendships.Delete(user, sent[0]);
+    }
+
     private bool CanReceiveRequest(string user) =>
-        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequesters(user).Count < MaxRequests;
+        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequests(user, EGameFriendStatus.IncomingPending).Count < MaxRequests;
 
     /// <summary>
     /// Refuses a friend request if the player already has too many. If the sender was invited, it replaces the oldest request instead, so
@@ -144,7 +152,7 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (Friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
+        if (Friendships.FindRequests(user, EGameFriendStatus.IncomingPending) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");
@@ -164,7 +172,7 @@ public sealed class FriendService(GameHost host) : IService
                 return;
             if (status is not EGameFriendStatus.IncomingPending)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchRequest, "There is no friend request from this player");
-            CheckFriendLimits(user, other, isRequest: false);
+            CheckFriendLimits(user, other);
             Friendships.Set(user, other, EGameFriendStatus.Friends, now);
             if (!LeaderboardBots.IsSimulated(other))
                 Friendships.Set(other, user, EGameFriendStatus.Friends, now);

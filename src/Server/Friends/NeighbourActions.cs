@@ -19,9 +19,9 @@ internal sealed class NeighbourActions(GameHost host, FriendshipsTable friendshi
 
     public void Run(string user, DateTimeOffset now)
     {
-        // Other players may have sent requests already, for example those of a class that begins together.
+        // There may be requests from and to other players already, for example those of a class that begins together.
         if (friendships.FindAll(user).All(
-                friendship => friendship.Status is EGameFriendStatus.IncomingPending && !LeaderboardBots.IsSimulated(friendship.Other))
+                friendship => friendship.Status is not EGameFriendStatus.Friends && !LeaderboardBots.IsSimulated(friendship.Other))
             && gifts.FindAll(user, Neighbour.Wilma.Id, now.ToUnixTimeSeconds()).Count == 0)
         {
             AddFirstNeighbours(user, now.ToUnixTimeSeconds());

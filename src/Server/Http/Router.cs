@@ -68,6 +68,7 @@ internal sealed class Router(GameHost host)
         if (response.Body.Length > 0 && !HttpMethods.IsHead(context.Request.Method))
             await SendAsync(context, response);
         host.Maintenance.DeleteExpired(now);
+        host.Maintenance.LimitLog();
     }
 
     // Closes the connection if the client doesn't receive the whole response in time.

@@ -17,14 +17,18 @@ public sealed class FriendLimitTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Requests_that_nobody_answers_prevent_further_ones_but_no_friendships_with_players_who_ask()
+    public void Player_with_thirty_unanswered_requests_can_still_ask_others_and_accept_their_requests()
     {
-        var (wilma, theo) = (_client.SignUp("Wilma").UserId, _client.SignUp("Theo").UserId);
+        var (wilma, theo, salome) = (_client.SignUp("Wilma").UserId, _client.SignUp("Theo").UserId, _client.SignUp("Salome").UserId);
         AddStrangers(wilma, MaxFriends, EGameFriendStatus.OutgoingPending);
+        _client.SignIn("Theo");
         Assert.Equal(TavrinAPIResponseCode.GameFriendRequestSent, Ask(wilma));
 
+        // The new request replaces the oldest.
         _client.SignIn("Wilma");
-        Assert.Equal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, Ask("neighbour-theo"));
+        Assert.Equal(TavrinAPIResponseCode.GameFriendRequestSent, Ask(salome));
+        Assert.Equal(MaxFriends, _client.Server.Database.Read(
+            "SELECT 1 FROM friendships WHERE user = $1 AND status = $2", _ => true, wilma, (int)EGameFriendStatus.OutgoingPending).Count);
         Assert.Equal(TavrinAPIResponseCode.GameFriendRequestAccepted, _client.Send<AcceptGameFriendRequestResponse>(
             (onSuccess, onError) => _friends.AcceptFriendRequest(theo, onSuccess, onError)).Code);
     }

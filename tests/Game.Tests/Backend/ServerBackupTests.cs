@@ -38,6 +38,38 @@ public sealed class ServerBackupTests : IDisposable
         Polling.Until(() => log.Length == 0, log.Refresh);
     }
 
+    /// <summary>SQLite only reuses the log at a moment at which nobody reads. Without help, it would grow until the disk is full.</summary>
+    [Fact]
+    public async Task Log_stays_small_even_if_some_players_read_at_every_moment()
+    {
+        var log = new FileInfo(_server.GetPath("server.db-wal"));
+        using var end = new CancellationTokenSource();
+        var readers = Enumerable.Range(0, 8).Select(_ => Task.Run(Read, TestContext.Current.CancellationToken)).ToList();
+        Polling.Until(() => log.Length > 70_000_000, WriteMegabyte);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("time.html", "", HomeAddress));
+        Polling.Until(() => log.Length < 30_000_000, WriteMegabyte);
+        await end.CancelAsync();
+        await Task.WhenAll(readers);
+
+        void Read()
+        {
+            while (!end.IsCancellationRequested)
+            {
+                _server.Database.Read("SELECT count(*) FROM accounts", _ =>
+                {
+                    Thread.Sleep(10);
+                    return true;
+                });
+            }
+        }
+
+        void WriteMegabyte()
+        {
+            _server.Database.Write("INSERT OR REPLACE INTO steps VALUES ('a large row', zeroblob(1000000))");
+            log.Refresh();
+        }
+    }
+
     /// <summary>Each request that writes takes milliseconds. If all of one address were handled at once, those of others would wait for seconds.</summary>
     [Fact]
     public async Task Only_a_few_requests_of_one_address_are_handled_at_the_same_time()

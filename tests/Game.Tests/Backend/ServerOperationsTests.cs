@@ -45,15 +45,18 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void New_player_has_the_first_neighbours_even_if_another_player_was_faster()
+    public void New_player_has_the_first_neighbours_even_after_friend_requests_from_and_to_other_players()
     {
         var friends = new TavrinGameFriendsAPI(_client.Webservice);
-        var wilma = _client.SignUp("Wilma").UserId;
+        var (wilma, salome) = (_client.SignUp("Wilma").UserId, _client.SignUp("Salome").UserId);
         _client.SignUp("Theo");
         _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
         _client.SignIn("Wilma");
+
+        // The first request for the friend list may have got lost.
+        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(salome, onSuccess, onError));
         var names = _client.Send<GetGameFriendsListResponse>(friends.GetFriendsList).Response!.Friends.Select(friend => friend.DisplayName);
-        Assert.Equal(["Honest Harg", "Theo", "Wilma Oats"], names.Order());
+        Assert.Equal(["Honest Harg", "Salome", "Theo", "Wilma Oats"], names.Order());
     }
 
     [Fact]
