@@ -86,7 +86,7 @@ public sealed class FriendService(GameHost host) : IService
             SuggestedFriends =
             [
                 .. players.Concat(neighbours).Where(other => !known.Contains(other) && CanReceiveRequest(other)).Take(amount)
-                    .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
+                    .Select(other => Describe(request, other, EGameFriendStatus.None, gifts: [])).OfType<TavrinGameFriend>(),
             ],
         };
     }
