@@ -51,7 +51,7 @@ public sealed class GameHost : IAsyncDisposable
         // The address [::] stands for all addresses. Without this option, clients with IPv4 couldn't connect to it.
         if (options.Address.Address.Equals(IPAddress.IPv6Any))
             _socket.DualMode = true;
-        if (OperatingSystem.IsLinux())
+        if (OperatingSystem.IsLinux() && !options.IsEmbedded)
             LimitUnreadResponses();
         _socket.Bind(options.Address);
         _socket.Listen(MaxConnections);

@@ -149,6 +149,11 @@ internal sealed class GiftsTable
                 DELETE FROM gifts WHERE sender = NEW.joined AND receiver = NEW.joined;
                 DELETE FROM gifts WHERE id IN (SELECT id FROM gifts WHERE owner = NEW.joined ORDER BY created DESC LIMIT -1 OFFSET 1500);
             END;
+            """,
+            """
+            -- Finds the gifts that neighbours have left for a player, without reading the table. With many neighbours there are a thousand, and no other request
+            -- can write meanwhile.
+            CREATE INDEX gifts_of_neighbours ON gifts (receiver, sender, type, created, expires) WHERE sender > 'g';
             """);
     }
 

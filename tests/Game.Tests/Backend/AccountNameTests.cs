@@ -1,4 +1,8 @@
 using System.Net;
+using Harborside.Game.Backend;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
@@ -43,6 +47,18 @@ public sealed class AccountNameTests : IDisposable
     [InlineData("\u200B\u3164\u2800\uFFFE")]
     public async Task Names_that_reverse_the_text_or_cannot_be_seen_are_refused(string name) =>
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync(Register, $"username={name}&password=oatmeal", HomeAddress));
+
+    [Fact]
+    public void Player_with_a_short_name_learns_that_spaces_dont_make_it_longer()
+    {
+        using var stage = new PopupStage(server: _server.Address);
+        stage.Popups.RequestSinglePopup(new TavrinRegisterPopupRequest());
+        stage.Window.Frames(60);
+        var popup = Assert.IsType<TavrinRegisterPopup>(stage.View.TopPopup);
+        (popup.Username.Text, popup.Password.Text) = ("Al ", "oatmeal");
+        popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Create account" }]).Click();
+        Assert.Equal("account_mistake", (stage.Popups.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName);
+    }
 
     /// <summary>Accounts with similar names could be registered when only the case of ASCII letters was ignored.</summary>
     [Fact]

@@ -317,6 +317,31 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Player_who_continues_elsewhere_before_choosing_that_town_is_not_asked_again()
+    {
+        PlaySeparately();
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => IsAsked);
+        var cash = 0L;
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), tablet =>
+        {
+            Build(cash: 1000, tablet);
+            cash = Cash;
+        });
+
+        // The player thinks about the question, which still shows the older save.
+        _players.SimulateInput();
+        for (var second = 0; second < 5; second++)
+            _players.Pass(1);
+        _players.SimulateInput();
+        Choose(request => request.RemoteAction);
+        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Server.CloudStorage.HasRead);
+        Assert.Equal((cash, false), (Cash, IsAsked));
+    }
+
+    [Fact]
     public void New_account_takes_over_the_local_save_while_the_previous_account_keeps_its_own()
     {
         _players.StartOn("desktop");
@@ -344,9 +369,7 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
         _players.SignUp("Theo");
@@ -354,7 +377,7 @@ public sealed class TwoComputersTests : IDisposable
         var own = Cash;
         _players.Host.Database.Write(
             "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
-        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
@@ -404,12 +427,10 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Build(cash: 5);
@@ -419,20 +440,41 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Linking_accounts_archives_progress_that_was_made_after_signing_out()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        var cashOfTheo = Cash;
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var code = CreateLinkCode();
+        SignOut();
+        Build(cash: 5);
+        var cash = Cash;
+
+        _players.SignIn("Theo");
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Contains(cash, ReadArchive().Select(GetCash));
+    }
+
+    [Fact]
     public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
     {
         _players.StartOn("tablet");
         _players.SignUp("Theo");
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
 
         _players.StartOn("desktop", TimeSpan.FromMinutes(1));
         _players.SignUp("Wilma");
         Build(cash: 1234);
         _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
         {
-            Server.LinkAccount(code!, () => { }, error => Assert.Fail(error.ErrorMessage));
+            Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
             laptop.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
         });
         ReturnHere();
@@ -753,6 +795,14 @@ public sealed class TwoComputersTests : IDisposable
         "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
 
     private int Count(string table) => _players.Host.Database.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
+
+    private string CreateLinkCode()
+    {
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+        return code!;
+    }
 
     private bool DeleteAccount()
     {

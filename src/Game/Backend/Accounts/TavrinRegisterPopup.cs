@@ -51,7 +51,9 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
 
     private void Confirm()
     {
-        if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, _terms.IsOn || !HasTerms) is { } mistake)
+        // The server removes spaces around the name, and refuses it if too little is left.
+        var username = Username.Text.Trim();
+        if (TavrinUtils.ValidateUsernamePasswordInput(username, Password.Text, _terms.IsOn || !HasTerms) is { } mistake)
         {
             Password.Text = "";
             _login.ShowMistake(mistake);
@@ -59,7 +61,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         }
         Interactable = false;
         _controller.RegisterUsernamePassword(
-            Username.Text,
+            username,
             TavrinUtils.ToHashedString(Password.Text),
             () => _controller.SetSocialAuthenticationAllowed(
                 true, () => _login.UsernameLoginSuccess(Localization.Key("ACCOUNT_CREATED")), OnFailed),

@@ -79,6 +79,28 @@ public sealed partial class CloudStorage
             return;
         }
         (_takenOverUserId, IsPlayedElsewhere, _belongsToOtherPlayer, _isFromArchive) = (UserId, false, response.IsSomebodyElses, false);
+
+        // After two accounts were linked, this device may have a town of each. One is compared with the cloud save, and the other is only archived.
+        if (!_belongsToOtherPlayer && _ownerUserId != UserId && SignedOutSaves.Has(UserId))
+            ArchiveFirst(ArchiveSignedOut, Decide);
+        else
+            Decide();
+    }
+
+    private void ArchiveSignedOut(Action onSuccess, Action onError)
+    {
+        var (userId, save) = (UserId, SignedOutSaves.Get(UserId));
+        Archive.Add(() => save, OnArchived, onError);
+
+        void OnArchived()
+        {
+            SignedOutSaves.Delete(userId);
+            onSuccess();
+        }
+    }
+
+    private void Decide()
+    {
         if (_belongsToOtherPlayer && LastCloudGameState == null && !SignedOutSaves.Has(UserId))
             ShareTown();
         else if (Compare() is var solution and not ConflictSolution.Unknown)

@@ -153,8 +153,9 @@ public sealed partial class CloudStorage
                 _restoredStateGuid = _isFromArchive ? picked.SaveStateGuid : "";
                 ConflictResolved();
 
-                // A newer cloud save may replace this one without a question.
-                _hasConflictingChanges &= _isFromArchive;
+                // The device has no changes of its own any more, so a newer cloud save may replace this one without a question.
+                if (!_isFromArchive)
+                    (_hasConflictingChanges, _unsentSince) = (false, null);
             }
             start();
             return true;
@@ -209,7 +210,7 @@ public sealed partial class CloudStorage
     {
         if (!SignedOutSaves.TryPut(_ownerUserId!, _storageController.CloudStorageRoot))
             throw new IOException("The save of the previous player couldn't be stored");
-        _storageController.LoadCloudStorage(SignedOutSaves.Take(UserId));
+        _storageController.LoadCloudStorage(StorageController.StorageToString(SignedOutSaves.Get(UserId)));
         Load();
         _belongsToOtherPlayer = false;
         LastResolutionResult = Compare() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;

@@ -17,8 +17,10 @@ internal static class SignedOutSaves
 
     public static bool Has(string userId) => Open(userId).GetDictionary(TownKey).Count > 0;
 
-    /// <summary>The town of a player as a save string; empty if none is stored.</summary>
-    public static string Take(string userId) => Storage.DictToString(Open(userId).GetDictionary(TownKey));
+    /// <summary>The town of a player; empty if none is stored.</summary>
+    public static StorageDictionary Get(string userId) => new(Open(userId).GetDictionary(TownKey));
+
+    public static void Delete(string userId) => TryPut(userId, new StorageDictionary());
 
     private static Storage Open(string userId) => new(Lifecycles.GetPath(StorageLifecycle.Player, userId));
 }

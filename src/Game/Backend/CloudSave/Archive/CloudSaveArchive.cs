@@ -11,12 +11,12 @@ public sealed class CloudSaveArchive(TavrinCloudSavingAPI api, StorageController
         api.ArchiveKeptCloudStorage(save.SaveStateGuid, _ => onSuccess(), error => OnFailed(error, onError));
 
     /// <summary>Archives the last save of this device.</summary>
-    public void AddLocal(Action onSuccess, Action onError)
-    {
-        var getSave = storageController.GetSavedCloudStorage();
-        api.ArchiveCloudStorage(
-            () => TavrinCloudGameState.Pack(getSave()), deviceId, _ => onSuccess(), error => OnFailed(error, onError));
-    }
+    public void AddLocal(Action onSuccess, Action onError) => Add(storageController.GetSavedCloudStorage(), onSuccess, onError);
+
+    /// <summary>Archives a save that the server doesn't have.</summary>
+    /// <param name="getSave">Called on a worker thread.</param>
+    public void Add(Func<StorageDictionary> getSave, Action onSuccess, Action onError) => api.ArchiveCloudStorage(
+        () => TavrinCloudGameState.Pack(getSave()), deviceId, _ => onSuccess(), error => OnFailed(error, onError));
 
     /// <summary>Requests all archived saves without their payloads, beginning with the newest.</summary>
     public void GetAll(Action<IReadOnlyList<TavrinCloudSaveData>> onSuccess, Action onError) =>
