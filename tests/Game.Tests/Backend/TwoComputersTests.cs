@@ -734,6 +734,25 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => responses == 2);
     }
 
+    /// <summary>The game tries to sign in every minute if that has failed, also while somebody else types another name.</summary>
+    [Fact]
+    public void Player_who_signs_in_on_a_shared_computer_does_not_get_the_account_of_the_previous_player()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Theo");
+        var isRegistered = false;
+        var password = TavrinUtils.ToHashedString("oatmeal");
+        Server.API.UsersAPI.RegisterAccountWithUsernamePassword("Wilma", password, _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => isRegistered);
+        Server.API.AuthenticationAPI.Logout();
+
+        var responses = 0;
+        Server.AuthenticationController.AuthenticateUserName("Wilma", password, _ => responses++, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.AutoAuthenticate(_ => responses++, () => Assert.Fail("Signing in again has failed"));
+        _players.PlayUntil(() => responses == 2 && Server.IsAuthenticated);
+        Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
     private void AssertNoConflict(string computer, long cash)
     {
         _players.StartOn(computer);

@@ -50,6 +50,10 @@ public sealed class TavrinAuthenticationController
         }
         switch (_currentType)
         {
+            // Somebody else may just be signing in on this computer. The stored login of the previous player must not replace that session.
+            case TavrinAuthenticationType.UsernamePassword when _backend.AuthenticationAPI.IsAuthenticating:
+                _backend.AuthenticationAPI.RunLater(() => AutoAuthenticate(onSuccess, onError));
+                break;
             case TavrinAuthenticationType.UsernamePassword:
                 var (username, password) = _login.LoadAccountFromStorage();
                 _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, OnCompleted, OnFailed);
