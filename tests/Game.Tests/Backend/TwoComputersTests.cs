@@ -753,6 +753,17 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
     }
 
+    /// <summary>The game may have signed the previous player in again while the new one was typing a name and a password.</summary>
+    [Fact]
+    public void Player_who_registers_on_a_shared_computer_gets_the_new_account()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Theo");
+        _players.SignUp("Wilma");
+        _players.PlayUntil(() => Server.IsAuthenticated);
+        Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
     private void AssertNoConflict(string computer, long cash)
     {
         _players.StartOn(computer);
