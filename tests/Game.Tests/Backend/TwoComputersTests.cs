@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
@@ -762,6 +763,31 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Wilma");
         _players.PlayUntil(() => Server.IsAuthenticated);
         Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
+    [Fact]
+    public void Player_who_enters_a_code_on_a_shared_computer_does_not_link_the_account_of_the_previous_player()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
+        _players.SignUp("Theo");
+        Server.API.AuthenticationAPI.Logout();
+        Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        Model.Game.PopupManager.RequestSinglePopup(new LinkUseCodePopupRequest());
+        _players.PlayUntil(() => _players.FindAll<LinkUseCodePopup>().Any(popup => popup.IsLive));
+        var popup = _players.Find<LinkUseCodePopup>();
+
+        // The connection returns, and the game signs in the previous player.
+        Server.AuthenticationController.AutoAuthenticate(_ => { }, () => { });
+        _players.PlayUntil(() => Server.IsAuthenticated);
+        popup.Code.Text = code!;
+        popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Go on" }]).Click();
+        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
+        Assert.Single(_players.Host.Database.Read("SELECT 1 FROM accounts WHERE name = 'Theo' AND joined IS NULL", _ => true));
     }
 
     private void AssertNoConflict(string computer, long cash)
