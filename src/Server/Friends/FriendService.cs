@@ -8,6 +8,9 @@ public sealed class FriendService(GameHost host) : IService
     private const int MaxFriends = 30, MaxRequests = 30;
     private const int MaxSuggestions = 20;
 
+    // How long a player has to answer a friend request before the sender's next one can replace it.
+    private const int SecondsToAnswer = 7 * 24 * 60 * 60;
+
     // Without letters and digits that look alike.
     private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 8;
@@ -86,7 +89,7 @@ public sealed class FriendService(GameHost host) : IService
             SuggestedFriends =
             [
                 .. players.Concat(neighbours).Where(other => !known.Contains(other) && CanReceiveRequest(other)).Take(amount)
-                    .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
+                    .Select(other => Describe(request, other, EGameFriendStatus.None, gifts: [])).OfType<TavrinGameFriend>(),
             ],
         };
     }
@@ -108,7 +111,7 @@ public sealed class FriendService(GameHost host) : IService
             if (Friendships.Find(user, other) is not EGameFriendStatus.None)
                 throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
             CheckFriendLimits(user, other);
-            ReplaceUnansweredRequest(user);
+            MakeRoomForSentRequest(user, now);
             if (!isNeighbour)
             {
                 MakeRoomForRequest(other, isInvited);
@@ -133,18 +136,24 @@ public sealed class FriendService(GameHost host) : IService
     }
 
     /// <summary>
-    /// Deletes the oldest request that a player has sent, if friends and requests together take all places. Many players never answer, and their requests
-    /// must not keep the player from asking others.
+    /// Refuses another request of a player whose friends and sent requests take all places. A request that nobody has answered for a week is deleted
+    /// instead: many players never answer, and their requests must not keep the player from asking others.
     /// </summary>
-    private void ReplaceUnansweredRequest(string user)
+    private void MakeRoomForSentRequest(string user, long now)
     {
-        var sent = Friendships.FindRequests(user, EGameFriendStatus.OutgoingPending);
-        if (sent.Count > 0 && Friendships.CountFriends(user, besides: "") + sent.Count >= MaxFriends)
-            Friendships.Delete(user, sent[0]);
+        var sent = Friendships.FindAll(user)
+            .Where(friendship => friendship.Status is EGameFriendStatus.OutgoingPending && !LeaderboardBots.IsSimulated(friendship.Other)).ToList();
+        if (sent.Count == 0 || Friendships.CountFriends(user, besides: "") + sent.Count < MaxFriends)
+            return;
+
+        // Times in the future were written while the server's clock was ahead.
+        if (Math.Abs(now - sent[0].Since) < SecondsToAnswer)
+            throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, "Too many friends and sent requests");
+        Friendships.Delete(user, sent[0].Other);
     }
 
     private bool CanReceiveRequest(string user) =>
-        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequests(user, EGameFriendStatus.IncomingPending).Count < MaxRequests;
+        Friendships.CountFriends(user, besides: "") < MaxFriends && Friendships.FindRequesters(user).Count < MaxRequests;
 
     /// <summary>
     /// Refuses a friend request if the player already has too many. If the sender was invited, it replaces the oldest request instead, so
@@ -152,7 +161,7 @@ public sealed class FriendService(GameHost host) : IService
     /// </summary>
     private void MakeRoomForRequest(string user, bool isInvited)
     {
-        if (Friendships.FindRequests(user, EGameFriendStatus.IncomingPending) is not { Count: >= MaxRequests } asking)
+        if (Friendships.FindRequesters(user) is not { Count: >= MaxRequests } asking)
             return;
         if (!isInvited)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedTarget, "The other player has too many friend requests");

@@ -70,12 +70,10 @@ internal sealed class FriendshipsTable
         "SELECT count(*) FROM friendships WHERE user = $1 AND other <> $2 AND (status = $3 OR (status = $4 AND other > 'g'))",
         row => row.GetInt32(0), user, besides, (int)EGameFriendStatus.Friends, (int)EGameFriendStatus.OutgoingPending).Single();
 
-    /// <summary>
-    /// The other players, without simulated ones, who have sent this player a friend request or received one, beginning with the oldest request.
-    /// </summary>
-    public List<string> FindRequests(string user, EGameFriendStatus status) => _database.Read(
+    /// <summary>The players who have sent this player a friend request, beginning with the oldest request.</summary>
+    public List<string> FindRequesters(string user) => _database.Read(
         "SELECT other FROM friendships JOIN accounts ON id = other WHERE user = $1 AND status = $2 ORDER BY since, other",
-        row => row.GetString(0), user, (int)status);
+        row => row.GetString(0), user, (int)EGameFriendStatus.IncomingPending);
 
     public void Set(string user, string other, EGameFriendStatus status, long since) =>
         _database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $4)", user, other, (int)status, since);

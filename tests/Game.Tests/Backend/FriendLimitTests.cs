@@ -17,15 +17,17 @@ public sealed class FriendLimitTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void Player_with_thirty_unanswered_requests_can_still_ask_others_and_accept_their_requests()
+    public void Player_with_thirty_unanswered_requests_can_accept_others_and_ask_somebody_else_after_a_week()
     {
         var (wilma, theo, salome) = (_client.SignUp("Wilma").UserId, _client.SignUp("Theo").UserId, _client.SignUp("Salome").UserId);
         AddStrangers(wilma, MaxFriends, EGameFriendStatus.OutgoingPending);
         _client.SignIn("Theo");
         Assert.Equal(TavrinAPIResponseCode.GameFriendRequestSent, Ask(wilma));
 
-        // The new request replaces the oldest.
         _client.SignIn("Wilma");
+        _client.Server.Database.Write("UPDATE friendships SET since = $1", DateTimeOffset.UtcNow.AddDays(-6).ToUnixTimeSeconds());
+        Assert.Equal(TavrinAPIResponseCode.GameFriendsMaxFriendsReachedRequester, Ask(salome));
+        _client.Server.Database.Write("UPDATE friendships SET since = $1", DateTimeOffset.UtcNow.AddDays(-8).ToUnixTimeSeconds());
         Assert.Equal(TavrinAPIResponseCode.GameFriendRequestSent, Ask(salome));
         Assert.Equal(MaxFriends, _client.Server.Database.Read(
             "SELECT 1 FROM friendships WHERE user = $1 AND status = $2", _ => true, wilma, (int)EGameFriendStatus.OutgoingPending).Count);

@@ -4,6 +4,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
@@ -732,6 +733,61 @@ public sealed class TwoComputersTests : IDisposable
         for (var time = 0; time < 2; time++)
             Server.AuthenticationController.AuthenticateUserName("Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => responses++, _ => { });
         _players.PlayUntil(() => responses == 2);
+    }
+
+    /// <summary>The game tries to sign in every minute if that has failed, also while somebody else types another name.</summary>
+    [Fact]
+    public void Player_who_signs_in_on_a_shared_computer_does_not_get_the_account_of_the_previous_player()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Theo");
+        var isRegistered = false;
+        var password = TavrinUtils.ToHashedString("oatmeal");
+        Server.API.UsersAPI.RegisterAccountWithUsernamePassword("Wilma", password, _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => isRegistered);
+        Server.API.AuthenticationAPI.Logout();
+
+        var responses = 0;
+        Server.AuthenticationController.AuthenticateUserName("Wilma", password, _ => responses++, error => Assert.Fail(error.ErrorMessage));
+        Server.AuthenticationController.AutoAuthenticate(_ => responses++, () => Assert.Fail("Signing in again has failed"));
+        _players.PlayUntil(() => responses == 2 && Server.IsAuthenticated);
+        Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
+    /// <summary>The game may have signed the previous player in again while the new one was typing a name and a password.</summary>
+    [Fact]
+    public void Player_who_registers_on_a_shared_computer_gets_the_new_account()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Theo");
+        _players.SignUp("Wilma");
+        _players.PlayUntil(() => Server.IsAuthenticated);
+        Assert.Equal("Wilma", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
+    [Fact]
+    public void Player_who_enters_a_code_on_a_shared_computer_does_not_link_the_account_of_the_previous_player()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        string? code = null;
+        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => code != null);
+        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
+        _players.SignUp("Theo");
+        Server.API.AuthenticationAPI.Logout();
+        Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        Model.Game.PopupManager.RequestSinglePopup(new LinkUseCodePopupRequest());
+        _players.PlayUntil(() => _players.FindAll<LinkUseCodePopup>().Any(popup => popup.IsLive));
+        var popup = _players.Find<LinkUseCodePopup>();
+
+        // The connection returns, and the game signs in the previous player.
+        Server.AuthenticationController.AutoAuthenticate(_ => { }, () => { });
+        _players.PlayUntil(() => Server.IsAuthenticated);
+        popup.Code.Text = code!;
+        popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Go on" }]).Click();
+        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
+        Assert.Single(_players.Host.Database.Read("SELECT 1 FROM accounts WHERE name = 'Theo' AND joined IS NULL", _ => true));
     }
 
     private void AssertNoConflict(string computer, long cash)

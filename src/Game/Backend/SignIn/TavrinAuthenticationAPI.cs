@@ -66,6 +66,9 @@ public sealed class TavrinAuthenticationAPI
         AuthenticatingStateChangedEvent?.Invoke();
     }
 
+    /// <summary>Runs an action after all sign-ins that run or wait now. Call it only while <see cref="IsAuthenticating"/> is true.</summary>
+    public void RunLater(Action action) => _waiting.Enqueue(action);
+
     private void Authenticate<T>(
         TavrinAuthenticationType type, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
         Action<TavrinErrorResponse>? onError)
@@ -73,7 +76,7 @@ public sealed class TavrinAuthenticationAPI
     {
         if (IsAuthenticating)
         {
-            _waiting.Enqueue(() => Authenticate<T>(type, endPoint, form, onCompleted, onError));
+            RunLater(() => Authenticate<T>(type, endPoint, form, onCompleted, onError));
             return;
         }
         _webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
@@ -115,7 +118,7 @@ public sealed class TavrinAuthenticationAPI
         }
         finally
         {
-            if (!IsAuthenticating && _waiting.TryDequeue(out var next))
+            while (!IsAuthenticating && _waiting.TryDequeue(out var next))
                 next();
         }
     }

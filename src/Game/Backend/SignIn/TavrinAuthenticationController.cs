@@ -50,6 +50,10 @@ public sealed class TavrinAuthenticationController
         }
         switch (_currentType)
         {
+            // Somebody else may just be signing in on this computer. The stored login of the previous player must not replace that session.
+            case TavrinAuthenticationType.UsernamePassword when _backend.AuthenticationAPI.IsAuthenticating:
+                _backend.AuthenticationAPI.RunLater(() => AutoAuthenticate(onSuccess, onError));
+                break;
             case TavrinAuthenticationType.UsernamePassword:
                 var (username, password) = _login.LoadAccountFromStorage();
                 _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, OnCompleted, OnFailed);
@@ -150,6 +154,7 @@ public sealed class TavrinAuthenticationController
             onError);
     }
 
+    /// <summary>Creates an account, signs in to it, and stores the login on this device.</summary>
     public void RegisterUsernamePassword(string username, string hashedPassword, Action onSuccess, Action<TavrinErrorResponse> onError) =>
         _backend.UsersAPI.RegisterAccountWithUsernamePassword(
             username,
@@ -157,7 +162,9 @@ public sealed class TavrinAuthenticationController
             _ =>
             {
                 _login.SaveAccountToStorage(username, hashedPassword);
-                onSuccess();
+
+                // The game may have signed in the previous player of this computer meanwhile, whose session must not be used for the new account.
+                AuthenticateUserName(username, hashedPassword, _ => onSuccess(), onError);
             },
             onError);
 

@@ -17,6 +17,10 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
 
     private readonly GameStage _stage;
 
+    // Whether a player was signed in when the popup opened. Meanwhile the game may have signed in the previous player of this computer, whose account must
+    // not be linked.
+    private bool _isSignedIn;
+
     public LinkUseCodePopup(GameStage stage)
     {
         _stage = stage;
@@ -40,7 +44,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
     protected override void OnPopupOpen(LinkUseCodePopupRequest request)
     {
         base.OnPopupOpen(request);
-        Code.Text = "";
+        (_isSignedIn, Code.Text) = (_stage.Game.GameServer.TavrinServer.IsAuthenticated, "");
     }
 
     private void Confirm()
@@ -49,7 +53,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             return;
         Interactable = false;
         var server = _stage.Game.GameServer.TavrinServer;
-        if (!server.IsAuthenticated)
+        if (!_isSignedIn)
         {
             server.AuthenticationController.AuthenticateLinkCode(
                 Code.Text,
