@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
@@ -171,7 +172,7 @@ internal sealed class Router(GameHost host)
         {
             using var permission = route.WorksOnFullDisk ? host.Disk.AllowWriting() : null;
             var handled = route.Handle(request);
-            var response = handled as Response ?? Response.Json(JsonSerializer.SerializeToUtf8Bytes(handled, handled.GetType(), Json));
+            var response = handled as Response ?? Response.Json(Serialize(handled));
             if (route.ReturnsFiles)
                 return response with { ExtraTime = TimeSpan.FromSeconds(response.Body.Length / MinBytesPerSecond) };
             return response.Body.Length <= Response.MaxBytes || route.ReturnsSaves
@@ -184,6 +185,15 @@ internal sealed class Router(GameHost host)
             // The player has deleted the account while this request was handled.
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
         }
+    }
+
+    // JsonSerializer.SerializeToUtf8Bytes would keep its buffer for each thread. For responses with saves, that is up to 16 MB.
+    private static byte[] Serialize(object response)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Encoder = Json.Encoder }))
+            JsonSerializer.Serialize(writer, response, response.GetType(), Json);
+        return buffer.WrittenSpan.ToArray();
     }
 
     // Finds the route with the longest path that matches, and returns the rest of the request's path. The cost doesn't depend on the number of
