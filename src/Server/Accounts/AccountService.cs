@@ -91,21 +91,24 @@ public sealed class AccountService(GameHost host) : IService
             if (Accounts.TryFindPassword(name, out _, out _, out _))
                 return false;
             _uploadQuota.Add(request.Caller, BytesPerAccount, request.Now, "accounts ");
-            Accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            var account = Accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
+            if (request.GetOptionalText("deviceId") is not "" and var device)
+                host.Get<SaveService>().AddDevice(account.Id, device);
             return true;
         });
     }
 
     /// <summary>
-    /// Whether a player registers again with the same name and password, because the response got lost. Once the account was played, somebody else can
-    /// have chosen the same, such as a pupil whose class uses one password: the town must not become theirs. After many other passwords, the name only
-    /// counts as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners and itself.
+    /// Whether a player registers again with the same name and password, because the response got lost. On another device it can be somebody else who has
+    /// chosen the same, such as a pupil whose class uses one password: the town must not become theirs. After many other passwords, the name only counts
+    /// as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners and itself.
     /// </summary>
     private bool IsRepeated(Request request, string name, string password)
     {
         Attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
         Attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
-        return Accounts.TryFindPassword(name, out var id, out var salt, out var hash) && !host.Get<SaveService>().HasBeenPlayed(id)
+        return Accounts.TryFindPassword(name, out var id, out var salt, out var hash)
+            && !host.Get<SaveService>().HasOtherDevices(id, request.GetOptionalText("deviceId"))
             && Passwords.IsRight(password, salt, hash);
     }
 

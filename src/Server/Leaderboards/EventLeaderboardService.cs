@@ -50,7 +50,10 @@ public sealed class EventLeaderboardService(GameHost host) : IService
     [
         .. entries.Select((entry, index) => entry with
         {
-            DisplayName = host.Get<AccountService>().GetDisplayName(entry.UserId), TotalScore = entry.EventScore, Rank = firstRank + index,
+            // The player may just have deleted the account.
+            DisplayName = host.Get<AccountService>().Accounts.Find(entry.UserId)?.DisplayName ?? "",
+            TotalScore = entry.EventScore,
+            Rank = firstRank + index,
         }),
     ];
 }

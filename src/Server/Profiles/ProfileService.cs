@@ -30,8 +30,8 @@ public sealed class ProfileService(GameHost host) : IService
             return neighbour.ToProfile(GetLevel(asker));
         if (((isInList ? _profiles.FindForList(user) : _profiles.Find(user)) ?? LeaderboardBots.FindProfile(user)) is { } profile)
             return profile;
-        return host.Get<AccountService>().Exists(user)
-            ? new TavrinGameProfile { UserId = user, DisplayName = host.Get<AccountService>().GetDisplayName(user), PlayerLevel = 1 }
+        return host.Get<AccountService>().Accounts.Find(user) is { } account
+            ? new TavrinGameProfile { UserId = user, DisplayName = account.DisplayName, PlayerLevel = 1 }
             : null;
     }
 

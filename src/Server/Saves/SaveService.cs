@@ -50,8 +50,11 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
-    /// <summary>Whether the player has played the town on any device while signed in.</summary>
-    public bool HasBeenPlayed(string userId) => _devices.HasAny(userId);
+    /// <summary>Remembers the device on which a player has registered.</summary>
+    public void AddDevice(string userId, string device) => _devices.SetState(userId, device, state: "", hasNews: false);
+
+    /// <summary>Whether the player has registered or played on a device other than this one.</summary>
+    public bool HasOtherDevices(string userId, string device) => _devices.HasOthers(userId, device);
 
     /// <summary>
     /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with

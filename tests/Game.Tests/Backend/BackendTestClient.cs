@@ -34,7 +34,8 @@ internal sealed class BackendTestClient : IDisposable
 
     public MasterAccountUserData SignUp(string name)
     {
-        Send<CreateAccountUsernamePasswordResponse>((onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", onSuccess, onError));
+        Send<CreateAccountUsernamePasswordResponse>(
+            (onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", "desktop", onSuccess, onError));
         return SignIn(name);
     }
 

@@ -53,15 +53,20 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
 
-    /// <summary>The response of the first registration may have got lost. Later, it can be another pupil of a class in which all have the same password.</summary>
-    [Fact]
-    public async Task Player_can_register_again_with_the_same_name_and_password_until_the_town_is_played()
+    /// <summary>On another device, it can be another pupil of a class in which all have the same password.</summary>
+    [Theory]
+    [InlineData("&deviceId=desktop", "&deviceId=laptop")]
+    [InlineData("", "")]
+    public async Task Player_whose_response_got_lost_can_register_again_but_not_somebody_else_with_the_same_name_and_password(string device, string other)
     {
         const string register = "users/createUserUsernamePassword", login = "username=Max&password=oatmeal";
-        var max = await SignUpAsync("Max");
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login));
-        Assert.Equal(TavrinAPIResponseCode.CloudStorageNotFound, await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", max));
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login));
+        for (var time = 0; time < 2; time++)
+            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login + device));
+
+        // Older games don't name their device. Then the server only recognises somebody else when the town is played.
+        if (device == "")
+            await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", await SignInAsync("Max"));
+        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login + other));
     }
 
     [Fact]
@@ -246,7 +251,7 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
     }
 
-    /// <summary>Each account that is linked again deletes its visitors. With a hundred linked accounts, that would keep others from writing for seconds.</summary>
+    /// <summary>Each account that is linked again deletes its visitors. With a hundred of them, that would keep others from writing for seconds.</summary>
     [Fact]
     public async Task Visit_to_an_account_that_was_linked_to_another_is_refused()
     {

@@ -2,6 +2,7 @@ using System.Reflection;
 using Harborside.Game.Backend;
 using Harborside.Protocol;
 using Harborside.Server;
+using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -146,6 +147,23 @@ public sealed class ServerOperationsTests : IDisposable
         var aroundInEvent = _client.Send<GetEventLeaderboardEntriesAroundResponse>(
             (onSuccess, onError) => events.GetAround40(SharedScore - 1, eventId: 1, onSuccess, onError)).Response!;
         Assert.Equal(Sharing, aroundInEvent.Entries.Single(entry => entry.UserId == wilma).Rank);
+    }
+
+    [Fact]
+    public void Leaderboards_can_be_read_while_a_player_in_them_deletes_the_account()
+    {
+        _client.SignUp("Wilma");
+
+        // The same state as between two queries of a request: the score was read, and the account is gone.
+        using (var connection = new SqliteConnection($"Data Source={_client.Server.GetPath("server.db")};Pooling=False;Foreign Keys=False"))
+        {
+            connection.Open();
+            Database.Execute(connection, "INSERT INTO scores VALUES ('gone', 5, 1, 1, 1, $1); INSERT INTO event_scores VALUES ('gone', 1, 5, 9, 0)", 1L << 60);
+        }
+        Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<GetLeaderboardEntriesResponse>(
+            (onSuccess, onError) => new TavrinSimpleLeaderboardsAPI(_client.Webservice).GetLeaderboardTop(9, [], onSuccess, onError)).Code);
+        Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<GetEventLeaderboardEntriesResponse>(
+            (onSuccess, onError) => new TavrinEventLeaderboardsAPI(_client.Webservice).GetTopX(9, eventId: 1, onSuccess, onError)).Code);
     }
 
     [Fact]

@@ -743,7 +743,8 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Theo");
         var isRegistered = false;
         var password = TavrinUtils.ToHashedString("oatmeal");
-        Server.API.UsersAPI.RegisterAccountWithUsernamePassword("Wilma", password, _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
+        Server.API.UsersAPI.RegisterAccountWithUsernamePassword(
+            "Wilma", password, "laptop", _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => isRegistered);
         Server.API.AuthenticationAPI.Logout();
 

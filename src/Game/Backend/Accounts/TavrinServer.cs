@@ -16,7 +16,7 @@ public sealed class TavrinServer
     public TavrinServer(Device.Device device, StorageController storageController)
     {
         _user = device.User;
-        AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
+        AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets), device.Id);
         CloudStorage = new CloudStorage(storageController, this, device.Id);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
         API.AuthenticationAPI.SessionLostEvent += () => AuthenticationController.AutoAuthenticate(_ => { }, () => { });

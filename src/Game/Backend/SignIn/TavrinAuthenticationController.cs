@@ -13,11 +13,12 @@ public sealed class TavrinAuthenticationController
     private readonly Settings _settings;
     private readonly TavrinBackendInstance _backend;
     private readonly TavrinUtils _login;
+    private readonly string _deviceId;
     private TavrinAuthenticationType _currentType;
 
-    public TavrinAuthenticationController(Settings settings, TavrinBackendInstance backend, TavrinUtils login)
+    public TavrinAuthenticationController(Settings settings, TavrinBackendInstance backend, TavrinUtils login, string deviceId)
     {
-        (_settings, _backend, _login) = (settings, backend, login);
+        (_settings, _backend, _login, _deviceId) = (settings, backend, login, deviceId);
         DetermineAuthenticationType();
     }
 
@@ -159,6 +160,7 @@ public sealed class TavrinAuthenticationController
         _backend.UsersAPI.RegisterAccountWithUsernamePassword(
             username,
             hashedPassword,
+            _deviceId,
             _ =>
             {
                 _login.SaveAccountToStorage(username, hashedPassword);

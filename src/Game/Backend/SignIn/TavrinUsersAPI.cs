@@ -11,11 +11,12 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
     public void DeleteAccount(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall("users/deleteAccount", OnlyOK(onSuccess, onError), onError);
 
+    /// <param name="deviceId">Lets the server recognise a repeated request whose response got lost.</param>
     public void RegisterAccountWithUsernamePassword(
-        string username, string password, Action<CreateAccountUsernamePasswordResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        string username, string password, string deviceId, Action<CreateAccountUsernamePasswordResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeUnauthenticatedAPICall(
             "users/createUserUsernamePassword",
-            new StringDictionaryBuilder().SetString("username", username).SetString("password", password),
+            new StringDictionaryBuilder().SetString("username", username).SetString("password", password).SetString("deviceId", deviceId),
             OnlyOK(onSuccess, onError),
             onError);
 
