@@ -128,8 +128,17 @@ public sealed class GameHost : IAsyncDisposable
     // that Linux has for all connections in less than a minute, with new connections that request a file and never read it.
     private void LimitUnreadResponses()
     {
-        _socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, LinuxNotSentLowWaterMark, BitConverter.GetBytes(MaxUnsentBytes));
-        _socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, LinuxUserTimeout, BitConverter.GetBytes((int)Options.TransferTimeout.TotalMilliseconds));
+        try
+        {
+            _socket.SetRawSocketOption((int)SocketOptionLevel.Tcp, LinuxNotSentLowWaterMark, BitConverter.GetBytes(MaxUnsentBytes));
+            _socket.SetRawSocketOption(
+                (int)SocketOptionLevel.Tcp, LinuxUserTimeout, BitConverter.GetBytes((int)Options.TransferTimeout.TotalMilliseconds));
+        }
+        catch (SocketException exception)
+        {
+            // Some systems run programs for Linux, but lack these options. The server works there too, without these limits.
+            Report(exception);
+        }
     }
 
     // The folder contains saves, password hashes and email addresses, so only its owner may open it.
