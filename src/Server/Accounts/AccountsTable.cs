@@ -14,6 +14,10 @@ internal sealed class AccountsTable
 {
     private const int MaxJoined = 100;
 
+    // Accounts of players that can be linked to one, without the logins of devices. Few players have more than two, but the rows that linked accounts have
+    // brought along can make one request as slow as those of many players.
+    private const int MaxJoinedPlayers = 20;
+
     private readonly Database _database;
 
     public AccountsTable(Database database)
@@ -94,7 +98,7 @@ internal sealed class AccountsTable
     /// </summary>
     public bool CanJoin(string id, string other) => _database.Read(
         "SELECT count(*) FROM accounts WHERE (id = $1 OR joined = $1 OR joined = $2) AND used IS NULL", row => row.GetInt32(0), id, other).Single()
-        < MaxJoined;
+        <= MaxJoinedPlayers;
 
     /// <summary>Links the first account, and all that were linked to it, to the other one: from now on, their logins sign in to that one.</summary>
     public void Join(string id, string other) => _database.Write("UPDATE accounts SET joined = $2 WHERE id = $1 OR joined = $1", id, other);

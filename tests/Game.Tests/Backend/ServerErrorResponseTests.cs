@@ -127,7 +127,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, "accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, id FROM numbers, accounts WHERE name = 'Wilma'")]
+    [InlineData(20, "accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, id FROM numbers, accounts WHERE name = 'Wilma'")]
     [InlineData(101, "friendships SELECT id, name || number, 3, 0 FROM numbers, accounts")]
     [InlineData(
         104,
