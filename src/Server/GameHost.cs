@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
+using System.Security.Authentication;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -227,7 +228,13 @@ public sealed class GameHost : IAsyncDisposable
             if (Options.Certificates is { } certificates)
             {
                 listen.UseHttps(https =>
-                    (https.ServerCertificate, https.ServerCertificateChain) = (certificates.First(certificate => certificate.HasPrivateKey), certificates));
+                {
+                    (https.ServerCertificate, https.ServerCertificateChain) = (certificates.First(certificate => certificate.HasPrivateKey), certificates);
+
+                    // With TLS 1.3, clients can change the keys of a connection any number of times without sending a request. One address could take all
+                    // threads of the server in this way, and delay the requests of all others by seconds.
+                    https.SslProtocols = SslProtocols.Tls12;
+                });
             }
         });
     }

@@ -90,12 +90,13 @@ internal sealed class Router(GameHost host)
 
     private async Task<Response> CreateResponseAsync(HttpContext context, DateTimeOffset now)
     {
-        // An embedded server has no limits, and web pages can send requests to it. Their browser adds this header.
-        if (host.Options.IsEmbedded && context.Request.Headers.ContainsKey("Origin"))
-            return Response.NotFound;
         try
         {
             var caller = Caller.Of(context, host.Options.Proxy);
+
+            // Callers on the server's own computer have no limits, and a browser there also sends requests of web pages. It adds this header to them.
+            if (caller.IsLocal && context.Request.Headers.ContainsKey("Origin"))
+                return Response.NotFound;
             if (!_requestRate.TryTake(caller) || _concurrentRequests.TryEnter(caller) is not { } requestPlace)
             {
                 // Clients can send requests without waiting for the responses, and hundreds of thousands a second would take all threads. A proxy

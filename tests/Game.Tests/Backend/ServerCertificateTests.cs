@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Harborside.Server;
@@ -42,6 +44,20 @@ public sealed class ServerCertificateTests : IDisposable
         var address = host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal);
         using var response = await client.GetAsync($"{address}/time.html", TestContext.Current.CancellationToken);
         Assert.Equal(HttpStatusCode.OK, response.StatusCode);
+    }
+
+    /// <summary>TLS 1.3 has no limit on key updates, which cost the server much more than the client.</summary>
+    [Fact]
+    public async Task Server_with_a_certificate_uses_TLS_1_2_even_if_the_client_offers_TLS_1_3()
+    {
+        using var certificate = Issue("localhost", issuer: null);
+        var options = ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", _folder.FullName])! with { Certificates = [certificate] };
+        await using var host = new GameHost(options);
+        await host.StartAsync();
+        using var connection = new TcpClient("127.0.0.1", new Uri(host.Address).Port);
+        await using var stream = new SslStream(connection.GetStream(), leaveInnerStreamOpen: false, (_, _, _, _) => true);
+        await stream.AuthenticateAsClientAsync("localhost", null, SslProtocols.Tls12 | SslProtocols.Tls13, checkCertificateRevocation: false);
+        Assert.Equal(SslProtocols.Tls12, stream.SslProtocol);
     }
 
     /// <summary>A server with its own certificate needs no proxy, so it has to accept both itself.</summary>

@@ -275,6 +275,21 @@ public sealed class ServerLimitTests : IDisposable
         }
     }
 
+    /// <summary>Other requests from the server's own computer have no limits, so a web page that is open there could fill the disk.</summary>
+    [Theory]
+    [InlineData("127.0.0.1", HttpStatusCode.NotFound)]
+    [InlineData("10.0.0.1", HttpStatusCode.OK)]
+    public async Task Requests_of_web_pages_are_refused_if_their_browser_runs_on_the_servers_computer(string address, HttpStatusCode expected)
+    {
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{_server.Address}/v2/playstore/userprops.php");
+        request.Content = ProxiedClients.Form("userId=-1&userKey=x");
+        request.Headers.Add("X-Forwarded-For", address);
+        request.Headers.Add("Origin", "https://example.org");
+        using var response = await client.SendAsync(request, TestContext.Current.CancellationToken);
+        Assert.Equal(expected, response.StatusCode);
+    }
+
     [Theory]
     [InlineData("events", "application/octet-stream", "\n~ cut")]
     [InlineData("error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
