@@ -99,16 +99,17 @@ public sealed class AccountService(GameHost host) : IService
     }
 
     /// <summary>
-    /// Whether a player registers again with the same name and password, because the response got lost. On another device it can be somebody else who has
-    /// chosen the same, such as a pupil whose class uses one password: the town must not become theirs. After many other passwords, the name only counts
-    /// as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their owners and itself.
+    /// Whether a player registers again with the same name and password, because the response got lost. On another device, or once the town is played, it
+    /// can be somebody else who has chosen the same, such as a pupil whose school uses one password: the town must not become theirs. After many other
+    /// passwords, the name only counts as taken. They don't count as attempts to sign in: otherwise a school class that tries names could lock out their
+    /// owners and itself.
     /// </summary>
     private bool IsRepeated(Request request, string name, string password)
     {
         Attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
         Attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
         return Accounts.TryFindPassword(name, out var id, out var salt, out var hash)
-            && !host.Get<SaveService>().HasOtherDevices(id, request.GetOptionalText("deviceId"))
+            && !host.Get<SaveService>().IsInUse(id, request.GetOptionalText("deviceId"))
             && Passwords.IsRight(password, salt, hash);
     }
 

@@ -59,9 +59,9 @@ internal sealed class DevicesTable
         """,
         userId, device);
 
-    /// <summary>Whether the player has used a device other than this one.</summary>
-    public bool HasOthers(string userId, string device) =>
-        _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device <> $2 LIMIT 1", _ => true, userId, device).Count > 0;
+    /// <summary>Whether any device has played the town or sent a save, or the player has registered on another device than this one.</summary>
+    public bool IsInUse(string userId, string device) => _database.Read(
+        "SELECT 1 FROM devices WHERE user = $1 AND (turn > 0 OR state <> '' OR device <> $2) LIMIT 1", _ => true, userId, device).Count > 0;
 
     /// <summary>Whether another device plays the town now.</summary>
     public bool IsPlayedElsewhere(string userId, string device) => _database.Read(

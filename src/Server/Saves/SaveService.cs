@@ -53,8 +53,8 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>Remembers the device on which a player has registered.</summary>
     public void AddDevice(string userId, string device) => _devices.SetState(userId, device, state: "", hasNews: false);
 
-    /// <summary>Whether the player has registered or played on a device other than this one.</summary>
-    public bool HasOtherDevices(string userId, string device) => _devices.HasOthers(userId, device);
+    /// <summary>Whether the player has played the town while signed in, or has registered on a device other than this one.</summary>
+    public bool IsInUse(string userId, string device) => _devices.IsInUse(userId, device);
 
     /// <summary>
     /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with

@@ -53,18 +53,20 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
 
-    /// <summary>On another device, it can be another pupil of a class in which all have the same password.</summary>
+    /// <summary>In a school, several pupils can use one computer and have the same password.</summary>
     [Theory]
-    [InlineData("&deviceId=desktop", "&deviceId=laptop")]
-    [InlineData("", "")]
-    public async Task Player_whose_response_got_lost_can_register_again_but_not_somebody_else_with_the_same_name_and_password(string device, string other)
+    [InlineData("&deviceId=desktop", "&deviceId=laptop", false)]
+    [InlineData("&deviceId=desktop", "&deviceId=desktop", true)]
+    [InlineData("", "", true)]
+    public async Task Player_whose_response_got_lost_can_register_again_but_not_somebody_else_with_the_same_name_and_password(
+        string device, string other, bool isPlayed)
     {
         const string register = "users/createUserUsernamePassword", login = "username=Max&password=oatmeal";
         for (var time = 0; time < 2; time++)
             Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login + device));
 
-        // Older games don't name their device. Then the server only recognises somebody else when the town is played.
-        if (device == "")
+        // On the same device, and from older games, which don't name theirs, the server only recognises somebody else when the town is played.
+        if (isPlayed)
             await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", await SignInAsync("Max"));
         Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login + other));
     }
