@@ -28,6 +28,10 @@ public sealed class GameHost : IAsyncDisposable
     // How much of a response Linux buffers for each connection beyond what it has sent already.
     private const int MaxUnsentBytes = 16 << 10;
 
+    // How much the server buffers for each connection of what clients send while their requests wait. The default is 1 MB. One limit is for the data as it
+    // arrives, the other one for what HTTPS has decrypted.
+    private const int MaxUnreadBytes = 64 << 10;
+
     // How much of the reserved space to free before the start on a full disk. SQLite creates additional files beside each database.
     private const int BytesToStart = 1 << 20;
 
@@ -196,7 +200,8 @@ public sealed class GameHost : IAsyncDisposable
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(Configure);
-        builder.Services.Configure<SocketTransportOptions>(options => options.CreateBoundListenSocket = _ => _socket);
+        builder.Services.Configure<SocketTransportOptions>(options =>
+            (options.CreateBoundListenSocket, options.MaxReadBufferSize) = (_ => _socket, MaxUnreadBytes));
         if (Options.IsEmbedded)
             builder.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>();
         builder.Services.Configure<HostOptions>(options => options.ShutdownTimeout = TimeSpan.FromSeconds(2));
@@ -215,9 +220,7 @@ public sealed class GameHost : IAsyncDisposable
     {
         (kestrel.AddServerHeader, kestrel.Limits.MaxConcurrentConnections) = (false, MaxConnections);
         kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
-
-        // Per connection, for what clients send while their requests wait. The default is 1 MB.
-        kestrel.Limits.MaxRequestBufferSize = 64 << 10;
+        kestrel.Limits.MaxRequestBufferSize = MaxUnreadBytes;
 
         // Games close idle connections after a minute. If the server closed them first, a new request could fail.
         kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(70);

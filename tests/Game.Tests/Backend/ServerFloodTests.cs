@@ -67,6 +67,26 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
+    public async Task Requests_that_wait_behind_an_unread_response_do_not_fill_the_memory_of_the_server()
+    {
+        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
+        Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, HomeAddress, session));
+        using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
+        (connection.SendBufferSize, connection.SendTimeout) = (4096, 500);
+        var (piece, taken) = (new byte[4096], 0);
+        try
+        {
+            while (taken < 4_000_000)
+                taken += connection.Send(piece);
+        }
+        catch (SocketException)
+        {
+            // The server takes no more. Some of the data is in the memory of the system, which has limits of its own.
+        }
+        Assert.InRange(taken, 1, 900_000);
+    }
+
+    [Fact]
     public void Queries_of_several_connections_do_not_wait_for_each_other_to_count_memory() => Assert.Equal(0, SQLitePCL.raw.sqlite3_memory_used());
 
     [Fact]

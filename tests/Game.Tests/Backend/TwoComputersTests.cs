@@ -791,6 +791,31 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Single(_players.Host.Database.Read("SELECT 1 FROM accounts WHERE name = 'Theo' AND joined IS NULL", _ => true));
     }
 
+    /// <summary>
+    /// The game may sign in the previous player of a shared computer, and ask about the towns of that player, while the sign-in of another one is running.
+    /// </summary>
+    [Fact]
+    public void Answer_to_a_question_about_the_towns_of_the_previous_player_does_not_archive_one_for_the_next_player()
+    {
+        _players.StartOn("tablet");
+        _players.SignUp("Theo");
+        PlaySeparately();
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.PlayUntil(() => IsAsked);
+
+        // The connection is bad, so the question is still open when the next player is signed in.
+        proxy.LostPath = "cloudsaving/v2/getCloudSave";
+        Server.AuthenticationController.AuthenticateUserName(
+            "Theo", TavrinUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo");
+        var isAnswered = false;
+        Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().Single()
+            .RemoteAction(() => isAnswered = true, () => isAnswered = true);
+        _players.PlayUntil(() => isAnswered);
+        Assert.Equal(0, _players.Host.Database.Read("SELECT count(*) FROM saves WHERE archived_until IS NOT NULL", row => row.GetInt32(0)).Single());
+    }
+
     private void AssertNoConflict(string computer, long cash)
     {
         _players.StartOn(computer);

@@ -35,16 +35,29 @@ internal static class SaveChoice
 
     private static CloudStorage GetCloudStorage(GameStage stage) => stage.Model.Forever.GameServer.TavrinServer.CloudStorage;
 
+    private static string? GetAccountId(GameStage stage) =>
+        stage.Model.Forever.GameServer.TavrinServer.API.AuthenticationAPI.CurrentAuthenticationData?.MasterAccountId;
+
     private static void Ask(
-        GameStage stage, TavrinCloudSaveData save, bool isFromArchive, CloudStorageConflictPopupRequest.ConflictResolutionCallback keepLocal) =>
+        GameStage stage, TavrinCloudSaveData save, bool isFromArchive, CloudStorageConflictPopupRequest.ConflictResolutionCallback keepLocal)
+    {
+        var accountId = GetAccountId(stage);
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
             LocalAction = keepLocal,
-            RemoteAction = (close, fail) => LoadOther(stage, save, isFromArchive, close, fail),
+            RemoteAction = (close, fail) =>
+            {
+                // Another player of this computer may have signed in since the question. That player's archive must not receive the town.
+                if (GetAccountId(stage) == accountId)
+                    LoadOther(stage, save, isFromArchive, close, fail);
+                else
+                    fail();
+            },
             UTCSaveTime = GetCloudStorage(stage).UTCSaveTime,
             RemoteGameState = save,
             IsFromArchive = isFromArchive,
         });
+    }
 
     private static void LoadOther(GameStage stage, TavrinCloudSaveData save, bool isFromArchive, Action close, Action fail)
     {
