@@ -60,7 +60,7 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
                 });
                 return Response.Text("");
             }
-            catch (SqliteException exception) when (exception.SqliteErrorCode == Database.FullErrorCode && MakeRoom())
+            catch (SqliteException exception) when (Database.IsFull(exception) && MakeRoom())
             {
             }
         }

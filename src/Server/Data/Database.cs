@@ -9,8 +9,11 @@ namespace Harborside.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    /// <summary>SQLite's error code for a full disk, or a file that has reached its maximum size.</summary>
-    internal const int FullErrorCode = 13;
+    // SQLite's error code for a full disk, or a file that has reached its maximum size.
+    private const int FullErrorCode = 13;
+
+    // SQLite's extended error code if the disk is too full for the index of the write-ahead log, which grows with each 16 MB of the log.
+    private const int NoSpaceForLogIndex = 4874;
 
     private const int PageSize = 4096;
 
@@ -158,7 +161,7 @@ public sealed class Database : IDisposable
             {
                 return ChangeOnce(action);
             }
-            catch (SqliteException exception) when (exception.SqliteErrorCode == FullErrorCode && _disk?.ReleaseReserve() == true)
+            catch (SqliteException exception) when (IsFull(exception) && _disk?.ReleaseReserve() == true)
             {
             }
         }
@@ -202,6 +205,10 @@ public sealed class Database : IDisposable
             connection.Dispose();
         _currentChange.Dispose();
     }
+
+    /// <summary>Whether a change has failed because the disk is full, or because the file has reached its maximum size.</summary>
+    internal static bool IsFull(SqliteException exception) =>
+        exception.SqliteErrorCode == FullErrorCode || exception.SqliteExtendedErrorCode == NoSpaceForLogIndex;
 
     private static RequestRefusedException CreateLimitException() => new(TavrinAPIResponseCode.Unknown, "This exceeds what one player can store");
 

@@ -156,7 +156,7 @@ internal sealed class Router(GameHost host)
         {
             return Response.RequestTimeout;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode == Database.FullErrorCode)
+        catch (SqliteException exception) when (Database.IsFull(exception))
         {
             return Response.InsufficientStorage;
         }

@@ -105,12 +105,13 @@ internal sealed class SavesTable
 
     /// <summary>
     /// Deletes a few saves of an account and of those that have joined it. Together they can have hundreds of megabytes, and nobody else
-    /// can write during a deletion. Returns false when there are none left.
+    /// can write during a deletion. It also overwrites the saves in the log, for which a full disk has little space. Returns false when there are none
+    /// left.
     /// </summary>
     public bool DeleteSome(string userId) => _database.Write(
         """
         DELETE FROM saves WHERE number IN
-            (SELECT number FROM saves WHERE user IN (SELECT id FROM accounts WHERE id = $1 OR joined = $1) LIMIT 10)
+            (SELECT number FROM saves WHERE user IN (SELECT id FROM accounts WHERE id = $1 OR joined = $1) LIMIT 2)
         """,
         userId) > 0;
 

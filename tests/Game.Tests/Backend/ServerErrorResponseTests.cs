@@ -189,6 +189,28 @@ public sealed class ServerErrorResponseTests : IDisposable
         int CountSaves() => _server.Database.Read("SELECT count(*) FROM saves", row => row.GetInt32(0)).Single();
     }
 
+    /// <summary>Players can also delete their account when the disk is nearly full.</summary>
+    [Fact]
+    public async Task Log_stays_small_while_an_account_with_many_large_saves_is_deleted()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        _server.Database.Write(
+            """
+            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT 30)
+            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
+            SELECT id, '', 1, '', number, '', 0, zeroblob(1000000), 1 FROM numbers, accounts
+            """);
+        Assert.True(_server.Database.TryTruncateLog());
+        var (request, log, largest) = (PostAsync("users/deleteAccount", "", wilma), new FileInfo(_server.GetPath("server.db-wal")), 0L);
+        while (!request.IsCompleted)
+        {
+            log.Refresh();
+            largest = Math.Max(largest, log.Length);
+        }
+        Assert.Equal(TavrinAPIResponseCode.OK, await request);
+        Assert.InRange(largest, 1, 8_000_000);
+    }
+
     [Fact]
     public async Task Expired_gift_is_refused()
     {
