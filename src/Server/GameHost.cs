@@ -49,8 +49,9 @@ public sealed class GameHost : IAsyncDisposable
         Disk = new DiskSpaceGuard(options.StorageFolder, options.Report);
         _socket = new Socket(options.Address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
-            // Otherwise the system buffers megabytes for each client that doesn't read its response.
+            // Otherwise the system buffers megabytes for each client that doesn't read its response, or that sends requests faster than they are handled.
             SendBufferSize = 4 * Router.ChunkBytes,
+            ReceiveBufferSize = MaxUnreadBytes,
         };
 
         // The address [::] stands for all addresses. Without this option, clients with IPv4 couldn't connect to it.

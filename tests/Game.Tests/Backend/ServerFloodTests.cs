@@ -67,11 +67,14 @@ public sealed class ServerFloodTests : IDisposable
     }
 
     [Fact]
-    public async Task Requests_that_wait_behind_an_unread_response_do_not_fill_the_memory_of_the_server()
+    public async Task Requests_that_wait_behind_an_unread_response_do_not_fill_the_memory_of_server_and_system()
     {
         var session = await _clients.SignUpAsync("Mallory", HomeAddress);
         Assert.Equal(HttpStatusCode.OK, await PushAsync(1, 1_000_000, HomeAddress, session));
-        using var connection = await _clients.BeginAsync(GetKept, "", 0, HomeAddress, session);
+
+        // After fast uploads, some systems would buffer megabytes for this connection.
+        var uploads = string.Concat(Enumerable.Repeat(Write("events", new string('x', 1_000_000)), 30));
+        using var connection = await _clients.BeginAsync("time.html", uploads + Write(GetKept, ""), length: 0, HomeAddress, session);
         (connection.SendBufferSize, connection.SendTimeout) = (4096, 500);
         var (piece, taken) = (new byte[4096], 0);
         try
@@ -81,9 +84,13 @@ public sealed class ServerFloodTests : IDisposable
         }
         catch (SocketException)
         {
-            // The server takes no more. Some of the data is in the memory of the system, which has limits of its own.
+            // The server takes no more.
         }
-        Assert.InRange(taken, 1, 900_000);
+        Assert.InRange(taken, 1, 300_000);
+
+        string Write(string path, string body) =>
+            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {HomeAddress}\r\nAuthorization: Bearer {session}\r\n"
+            + $"Content-Length: {body.Length}\r\n\r\n{body}";
     }
 
     [Fact]
