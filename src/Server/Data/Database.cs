@@ -20,6 +20,9 @@ public sealed class Database : IDisposable
     // To how many bytes the write-ahead log shrinks when all of it has been copied to the file.
     private const int MaxIdleLogBytes = 32 << 20;
 
+    // SQLite's option for how many bytes of a statement's changes can be rolled back without a temporary file, and its value: enough for ten large saves.
+    private const int StatementJournalSpill = 26, MaxStatementJournalBytes = 16 << 20;
+
     // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
 
@@ -39,12 +42,18 @@ public sealed class Database : IDisposable
     private Batch? _batch;
     private int _waitingCount;
 
-    // SQLite counts the memory of all connections under one lock. On a busy machine, many queries at the same time, such as those for the friend lists of
-    // one household, would slow down all others tenfold. This setting only has an effect before the first connection.
+    // These settings only have an effect before the first connection.
     static Database()
     {
         SQLitePCL.Batteries_V2.Init();
+
+        // SQLite counts the memory of all connections under one lock. On a busy machine, many queries at the same time, such as those for the friend lists
+        // of one household, would slow down all others tenfold.
         SQLitePCL.raw.sqlite3_config(SQLitePCL.raw.SQLITE_CONFIG_MEMSTATUS, 0);
+
+        // While a save is replaced, SQLite keeps a copy of the old one. By default, it writes the copy to the system's folder for temporary files. If that
+        // disk was full, no player could save.
+        SQLitePCL.raw.sqlite3_config(StatementJournalSpill, MaxStatementJournalBytes);
     }
 
     /// <param name="maxBytes">
