@@ -15,11 +15,16 @@ internal sealed class TemporaryDatabase : IDisposable
         var database = Path.Combine(original, GameHost.MainFile);
         if (!File.Exists(database))
             return;
-
-        // VACUUM INTO copies the database safely even if another server is using it.
-        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Pooling = false }.ToString());
-        connection.Open();
-        Database.Execute(connection, "VACUUM INTO $1", Path.Combine(Folder, GameHost.MainFile));
+        try
+        {
+            Copy(database, Path.Combine(Folder, GameHost.MainFile));
+        }
+        catch (SqliteException)
+        {
+            // The disk may be full. An incomplete copy would keep it full for the server that players use.
+            Dispose();
+            throw;
+        }
     }
 
     public string Folder { get; }
@@ -28,5 +33,13 @@ internal sealed class TemporaryDatabase : IDisposable
     {
         if (Directory.Exists(Folder))
             Directory.Delete(Folder, recursive: true);
+    }
+
+    // VACUUM INTO copies the database safely even if another server is using it.
+    private static void Copy(string database, string copy)
+    {
+        using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = database, Pooling = false }.ToString());
+        connection.Open();
+        Database.Execute(connection, "VACUUM INTO $1", copy);
     }
 }

@@ -1,4 +1,5 @@
 using System.Net;
+using Harborside.Server;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
@@ -17,6 +18,17 @@ public sealed class ServerBackupTests : IDisposable
     {
         _clients.Dispose();
         _server.Dispose();
+    }
+
+    /// <summary>A damaged database can't be copied, nor any other if the disk becomes full.</summary>
+    [Fact]
+    public void Failed_copy_for_another_day_is_deleted()
+    {
+        var original = _server.GetPath("original/server.db");
+        File.WriteAllText(original, new string('?', 10_000));
+        var folder = Path.GetDirectoryName(original)!;
+        Assert.Throws<SqliteException>(() => new TemporaryDatabase(folder));
+        Assert.Empty(Directory.GetDirectories(folder));
     }
 
     [Fact]
