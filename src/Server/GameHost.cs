@@ -28,8 +28,7 @@ public sealed class GameHost : IAsyncDisposable
     // How much of a response Linux buffers for each connection beyond what it has sent already.
     private const int MaxUnsentBytes = 16 << 10;
 
-    // How much the server buffers for each connection of what clients send while their requests wait. The default is 1 MB. One limit is for the data as it
-    // arrives, the other one for what HTTPS has decrypted.
+    // How much the server buffers for each connection of what clients send while their requests wait. The default is 1 MB. Linux buffers about as much again.
     private const int MaxUnreadBytes = 64 << 10;
 
     // How much of the reserved space to free before the start on a full disk. SQLite creates additional files beside each database.
@@ -221,7 +220,6 @@ public sealed class GameHost : IAsyncDisposable
     {
         (kestrel.AddServerHeader, kestrel.Limits.MaxConcurrentConnections) = (false, MaxConnections);
         kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(10);
-        kestrel.Limits.MaxRequestBufferSize = MaxUnreadBytes;
 
         // Games close idle connections after a minute. If the server closed them first, a new request could fail.
         kestrel.Limits.KeepAliveTimeout = TimeSpan.FromSeconds(70);
