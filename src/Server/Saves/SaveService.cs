@@ -81,7 +81,7 @@ public sealed class SaveService(GameHost host) : IService
                 return response;
 
             // Newer saves may have replaced it.
-            if (_saves.Find(newest.Value) is { } save)
+            if (_saves.Find(request.UserId, newest.Value) is { } save)
                 return response with { CloudSaveData = Describe(request, save) };
         }
     }

@@ -121,9 +121,12 @@ internal sealed class SavesTable
         row => (row.GetInt64(0), row.GetString(1), row.GetInt32(2)),
         userId).SingleOrDefault();
 
-    /// <summary>The save with this number; null when newer ones have replaced it.</summary>
-    public TavrinCloudSaveData? Find(long number) =>
-        _database.Read($"SELECT {Columns} FROM saves WHERE number = $1", ReadSave, number).SingleOrDefault();
+    /// <summary>
+    /// The player's save with this number; null when newer ones have replaced it. If a backup was just restored, the number can belong to a save of
+    /// somebody else.
+    /// </summary>
+    public TavrinCloudSaveData? Find(string userId, long number) =>
+        _database.Read($"SELECT {Columns} FROM saves WHERE number = $1 AND user = $2", ReadSave, number, userId).SingleOrDefault();
 
     public void Add(string userId, TavrinCloudSaveData save, byte[] payload)
     {

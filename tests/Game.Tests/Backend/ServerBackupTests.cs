@@ -20,6 +20,40 @@ public sealed class ServerBackupTests : IDisposable
         _server.Dispose();
     }
 
+    /// <summary>Restoring a backup can give a save the number that one of another player had.</summary>
+    [Fact]
+    public async Task Player_gets_no_save_of_another_player_while_a_backup_is_restored()
+    {
+        var wilma = await _clients.SignUpAsync("Wilma", HomeAddress);
+        await _clients.SignUpAsync("Theo", HomeAddress);
+        _server.Database.Write(
+            """
+            INSERT INTO saves (number, user, game_version, level, town, state, device, pushed, payload)
+            SELECT CASE name WHEN 'Theo' THEN 1 ELSE 2 END, id, '', 1, '', name, '', 0, x'00' FROM accounts
+            """);
+        using var end = new CancellationTokenSource();
+        var restoring = Task.Run(SwapNumbers, TestContext.Current.CancellationToken);
+        for (var time = 0; time < 300; time++)
+        {
+            using var response = await _clients.PostAsync($"{Api}cloudsaving/v2/getCloudSave", ProxiedClients.Form(""), HomeAddress, wilma);
+            Assert.Contains("\"SaveStateGuid\":\"Wilma\"", await response.Content.ReadAsStringAsync(TestContext.Current.CancellationToken));
+        }
+        await end.CancelAsync();
+        await restoring;
+
+        void SwapNumbers()
+        {
+            while (!end.IsCancellationRequested)
+            {
+                _server.Database.Change(() =>
+                {
+                    _server.Database.Write("UPDATE saves SET number = -number");
+                    _server.Database.Write("UPDATE saves SET number = 3 + number");
+                });
+            }
+        }
+    }
+
     /// <summary>A damaged database can't be copied, nor any other if the disk becomes full.</summary>
     [Fact]
     public void Failed_copy_for_another_day_is_deleted()
