@@ -767,6 +767,23 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Previous_player_of_a_shared_computer_stays_signed_in_if_the_first_sign_in_of_a_new_one_has_failed()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Theo");
+        proxy.LostPath = "auth/authenticateUsernamePassword";
+        var hasFailed = false;
+        Server.AuthenticationController.RegisterUsernamePassword(
+            "Wilma", TavrinUtils.ToHashedString("oatmeal"), () => Assert.Fail("The response wasn't lost"), _ => hasFailed = true);
+        _players.PlayUntil(() => hasFailed);
+        proxy.LostPath = null;
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.PlayUntil(() => Server.IsAuthenticated);
+        Assert.Equal("Theo", Server.CachedMasterAccountUserData!.DisplayName);
+    }
+
+    [Fact]
     public void Player_who_enters_a_code_on_a_shared_computer_does_not_link_the_account_of_the_previous_player()
     {
         _players.StartOn("desktop");

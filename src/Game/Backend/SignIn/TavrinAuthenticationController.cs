@@ -161,13 +161,9 @@ public sealed class TavrinAuthenticationController
             username,
             hashedPassword,
             _deviceId,
-            _ =>
-            {
-                _login.SaveAccountToStorage(username, hashedPassword);
 
-                // The game may have signed in the previous player of this computer meanwhile, whose session must not be used for the new account.
-                AuthenticateUserName(username, hashedPassword, _ => onSuccess(), onError);
-            },
+            // The game may have signed in the previous player of this computer meanwhile, whose session must not be used for the new account.
+            _ => AuthenticateUserName(username, hashedPassword, _ => onSuccess(), onError),
             onError);
 
     private void DetermineAuthenticationType() =>
