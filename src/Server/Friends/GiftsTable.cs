@@ -151,8 +151,8 @@ internal sealed class GiftsTable
             END;
             """,
             """
-            -- Finds the gifts that neighbours have left for a player, without reading the table. With many neighbours there are a thousand, and no other request
-            -- can write meanwhile.
+            -- Finds the gifts that neighbours have left for a player, without reading the table. With many neighbours there are a thousand, and no
+            -- other request can write meanwhile.
             CREATE INDEX gifts_of_neighbours ON gifts (receiver, sender, type, created, expires) WHERE sender > 'g';
             """);
     }
