@@ -51,6 +51,12 @@ public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
 
     /// <summary>Whether the town on the requesting device belongs to another player.</summary>
     public bool IsSomebodyElses { get; init; }
+
+    /// <summary>
+    /// The account to which the town on the requesting device belongs. If it was linked to another one since, this is that other one. Empty if the town
+    /// belongs to no account.
+    /// </summary>
+    public string TownOwnerId { get; init; } = "";
 }
 
 /// <summary>States whether the town is still played on the requesting device.</summary>

@@ -98,13 +98,15 @@ public sealed class SaveService(GameHost host) : IService
             _devices.ClearUnsentChangesOfOthers(request.UserId, device);
         }
         var newest = _saves.FindNewest(request.UserId)?.Number;
+        var player = host.Get<AccountService>().FindPlayer(owner);
         var response = (newest == null ? NoSave : new()) with
         {
             IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
             DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
 
             // The player of an embedded server gets a new account if the game loses its secret, and keeps the town.
-            IsSomebodyElses = !host.Options.IsEmbedded && host.Get<AccountService>().FindPlayer(owner) is { } player && player != request.UserId,
+            IsSomebodyElses = !host.Options.IsEmbedded && player != null && player != request.UserId,
+            TownOwnerId = player ?? "",
         };
         return (response, newest);
     }

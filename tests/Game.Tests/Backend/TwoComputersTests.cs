@@ -463,6 +463,31 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Contains(cash, ReadArchive().Select(GetCash));
     }
 
+    /// <summary>After linking two accounts, the player hasn't chosen between their towns yet when somebody else signs in on the same computer.</summary>
+    [Fact]
+    public void Town_of_a_linked_account_waits_for_its_player_while_somebody_else_uses_the_computer()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var code = CreateLinkCode();
+        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        var cash = Cash;
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => IsAsked);
+        SignOut();
+        _players.StartOn("laptop");
+        _players.SignUp("Ottilie");
+        _players.PlayUntil(() => Server.CloudStorage is { LastResolutionResult: ConflictResolver.ConflictSolution.None, IsPushing: false });
+        Build(cash: 5);
+        SignOut();
+        _players.SignIn("Wilma");
+        Choose(request => request.LocalAction);
+        Assert.Equal(cash, Cash);
+    }
+
     [Fact]
     public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
     {

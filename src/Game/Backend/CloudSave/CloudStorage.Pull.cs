@@ -73,6 +73,7 @@ public sealed partial class CloudStorage
         _readUserId = UserId;
         LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
         (_newestStateGuid, _deviceStateGuid) = (LastCloudGameState?.SaveStateGuid ?? "", response.DeviceSaveStateGuid);
+        _linkedOwnerUserId = response.TownOwnerId;
         if (response.IsPlayedElsewhere)
         {
             OnTakenOver();

@@ -27,6 +27,9 @@ public sealed partial class CloudStorage
     // The account to which the local save belongs.
     private string? _ownerUserId;
 
+    // The account to which that one was linked, or the same one if it wasn't. Empty if the server doesn't know it.
+    private string _linkedOwnerUserId = "";
+
     // The account whose cloud save was read.
     private string? _readUserId;
 
@@ -208,7 +211,7 @@ public sealed partial class CloudStorage
     /// <summary>Stores the local save on this device for the player to whom it belongs, and loads that of the new player.</summary>
     private void ChangePlayer()
     {
-        if (!SignedOutSaves.TryPut(_ownerUserId!, _storageController.CloudStorageRoot))
+        if (!TryKeepForOwner())
             throw new IOException("The save of the previous player couldn't be stored");
         _storageController.LoadCloudStorage(StorageController.StorageToString(SignedOutSaves.Get(UserId)));
         Load();
@@ -224,16 +227,24 @@ public sealed partial class CloudStorage
         // This save still belongs to the previous player.
         LastResolutionResult = ConflictSolution.Unknown;
         _storageController.Save();
-        var root = _storageController.CloudStorageRoot;
-        if (!_storageController.IsSaved || !SignedOutSaves.TryPut(_ownerUserId!, root))
+        if (!_storageController.IsSaved || !TryKeepForOwner())
             return;
 
         // Without these ids, the two copies count as different towns. If the two accounts are linked later, the player has to choose one.
+        var root = _storageController.CloudStorageRoot;
         root.Remove(SaveGuidKey);
         root.Remove(SaveStateGuidKey);
         root.Remove(SeenStateGuidKey);
         Load();
         _belongsToOtherPlayer = false;
         Publish(ConflictSolution.PickLocal);
+    }
+
+    /// <summary>Stores the local save on this device until its player signs in again. Returns false if the file can't be written.</summary>
+    private bool TryKeepForOwner()
+    {
+        // A player who has linked the account signs in to the other one from now on. If that one has a save here too, it must not be replaced.
+        var userId = _linkedOwnerUserId == "" || SignedOutSaves.Has(_linkedOwnerUserId) ? _ownerUserId! : _linkedOwnerUserId;
+        return SignedOutSaves.TryPut(userId, _storageController.CloudStorageRoot);
     }
 }
