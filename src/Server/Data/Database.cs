@@ -20,9 +20,6 @@ public sealed class Database : IDisposable
     // To how many bytes the write-ahead log shrinks when all of it has been copied to the file.
     private const int MaxIdleLogBytes = 32 << 20;
 
-    // SQLite's option for how many bytes of a statement's changes can be rolled back without a temporary file, and its value: enough for ten large saves.
-    private const int StatementJournalSpill = 26, MaxStatementJournalBytes = 16 << 20;
-
     // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
 
@@ -51,9 +48,7 @@ public sealed class Database : IDisposable
         // of one household, would slow down all others tenfold.
         SQLitePCL.raw.sqlite3_config(SQLitePCL.raw.SQLITE_CONFIG_MEMSTATUS, 0);
 
-        // While a save is replaced, SQLite keeps a copy of the old one. By default, it writes the copy to the system's folder for temporary files. If that
-        // disk was full, no player could save.
-        SQLitePCL.raw.sqlite3_config(StatementJournalSpill, MaxStatementJournalBytes);
+        // Don't raise SQLITE_CONFIG_STMTJRNL_SPILL to 128 KB or more: larger changes would then fail as if the disk were full.
     }
 
     /// <param name="maxBytes">

@@ -361,29 +361,12 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(kept, reserve.Length);
     }
 
-    /// <summary>The disk with the system's temporary files can be full although that of the server isn't.</summary>
+    /// <summary>Some changes are much larger than a save, such as updates of the tables.</summary>
     [Fact]
-    public void Saves_are_replaced_without_temporary_files()
+    public void Changes_can_be_larger_than_what_SQLite_keeps_in_memory()
     {
-        if (!OperatingSystem.IsLinux())
-            return;
-        const int SaveBytes = 5_000_000;
-        _server.Database.Write("INSERT INTO steps VALUES ('a large row', zeroblob($1))", SaveBytes);
-        var temporary = _server.Database.Change(() =>
-        {
-            _server.Database.Write("DELETE FROM steps WHERE subject = 'a large row'");
-            return Directory.GetFiles("/proc/self/fd").Where(IsFromThisTest).ToList();
-        });
-        Assert.Empty(temporary);
-
-        // Other tests run at the same time, so the size identifies the file. SQLite's temporary files begin with these letters.
-        static bool IsFromThisTest(string descriptor)
-        {
-            if (new FileInfo(descriptor).LinkTarget?.Contains("etilqs", StringComparison.Ordinal) != true)
-                return false;
-            using var file = File.OpenHandle(descriptor);
-            return RandomAccess.GetLength(file) is > SaveBytes and < SaveBytes * 11 / 10;
-        }
+        _server.Database.Write("INSERT INTO steps VALUES ('a large row', zeroblob(20000000))");
+        Assert.Equal(1, _server.Database.Write("DELETE FROM steps WHERE subject = 'a large row'"));
     }
 
     [Fact]
