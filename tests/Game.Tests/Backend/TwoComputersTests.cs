@@ -367,14 +367,7 @@ public sealed class TwoComputersTests : IDisposable
     [Fact]
     public void Player_who_links_accounts_with_a_code_chooses_a_save_and_can_delete_all_data()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var code = CreateLinkCode();
-
-        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        _players.SignUp("Theo");
-        Build(cash: 77);
+        var code = PlayBeforeLinking();
         var own = Cash;
         _players.Host.Database.Write(
             "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
@@ -467,13 +460,7 @@ public sealed class TwoComputersTests : IDisposable
     [Fact]
     public void Town_of_a_linked_account_waits_for_its_player_while_somebody_else_uses_the_computer()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var code = CreateLinkCode();
-        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        _players.SignUp("Theo");
-        Build(cash: 77);
+        var code = PlayBeforeLinking();
         var cash = Cash;
         Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => IsAsked);
@@ -813,9 +800,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
+        var code = CreateLinkCode();
         _players.StartOn("laptop", TimeSpan.FromMinutes(1));
         _players.SignUp("Theo");
         Server.API.AuthenticationAPI.Logout();
@@ -827,7 +812,7 @@ public sealed class TwoComputersTests : IDisposable
         // The connection returns, and the game signs in the previous player.
         Server.AuthenticationController.AutoAuthenticate(_ => { }, () => { });
         _players.PlayUntil(() => Server.IsAuthenticated);
-        popup.Code.Text = code!;
+        popup.Code.Text = code;
         popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Go on" }]).Click();
         _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
         Assert.Single(_players.Host.Database.Read("SELECT 1 FROM accounts WHERE name = 'Theo' AND joined IS NULL", _ => true));
@@ -919,6 +904,19 @@ public sealed class TwoComputersTests : IDisposable
         "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
 
     private int Count(string table) => _players.Host.Database.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
+
+    // Plays as Wilma on the desktop, and then as Theo on the laptop. Returns a code that links Theo's account to Wilma's.
+    private string PlayBeforeLinking()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var code = CreateLinkCode();
+        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
+        _players.SignUp("Theo");
+        Build(cash: 77);
+        return code;
+    }
 
     private string CreateLinkCode()
     {
