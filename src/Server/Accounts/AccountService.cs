@@ -93,7 +93,7 @@ public sealed class AccountService(GameHost host) : IService
             _uploadQuota.Add(request.Caller, BytesPerAccount, request.Now, "accounts ");
             var account = Accounts.Add(name, name, salt, hash, request.Now.ToUnixTimeSeconds());
             if (request.GetOptionalText("deviceId") is not "" and var device)
-                host.Get<SaveService>().AddDevice(account.Id, device);
+                host.Get<SaveService>().Devices.SetState(account.Id, device, state: "", hasNews: false);
             return true;
         });
     }
@@ -109,7 +109,7 @@ public sealed class AccountService(GameHost host) : IService
         Attempts.Count("taken names", request.Caller.Groups, MaxAttemptsPerNetwork, request.Now, TavrinAPIResponseCode.AccountExists);
         Attempts.Count($"taken name {AccountName.GetKey(name)}", MaxAttemptsPerAccount, request.Now, TavrinAPIResponseCode.AccountExists);
         return Accounts.TryFindPassword(name, out var id, out var salt, out var hash)
-            && !host.Get<SaveService>().IsInUse(id, request.GetOptionalText("deviceId"))
+            && !host.Get<SaveService>().Devices.IsInUse(id, request.GetOptionalText("deviceId"))
             && Passwords.IsRight(password, salt, hash);
     }
 

@@ -22,7 +22,6 @@ public sealed class SaveService(GameHost host) : IService
         new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "There is no save yet" };
 
     private readonly SavesTable _saves = new(host.Database);
-    private readonly DevicesTable _devices = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
@@ -47,14 +46,10 @@ public sealed class SaveService(GameHost host) : IService
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { MaxBodyBytes = MaxFormBytes },
     ];
 
+    internal DevicesTable Devices { get; } = new(host.Database);
+
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
-
-    /// <summary>Remembers the device on which a player has registered.</summary>
-    public void AddDevice(string userId, string device) => _devices.SetState(userId, device, state: "", hasNews: false);
-
-    /// <summary>Whether the player has played the town while signed in, or has registered on a device other than this one.</summary>
-    public bool IsInUse(string userId, string device) => _devices.IsInUse(userId, device);
 
     /// <summary>
     /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with
@@ -91,18 +86,18 @@ public sealed class SaveService(GameHost host) : IService
         var (device, owner) = (request.GetOptionalText("deviceId"), request.GetOptionalText("ownerId"));
         if (device != "" && request.GetOptionalText("takeOver") == "True")
         {
-            _devices.TakeOver(request.UserId, device);
+            Devices.TakeOver(request.UserId, device);
             host.Get<AccountService>().ProtectSession(request);
-            if (request.GetOptionalText("awaitsNews") == "True" && _devices.HaveOthersUnsentChanges(request.UserId, device))
+            if (request.GetOptionalText("awaitsNews") == "True" && Devices.HaveOthersUnsentChanges(request.UserId, device))
                 return (new TavrinGetCloudStorageResponse { IsOnItsWay = true }, null);
-            _devices.ClearUnsentChangesOfOthers(request.UserId, device);
+            Devices.ClearUnsentChangesOfOthers(request.UserId, device);
         }
         var newest = _saves.FindNewest(request.UserId)?.Number;
         var player = host.Get<AccountService>().FindPlayer(owner);
         var response = (newest == null ? NoSave : new()) with
         {
-            IsPlayedElsewhere = _devices.IsPlayedElsewhere(request.UserId, device),
-            DeviceSaveStateGuid = _devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
+            IsPlayedElsewhere = Devices.IsPlayedElsewhere(request.UserId, device),
+            DeviceSaveStateGuid = Devices.FindState(request.UserId, device, request.GetOptionalText("saveStateGuid")),
 
             // The player of an embedded server gets a new account if the game loses its secret, and keeps the town.
             IsSomebodyElses = !host.Options.IsEmbedded && player != null && player != request.UserId,
@@ -115,9 +110,9 @@ public sealed class SaveService(GameHost host) : IService
     private TavrinKeepTurnResponse KeepTurn(Request request)
     {
         var (userId, device) = (request.UserId, request.GetText("deviceId"));
-        var (isPlayedElsewhere, hasUnsentChanges) = (_devices.IsPlayedElsewhere(userId, device), _devices.HasUnsentChanges(userId, device));
+        var (isPlayedElsewhere, hasUnsentChanges) = (Devices.IsPlayedElsewhere(userId, device), Devices.HasUnsentChanges(userId, device));
         if (!isPlayedElsewhere && !hasUnsentChanges && HasUnsentChanges(request))
-            _devices.MarkUnsentChanges(userId, device);
+            Devices.MarkUnsentChanges(userId, device);
         return new TavrinKeepTurnResponse { IsPlayedElsewhere = isPlayedElsewhere, IsAwaited = isPlayedElsewhere && hasUnsentChanges };
     }
 
@@ -140,10 +135,10 @@ public sealed class SaveService(GameHost host) : IService
             // The server has this save already: the last response got lost, or the player has changed nothing since.
             if (newest == save.SaveStateGuid)
             {
-                _devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasUnsentChanges(request));
+                Devices.SetState(request.UserId, save.LastPushedDeviceId, newest, HasUnsentChanges(request));
                 return;
             }
-            if (_devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !_devices.HasUnsentChanges(request.UserId, save.LastPushedDeviceId))
+            if (Devices.IsPlayedElsewhere(request.UserId, save.LastPushedDeviceId) && !Devices.HasUnsentChanges(request.UserId, save.LastPushedDeviceId))
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has taken the town over");
             if (newest != null && newest != seen)
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "Another device has saved since");
@@ -152,7 +147,7 @@ public sealed class SaveService(GameHost host) : IService
             if (newest == null)
                 _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * MaxSaveLength, request.Now);
             _saves.Add(request.UserId, save, payload);
-            _devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasUnsentChanges(request));
+            Devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasUnsentChanges(request));
         });
         return new TavrinBaseAPIResponse();
     }
