@@ -82,6 +82,7 @@ public sealed class LinkService(GameHost host) : IService
             AccountService.RefuseIfLinked(request.UserId);
             UseCode(owner, code);
             AccountService.Accounts.Join(request.UserId, owner);
+            host.Get<SaveService>().ArchiveLinked(request, owner);
             host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
             // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.

@@ -58,6 +58,12 @@ public sealed class SaveService(GameHost host) : IService
     public bool CanMoveArchive(Request request, string otherId) =>
         _saves.MeasureArchive(request.UserId, besides: "", request.Now).Bytes <= MaxArchivedBytes && _saves.CanJoin(request.UserId, otherId);
 
+    /// <summary>
+    /// Archives the town of an account that was just linked to another one. The game asks the player which of the two towns to keep, but only on the computer
+    /// that still has this one, and the player may never use that computer again.
+    /// </summary>
+    public void ArchiveLinked(Request request, string otherId) => _saves.ArchiveLinked(request.UserId, otherId, request.Now);
+
     /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
     public void DeleteSaves(string userId)
     {

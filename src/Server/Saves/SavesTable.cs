@@ -76,10 +76,10 @@ internal sealed class SavesTable
         "SELECT count(*), total(length(payload)) FROM saves WHERE user = $1 AND archived_until > $2 AND state <> $3",
         row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
 
-    /// <summary>Whether the second account has room for the archive of the first one, if that is linked to it.</summary>
+    /// <summary>Whether the second account has room for the archive and the newest save of the first one, if that is linked to it.</summary>
     public bool CanJoin(string userId, string otherId) => _database.Read(
         "SELECT count(*) FROM saves WHERE user IN ($1, $2) AND (user = $2 OR archived_until IS NOT NULL)", row => row.GetInt32(0), userId, otherId).Single()
-        <= MaxOfPlayer;
+        < MaxOfPlayer;
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
         // Two accounts that were linked can both have archived the same save.
@@ -143,6 +143,21 @@ internal sealed class SavesTable
     {
         DeleteArchived(userId, save.SaveStateGuid);
         Insert(userId, save, payload, (now + TimeInArchive).ToUnixTimeSeconds());
+    }
+
+    /// <summary>
+    /// Moves the newest save of an account that was just linked to another one to the archive of that one. Deletes the older ones, which nobody can open
+    /// any more.
+    /// </summary>
+    public void ArchiveLinked(string userId, string otherId, DateTimeOffset now)
+    {
+        _database.Write(
+            """
+            UPDATE saves SET user = $2, archived_until = $3 WHERE number =
+                (SELECT number FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1)
+            """,
+            userId, otherId, (now + TimeInArchive).ToUnixTimeSeconds());
+        _database.Write("DELETE FROM saves WHERE user = $1", userId);
     }
 
     private void Insert(string userId, TavrinCloudSaveData save, byte[] payload, long? archivedUntil) => _database.Write(

@@ -476,6 +476,18 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void Town_of_a_linked_account_is_archived_if_the_player_never_returns_to_its_computer()
+    {
+        var code = PlayBeforeLinking();
+        var cash = Cash;
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => IsAsked);
+        _players.StartOn("desktop");
+        Assert.Equal(cash, GetCash(Assert.Single(ReadArchive())));
+    }
+
+    [Fact]
     public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
     {
         _players.StartOn("tablet");
