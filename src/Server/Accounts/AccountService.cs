@@ -222,6 +222,7 @@ public sealed class AccountService(GameHost host) : IService
         RefuseIfLinked(request.UserId);
         host.Get<SaveService>().DeleteSaves(request.UserId);
         host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
+        host.Get<VisitService>().DeleteVisits(request.UserId);
         Accounts.Delete(request.UserId);
         host.Get<LinkService>().DeleteAttempts(request.UserId);
         host.Maintenance.TruncateLog();

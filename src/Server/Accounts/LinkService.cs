@@ -11,6 +11,9 @@ public sealed class LinkService(GameHost host) : IService
 
     private readonly LinkCodesTable _linkCodes = new(host.Database);
 
+    // Other requests can't write while an account is linked. Without this lock, they could have to wait for two in succession.
+    private readonly Lock _linkLock = new();
+
     public IEnumerable<Route> Routes =>
     [
         Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = AccountService.PasswordLimiter },
@@ -67,35 +70,48 @@ public sealed class LinkService(GameHost host) : IService
     private object Link(Request request)
     {
         var (owner, code) = FindOwner(request, [new Group(request.UserId)], MaxAttemptsPerPlayer);
+        RefuseIfTooLarge(request, owner);
+        host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, owner);
+        host.Get<VisitService>().DeleteVisits(request.UserId);
+        lock (_linkLock)
+            return host.Database.Change(() => Link(request, owner, code));
+    }
 
-        // The database would refuse these too, but only after moving the gifts and saves. Other requests can't write meanwhile, and players could repeat it
-        // without end.
+    private UserLinkAccountResponse Link(Request request, string owner, string code)
+    {
+        AccountService.RefuseIfLinked(request.UserId);
+
+        // The player may have got more friends meanwhile.
+        RefuseIfTooLarge(request, owner);
+        UseCode(owner, code);
+        AccountService.Accounts.Join(request.UserId, owner);
+        host.Get<SaveService>().ArchiveLinked(request, owner);
+        host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
+
+        // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
+        AccountService.Sessions.Move(request.UserId, owner);
+        _linkCodes.Delete(request.UserId);
+        var (token, ends) = AccountService.Sessions.Begin(owner, request.Now);
+        return new UserLinkAccountResponse
+        {
+            SessionToken = token,
+            SessionTokenExpirationTimeStamp = ends,
+            MasterAccountData = AccountService.Describe(AccountService.GetAccount(owner)),
+        };
+    }
+
+    /// <summary>
+    /// Refuses to link accounts that have too much together. The database would refuse that too, but only after moving the gifts and saves. Other requests
+    /// can't write meanwhile, and players could repeat it without end.
+    /// </summary>
+    private void RefuseIfTooLarge(Request request, string owner)
+    {
         if (!AccountService.Accounts.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
         if (!host.Get<FriendService>().Friendships.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The two accounts have too many friends");
         if (!host.Get<SaveService>().CanMoveArchive(request, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
-        host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, owner);
-        return host.Database.Change(() =>
-        {
-            AccountService.RefuseIfLinked(request.UserId);
-            UseCode(owner, code);
-            AccountService.Accounts.Join(request.UserId, owner);
-            host.Get<SaveService>().ArchiveLinked(request, owner);
-            host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
-
-            // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
-            AccountService.Sessions.Move(request.UserId, owner);
-            _linkCodes.Delete(request.UserId);
-            var (token, ends) = AccountService.Sessions.Begin(owner, request.Now);
-            return new UserLinkAccountResponse
-            {
-                SessionToken = token,
-                SessionTokenExpirationTimeStamp = ends,
-                MasterAccountData = AccountService.Describe(AccountService.GetAccount(owner)),
-            };
-        });
     }
 
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)

@@ -19,6 +19,10 @@ internal sealed class GiftsTable
     // Gifts that two accounts have sent together and keep when they are linked. The trigger gifts_joined contains both numbers too.
     private const int MaxSentOfLinked = 1000;
 
+    // Gifts that an account has sent, and as many that it has received, which move when it is linked to another one. The game sends up to 70 a day, and
+    // players can collect them for a week.
+    private const int MaxMoved = 500;
+
     // Gifts that are deleted in one transaction. Other requests can't write meanwhile.
     private const int GiftsPerDeletion = 50;
 
@@ -219,11 +223,16 @@ internal sealed class GiftsTable
     public void DeleteAll(string user) => Delete("SELECT id FROM gifts WHERE sender = $1 UNION ALL SELECT id FROM gifts WHERE receiver = $1", user);
 
     /// <summary>
-    /// Deletes the gifts that the trigger gifts_joined would delete when two accounts are linked. There can be many, and the trigger would delete all
-    /// of them in one transaction.
+    /// Deletes the oldest gifts of two accounts before the first one is linked to the other. There can be many, and the trigger gifts_joined would delete or
+    /// move all of them in one transaction.
     /// </summary>
     public void DeleteExcess(string user, string other)
     {
+        if (user != other)
+        {
+            Delete($"SELECT id FROM gifts WHERE sender = $1 ORDER BY created DESC LIMIT -1 OFFSET {MaxMoved}", user);
+            Delete($"SELECT id FROM gifts WHERE receiver = $1 ORDER BY created DESC LIMIT -1 OFFSET {MaxMoved}", user);
+        }
         Delete($"SELECT id FROM gifts WHERE sender IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET {MaxSentOfLinked}", user, other);
         Delete($"SELECT id FROM gifts WHERE owner IN ($1, $2) ORDER BY created DESC LIMIT -1 OFFSET {MaxGiftsOfPlayer}", user, other);
     }

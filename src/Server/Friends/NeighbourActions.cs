@@ -9,7 +9,7 @@ namespace Harborside.Server;
 internal sealed class NeighbourActions(GameHost host, FriendshipsTable friendships, GiftsTable gifts)
 {
     // Other requests can't write meanwhile. So if there is more to do, such as for many linked accounts, the rest is done next time.
-    private const int MaxActions = 30, MaxCollectedGifts = 200;
+    private const int MaxActions = 30, MaxCollectedGifts = 50;
 
     // The type of gifts that neighbours leave at a building. The name of the building follows.
     private const string BuildingGift = "FriendBuildingInteraction";

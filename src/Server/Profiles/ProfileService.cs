@@ -109,7 +109,7 @@ public sealed class ProfileService(GameHost host) : IService
         };
     }
 
-    private static List<string> GetKeys(Request request) => request.GetTexts("customDataKeysJSON");
+    private static HashSet<string> GetKeys(Request request) => [.. request.GetTexts("customDataKeysJSON")];
 
     private static Dictionary<string, string> Merge(
         IReadOnlyDictionary<string, string> known, IReadOnlyDictionary<string, string> added, IReadOnlyCollection<string> removed)

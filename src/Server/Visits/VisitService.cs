@@ -14,6 +14,14 @@ public sealed class VisitService(GameHost host) : IService
         Route.ForPlayer("visiting/v1/addUniqueVisit", request => Count(request, hasLiked: false)),
     ];
 
+    /// <summary>Deletes all visits by and to a player whose account is about to be deleted or linked.</summary>
+    public void DeleteVisits(string user)
+    {
+        while (_visits.DeleteSome(user))
+        {
+        }
+    }
+
     private object Update(Request request)
     {
         var islands = Unpack(request.GetText("visitingDataBlob", SaveService.MaxSaveLength));

@@ -84,6 +84,13 @@ internal sealed class VisitsTable
         return _database.Read("SELECT visits, likes FROM popularity WHERE user = $1", row => (row.GetInt32(0), row.GetInt32(1)), user).Single();
     }
 
+    /// <summary>
+    /// Deletes some visits by and to a player. There can be thousands, and nobody else can write during a deletion. Returns false when there are none left.
+    /// </summary>
+    public bool DeleteSome(string user) => _database.Change(() =>
+        _database.Write("DELETE FROM visitors WHERE visitor = $1 AND user IN (SELECT user FROM visitors WHERE visitor = $1 LIMIT 50)", user)
+        + _database.Write("DELETE FROM visitors WHERE user = $1 AND visitor IN (SELECT visitor FROM visitors WHERE user = $1 LIMIT 50)", user)) > 0;
+
     public TavrinVisitingData? Find(string user) => _database.Read(
         "SELECT game_version, data_version, town, islands FROM visits WHERE user = $1",
         row => new TavrinVisitingData

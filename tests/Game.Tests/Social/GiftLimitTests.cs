@@ -90,18 +90,20 @@ public sealed class GiftLimitTests : IDisposable
         await GetGiftsAsync(amelie);
         AddGifts(id, expires: $"{new DateTimeOffset(_time.Device.UtcNow).AddDays(30).ToUnixTimeSeconds()}");
         _server.Database.Write("UPDATE gifts SET sender = receiver, receiver = 'neighbour-wilma' WHERE type = 'cake'");
-        foreach (var collected in (int[])[200, 400])
+        foreach (var collected in (int[])[50, 100])
         {
             await GetGiftsAsync(amelie);
             Assert.Equal(collected, _server.Database.Read("SELECT count(*) FROM gifts WHERE redeemed", row => row.GetInt32(0)).Single());
         }
     }
 
-    /// <summary>Nobody else can write while accounts are linked, so the server deletes excess gifts in small steps before.</summary>
+    /// <summary>
+    /// Nobody else can write while accounts are linked, so the server deletes excess gifts in small steps before. Then the first account keeps only 500.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have(bool areDeletedBefore)
+    [InlineData(false, 8502)]
+    [InlineData(true, 8003)]
+    public async Task Linked_accounts_keep_as_many_gifts_as_one_player_may_have(bool areDeletedBefore, int earliest)
     {
         var ((_, first), (_, second)) = (await SignUpAsync("Amelie"), await SignUpAsync("Bruno"));
         AddGifts(first, expires: "2 * number");
@@ -109,7 +111,7 @@ public sealed class GiftLimitTests : IDisposable
         if (areDeletedBefore)
             Assert.Equal(1500, DeleteExcess(first, second));
         new AccountsTable(_server.Database).Join(first, second);
-        Assert.Equal((1500, 8502), _server.Database.Read(
+        Assert.Equal((1500, earliest), _server.Database.Read(
             "SELECT count(*), min(expires) FROM gifts WHERE receiver = $1", row => (row.GetInt32(0), row.GetInt32(1)), second).Single());
     }
 
