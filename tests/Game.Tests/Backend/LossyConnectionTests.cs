@@ -114,6 +114,28 @@ public sealed class LossyConnectionTests : IDisposable
         bool IsComplete() => server is { IsAuthenticated: true, FriendCode: not null };
     }
 
+    /// <summary>Until then, a shared computer can show the town of the previous player.</summary>
+    [Fact]
+    public void Game_soon_requests_the_cloud_save_again_if_it_was_lost_at_the_start()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Wilma");
+        proxy.LostPath = "cloudsaving/v2/getCloudSave";
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.PlayUntil(() => proxy.Lost > 0);
+        proxy.LostPath = null;
+
+        _players.SimulateInput();
+        var start = AntiCheatDateTime.UtcNow;
+        Polling.Until(() => CloudStorage.HasRead, () =>
+        {
+            Thread.Sleep(2);
+            _players.Pass(0.1);
+        });
+        Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromSeconds(20));
+    }
+
     /// <summary>A cloud save replaces a town of level 1 without a question, but not if it is only an earlier save of the same town.</summary>
     [Fact]
     public void New_player_keeps_the_progress_since_a_save_whose_response_was_lost()

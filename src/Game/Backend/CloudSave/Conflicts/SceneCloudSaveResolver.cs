@@ -120,7 +120,9 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
                 (lastPosition, lastUse, saveTime) = (events.Pointers[0].Position, events.LastUse, clock.RealTime + SecondsBeforeSave);
                 CloudStorage.OnInput();
             }
-            if (clock.RealTime < saveTime || !CloudStorage.HasRead)
+
+            // If the response with the cloud save got lost, saving requests it again.
+            if (clock.RealTime < saveTime || !stage.Model.Forever.GameServer.TavrinServer.IsAuthenticated)
                 continue;
             saveTime = double.PositiveInfinity;
             stage.Model.StorageController.SaveSoon();
