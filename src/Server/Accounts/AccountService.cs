@@ -8,8 +8,8 @@ public sealed class AccountService(GameHost host) : IService
 {
     // Wrong passwords for one account that one caller can try in 15 minutes.
     private const int MaxAttemptsPerAccount = 10;
-    // Wrong passwords for all accounts together that one network can try in 15 minutes.
-    private const int MaxAttemptsPerNetwork = 100;
+    // Wrong passwords for all accounts together that one network can try in 15 minutes: enough for a school class that has forgotten its passwords.
+    private const int MaxAttemptsPerNetwork = 300;
     // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
     // One household can use up 50 of them, with its IPv4 address and its IPv6 networks.
     private const int MaxAttemptsFromUnknownAddresses = 100;

@@ -159,14 +159,14 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sign in")]
-    [InlineData("link code")]
-    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt)
+    [InlineData("sign in", 300)]
+    [InlineData("link code", 100)]
+    public async Task Right_passwords_and_codes_dont_count_as_attempts_of_an_address(string attempt, int max)
     {
         const string address = "10.0.0.1";
         var wilma = await _clients.SignUpAsync("Wilma", address);
         _server.Database.Write(
-            "INSERT OR REPLACE INTO attempts VALUES ($1, 99, $2)", $"{attempt} 0A000001", DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            "INSERT OR REPLACE INTO attempts VALUES ($1, $2, $3)", $"{attempt} 0A000001", max - 1, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
         for (var time = 0; time < 3; time++)
             Assert.Equal(HttpStatusCode.OK, await TryAsync(isRight: true));
         Assert.Equal((HttpStatusCode)418, await TryAsync(isRight: false));
@@ -191,7 +191,7 @@ public sealed class ServerLimitTests : IDisposable
             Assert.Equal(TavrinAPIResponseCode.AccountExists, await RegisterAsync($"guess{pupil}"));
 
         // As if the class had tried many other names, too.
-        _server.Database.Write("UPDATE attempts SET count = 100 WHERE what = 'taken names 0A000001'");
+        _server.Database.Write("UPDATE attempts SET count = 300 WHERE what = 'taken names 0A000001'");
         Assert.Equal(TavrinAPIResponseCode.AccountExists, await RegisterAsync("oatmeal"));
         Assert.NotEqual("", await _clients.SignUpAsync("Max", school));
         Assert.NotEqual("", await _clients.SignInAsync("Wilma", school));
