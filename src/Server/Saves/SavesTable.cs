@@ -78,8 +78,8 @@ internal sealed class SavesTable
 
     /// <summary>Whether the second account has room for the archive and the newest save of the first one, if that is linked to it.</summary>
     public bool CanJoin(string userId, string otherId) => _database.Read(
-        "SELECT count(*) FROM saves WHERE user IN ($1, $2) AND (user = $2 OR archived_until IS NOT NULL)", row => row.GetInt32(0), userId, otherId).Single()
-        < MaxOfPlayer;
+        "SELECT count(*) FROM saves WHERE user IN ($1, $2) AND archived_until IS NOT NULL", row => row.GetInt32(0), userId, otherId).Single()
+        <= 2 * MaxArchivedSaves;
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
         // Two accounts that were linked can both have archived the same save.
