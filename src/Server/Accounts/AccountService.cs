@@ -43,8 +43,8 @@ public sealed class AccountService(GameHost host) : IService
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
     /// <summary>
-    /// Limits how many accounts are deleted or linked at the same time. Linking moves all gifts and archived saves of an account in one transaction, and
-    /// deleting an account overwrites all its saves. Other requests can't write meanwhile, and many of these at once would delay them by seconds.
+    /// Limits how many accounts are deleted or linked at the same time. Linking moves up to a thousand gifts in one transaction, and deleting an account
+    /// overwrites all its saves. Other requests can't write meanwhile, and many of these at once would delay them by seconds.
     /// </summary>
     internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 2, ofEach: 1);
 

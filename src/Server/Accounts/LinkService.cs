@@ -85,7 +85,7 @@ public sealed class LinkService(GameHost host) : IService
         RefuseIfTooLarge(request, owner);
         UseCode(owner, code);
         AccountService.Accounts.Join(request.UserId, owner);
-        host.Get<SaveService>().ArchiveLinked(request, owner);
+        host.Get<SaveService>().ArchiveTown(request);
         host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
         // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
@@ -101,7 +101,7 @@ public sealed class LinkService(GameHost host) : IService
     }
 
     /// <summary>
-    /// Refuses to link accounts that have too much together. The database would refuse that too, but only after moving the gifts and saves. Other requests
+    /// Refuses to link accounts that have too much together. The database would refuse that too, but only after moving the gifts. Other requests
     /// can't write meanwhile, and players could repeat it without end.
     /// </summary>
     private void RefuseIfTooLarge(Request request, string owner)
@@ -110,8 +110,8 @@ public sealed class LinkService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
         if (!host.Get<FriendService>().Friendships.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The two accounts have too many friends");
-        if (!host.Get<SaveService>().CanMoveArchive(request, owner))
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archive of this account is too large");
+        if (!host.Get<SaveService>().CanJoinArchives(request.UserId, owner))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archives of the two accounts are too large");
     }
 
     private (string Owner, string Code) FindOwner(Request request, IReadOnlyList<Group> groups, int maxAttempts)

@@ -51,18 +51,14 @@ public sealed class SaveService(GameHost host) : IService
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
     public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
 
-    /// <summary>
-    /// Whether the player's account can be linked to this other one, which moves its archive in one transaction. Only accounts to which others with
-    /// large archives were linked have more than one player can archive.
-    /// </summary>
-    public bool CanMoveArchive(Request request, string otherId) =>
-        _saves.MeasureArchive(request.UserId, besides: "", request.Now).Bytes <= MaxArchivedBytes && _saves.CanJoin(request.UserId, otherId);
+    /// <inheritdoc cref="SavesTable.CanJoin"/>
+    public bool CanJoinArchives(string userId, string otherId) => _saves.CanJoin(userId, otherId);
 
     /// <summary>
     /// Archives the town of an account that was just linked to another one. The game asks the player which of the two towns to keep, but only on the computer
     /// that still has this one, and the player may never use that computer again.
     /// </summary>
-    public void ArchiveLinked(Request request, string otherId) => _saves.ArchiveLinked(request.UserId, otherId, request.Now);
+    public void ArchiveTown(Request request) => _saves.ArchiveNewest(request.UserId, request.Now);
 
     /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
     public void DeleteSaves(string userId)

@@ -13,8 +13,11 @@ internal sealed class SavesTable
     /// <summary>How many archived saves a player can have: more than anybody replaces in a month.</summary>
     public const int MaxArchivedSaves = 100;
 
-    // An account keeps the archive of another one that is linked to it.
-    private const int MaxOfPlayer = 2 * (KeptSaves + MaxArchivedSaves);
+    // The table limit for one account: twice as many as it can have today, because older servers moved the archives of linked accounts.
+    private const int MaxOfAccount = 2 * (KeptSaves + MaxArchivedSaves);
+
+    // All accounts of a player have one archive together. Linking doesn't move the saves, because nobody else could write meanwhile.
+    private const string IsArchivedByPlayer = "user IN (SELECT id FROM accounts WHERE id = $1 OR joined = $1) AND archived_until";
 
     private const string MetadataColumns = "game_version, level, town, state, device, pushed";
     private const string Columns = $"{MetadataColumns}, payload";
@@ -28,7 +31,7 @@ internal sealed class SavesTable
         _database = database;
         database.Upgrade(
             "saves",
-            [new TableLimit("saves", "user", Rows: MaxOfPlayer)
+            [new TableLimit("saves", "user", Rows: MaxOfAccount)
             {
                 MaxTextBytes = 150, MaxBlobBytes = SaveService.MaxSaveLength, ExpiryColumn = "archived_until",
             }],
@@ -54,7 +57,8 @@ internal sealed class SavesTable
             """,
 
             // Without this index, Expiry would read all saves to find expired ones, and other requests couldn't write meanwhile.
-            "CREATE INDEX saves_archived ON saves (archived_until) WHERE archived_until IS NOT NULL");
+            "CREATE INDEX saves_archived ON saves (archived_until) WHERE archived_until IS NOT NULL",
+            "DROP TRIGGER saves_joined");
     }
 
     /// <summary>The last saves of the player's town, beginning with the newest.</summary>
@@ -69,21 +73,24 @@ internal sealed class SavesTable
 
     /// <summary>The archived saves without their payloads, beginning with the newest.</summary>
     public List<TavrinCloudSaveData> FindAllArchived(string userId, DateTimeOffset now) => _database.Read(
-        $"SELECT {MetadataColumns}, x'' FROM saves WHERE user = $1 AND archived_until > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
+        $"SELECT {MetadataColumns}, x'' FROM saves WHERE {IsArchivedByPlayer} > $2 ORDER BY number DESC", ReadSave, userId, now.ToUnixTimeSeconds());
 
     /// <summary>The number and total size of the archived saves, without the one with the state <paramref name="besides"/>.</summary>
     public (int Count, long Bytes) MeasureArchive(string userId, string besides, DateTimeOffset now) => _database.Read(
-        "SELECT count(*), total(length(payload)) FROM saves WHERE user = $1 AND archived_until > $2 AND state <> $3",
+        $"SELECT count(*), total(length(payload)) FROM saves WHERE {IsArchivedByPlayer} > $2 AND state <> $3",
         row => (row.GetInt32(0), (long)row.GetDouble(1)), userId, now.ToUnixTimeSeconds(), besides).Single();
 
-    /// <summary>Whether the second account has room for the archive and the newest save of the first one, if that is linked to it.</summary>
+    /// <summary>Whether a player can keep the archives of two accounts that are linked to each other.</summary>
     public bool CanJoin(string userId, string otherId) => _database.Read(
-        "SELECT count(*) FROM saves WHERE user IN ($1, $2) AND archived_until IS NOT NULL", row => row.GetInt32(0), userId, otherId).Single()
-        <= 2 * MaxArchivedSaves;
+        """
+        SELECT count(*) FROM saves WHERE archived_until IS NOT NULL
+            AND user IN (SELECT id FROM accounts WHERE id IN ($1, $2) UNION ALL SELECT id FROM accounts WHERE joined IN ($1, $2))
+        """,
+        row => row.GetInt32(0), userId, otherId).Single() <= 2 * MaxArchivedSaves;
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
         // Two accounts that were linked can both have archived the same save.
-        $"SELECT {Columns} FROM saves WHERE user = $1 AND state = $2 AND archived_until > $3 ORDER BY number DESC LIMIT 1",
+        $"SELECT {Columns} FROM saves WHERE {IsArchivedByPlayer} > $3 AND state = $2 ORDER BY number DESC LIMIT 1",
         ReadSave, userId, state, now.ToUnixTimeSeconds()).SingleOrDefault();
 
     /// <summary>
@@ -94,9 +101,9 @@ internal sealed class SavesTable
     public void DeleteArchived(string userId, string state, int keep = 0)
     {
         while (_database.Write(
-            """
+            $"""
             DELETE FROM saves WHERE number IN
-                (SELECT number FROM saves WHERE user = $1 AND state = $2 AND archived_until IS NOT NULL ORDER BY number DESC LIMIT 5 OFFSET $3)
+                (SELECT number FROM saves WHERE {IsArchivedByPlayer} IS NOT NULL AND state = $2 ORDER BY number DESC LIMIT 5 OFFSET $3)
             """,
             userId, state, keep) > 0)
         {
@@ -145,19 +152,16 @@ internal sealed class SavesTable
         Insert(userId, save, payload, (now + TimeInArchive).ToUnixTimeSeconds());
     }
 
-    /// <summary>
-    /// Moves the newest save of an account that was just linked to another one to the archive of that one. Deletes the older ones, which nobody can open
-    /// any more.
-    /// </summary>
-    public void ArchiveLinked(string userId, string otherId, DateTimeOffset now)
+    /// <summary>Archives the newest save of a town that isn't played any more. Deletes the older ones, which nobody can open.</summary>
+    public void ArchiveNewest(string userId, DateTimeOffset now)
     {
         _database.Write(
             """
-            UPDATE saves SET user = $2, archived_until = $3 WHERE number =
+            UPDATE saves SET archived_until = $2 WHERE number =
                 (SELECT number FROM saves WHERE user = $1 AND archived_until IS NULL ORDER BY number DESC LIMIT 1)
             """,
-            userId, otherId, (now + TimeInArchive).ToUnixTimeSeconds());
-        _database.Write("DELETE FROM saves WHERE user = $1", userId);
+            userId, (now + TimeInArchive).ToUnixTimeSeconds());
+        _database.Write("DELETE FROM saves WHERE user = $1 AND archived_until IS NULL", userId);
     }
 
     private void Insert(string userId, TavrinCloudSaveData save, byte[] payload, long? archivedUntil) => _database.Write(
