@@ -26,6 +26,9 @@ public sealed class AnalyticsService : IService
 
     private static readonly JsonSerializerOptions AllowNaNAndInfinity = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
+    // Events wait while old ones are deleted. They must not take the places of large requests, or players couldn't save meanwhile.
+    private readonly ConcurrencyLimiter _eventsLimiter = new(atOnce: 16, ofEach: 4);
+
     private readonly ReportDatabase _reports;
     private readonly UploadQuotaTable _uploadQuota;
     private readonly long _maxConsentBytes;
@@ -71,7 +74,7 @@ public sealed class AnalyticsService : IService
     public IEnumerable<Route> Routes =>
     [
         Route.ForAnyone("/get_properties", _ => Response.Text(File.Exists(_propertiesFile) ? File.ReadAllText(_propertiesFile) : DefaultProperties)),
-        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, MaxBodyBytes = MaxBatchBytes },
+        Route.ForAnyone("/events", KeepEvents) with { TakesBytes = true, MaxBodyBytes = MaxBatchBytes, Limiter = _eventsLimiter },
         Route.ForAnyone("/consent/", KeepConsent),
         Route.ForAnyone("/error.php", KeepError) with { MaxBodyBytes = MaxReportLength },
         Route.ForAnyone("/anr.php", KeepHang) with { MaxBodyBytes = MaxReportLength },

@@ -148,21 +148,20 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(1500, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
     }
 
-    /// <summary>Moving an archive takes long, and no other request can write meanwhile. So it only moves on while one player could have archived it.</summary>
-    [Theory]
-    [InlineData(24, TavrinAPIResponseCode.OK)]
-    [InlineData(25, TavrinAPIResponseCode.Unknown)]
-    public async Task Account_with_the_archives_of_several_players_cant_be_linked_to_another_one(int megabytes, TavrinAPIResponseCode expected)
+    [Fact]
+    public async Task Linked_accounts_have_one_archive()
     {
         var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
         _server.Database.Write(
             """
-            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $1)
             INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-            SELECT id, '', 1, '', number, '', 0, zeroblob(1048576), $2 FROM numbers, accounts WHERE name = 'Wilma'
+            SELECT id, '', 1, '', name, '', 0, '', $1 FROM accounts
             """,
-            megabytes, DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
-        Assert.Equal(expected, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+            DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/getArchivedCloudSave", "saveStateGuid=Wilma", theo));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/deleteArchivedCloudSave", "saveStateGuid=Wilma", theo));
+        Assert.Equal(["Theo"], _server.Database.Read("SELECT state FROM saves", row => row.GetString(0)));
     }
 
     /// <summary>Accounts that were linked can have archived the same save. No other request can write during a transaction that deletes saves.</summary>
