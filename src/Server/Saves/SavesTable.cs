@@ -89,8 +89,8 @@ internal sealed class SavesTable
         row => row.GetInt32(0), userId, otherId).Single() <= 2 * MaxArchivedSaves;
 
     public TavrinCloudSaveData? FindArchived(string userId, string state, DateTimeOffset now) => _database.Read(
-        // Two accounts that were linked can both have archived the same save.
-        $"SELECT {Columns} FROM saves WHERE {IsArchivedByPlayer} > $3 AND state = $2 ORDER BY number DESC LIMIT 1",
+        // Accounts that were linked can all have archived the same save. The inner query keeps SQLite from reading all these copies.
+        $"SELECT {Columns} FROM saves WHERE number = (SELECT max(number) FROM saves WHERE {IsArchivedByPlayer} > $3 AND state = $2)",
         ReadSave, userId, state, now.ToUnixTimeSeconds()).SingleOrDefault();
 
     /// <summary>
