@@ -69,10 +69,10 @@ public sealed class ReportDatabase(Database database, DiskSpaceGuard? disk = nul
     private void Write(string table, object[] values) =>
         database.Write($"INSERT INTO {table} VALUES ({string.Join(", ", values.Select((_, index) => $"${index + 1}"))})", values);
 
-    /// <summary>Deletes the oldest eighth of each table. Returns false if there was nothing to delete.</summary>
+    /// <summary>Deletes the oldest 64th of each table, so that other requests soon can write again. Returns false if there was nothing to delete.</summary>
     private bool MakeRoom() => database.Change(() => _evictableTables.Sum(table => database.Write(
         $"""
         DELETE FROM {table} WHERE rowid <=
-            (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 8
+            (SELECT min(rowid) FROM {table}) + ((SELECT max(rowid) FROM {table}) - (SELECT min(rowid) FROM {table})) / 64
         """))) > 0;
 }
