@@ -43,10 +43,10 @@ public sealed class AccountService(GameHost host) : IService
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
     /// <summary>
-    /// Limits how many accounts are deleted or linked at the same time. Linking moves up to a thousand gifts in one transaction, and deleting an account
-    /// overwrites all its saves. Other requests can't write meanwhile, and many of these at once would delay them by seconds.
+    /// Lets one request after the other delete or link an account. Linking moves up to a thousand gifts in one transaction, and other requests can't write
+    /// meanwhile. Deleting happens in many small ones, but accounts that are linked to the deleted one at the same time would add all their data to the last.
     /// </summary>
-    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 2, ofEach: 1);
+    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 1, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
