@@ -37,12 +37,15 @@ public sealed class FriendService(GameHost host) : IService
         {
             ResponseCode = TavrinAPIResponseCode.GameFriendsFriendDeleted,
             DeletedFriendUserId = Delete(request, EGameFriendStatus.Friends),
-        }),
+        }) with { Limiter = GiftLimiter },
     ];
 
     internal FriendshipsTable Friendships { get; } = new(host.Database);
 
     internal GiftsTable Gifts { get; } = new(host.Database);
+
+    /// <summary>Limits requests that delete or collect hundreds of gifts.</summary>
+    internal HouseholdLimiter GiftLimiter { get; } = new();
 
     private object GetFriends(Request request)
     {

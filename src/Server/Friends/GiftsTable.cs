@@ -30,10 +30,6 @@ internal sealed class GiftsTable
 
     private readonly Database _database;
 
-    // Lets one request after the other change many gifts. Otherwise their changes would be written together, and those of one household could keep others
-    // from writing for seconds. Take it only outside of transactions.
-    private readonly Lock _changeLock = new();
-
     public GiftsTable(Database database)
     {
         _database = database;
@@ -186,21 +182,15 @@ internal sealed class GiftsTable
     /// Marks gifts as collected, all at once because no other player can write meanwhile. Returns false, and changes nothing, if one of them was
     /// collected before or has expired.
     /// </summary>
-    public bool TryRedeem(IReadOnlyList<string> ids, long now)
+    public bool TryRedeem(IReadOnlyList<string> ids, long now) => _database.Change(() =>
     {
         const string Waiting = "id IN (SELECT value FROM json_each($1)) AND redeemed = 0 AND expires > $2";
         var list = JsonSerializer.Serialize(ids);
-        lock (_changeLock)
-        {
-            return _database.Change(() =>
-            {
-                if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
-                    return false;
-                _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
-                return true;
-            });
-        }
-    }
+        if (_database.Read($"SELECT count(*) FROM gifts WHERE {Waiting}", row => row.GetInt32(0), list, now).Single() < ids.Count)
+            return false;
+        _database.Write($"UPDATE gifts SET redeemed = 1 WHERE {Waiting}", list, now);
+        return true;
+    });
 
     /// <summary>
     /// Marks gifts from a player to neighbours as collected, if they are old enough or were sent while the server's clock was ahead.
@@ -264,10 +254,7 @@ internal sealed class GiftsTable
     private void Delete(string query, params ReadOnlySpan<object?> values)
     {
         foreach (var ids in _database.Read(query, row => row.GetString(0), values).Chunk(GiftsPerDeletion))
-        {
-            lock (_changeLock)
-                _database.Write("DELETE FROM gifts WHERE id IN (SELECT value FROM json_each($1))", JsonSerializer.Serialize(ids));
-        }
+            _database.Write("DELETE FROM gifts WHERE id IN (SELECT value FROM json_each($1))", JsonSerializer.Serialize(ids));
     }
 
     // The response contains collected gifts of the last 24 hours, because the game counts how many it has sent today. Older ones come last,
