@@ -81,7 +81,9 @@ public sealed class LinkService(GameHost host) : IService
         RefuseIfTooLarge(request, owner);
         UseCode(owner, code);
         AccountService.Accounts.Join(request.UserId, owner);
-        host.Get<SaveService>().ArchiveTown(request);
+
+        // The game asks the player which of the two towns to keep, but only on the computer that still has this one. The player may never use it again.
+        host.Get<SaveService>().Saves.ArchiveNewest(request.UserId, request.Now);
         host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
         // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
@@ -106,7 +108,7 @@ public sealed class LinkService(GameHost host) : IService
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This account has too many linked ones");
         if (!host.Get<FriendService>().Friendships.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The two accounts have too many friends");
-        if (!host.Get<SaveService>().CanJoinArchives(request.UserId, owner))
+        if (!host.Get<SaveService>().Saves.CanJoin(request.UserId, owner))
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The archives of the two accounts are too large");
     }
 

@@ -21,7 +21,6 @@ public sealed class SaveService(GameHost host) : IService
     private static readonly TavrinGetCloudStorageResponse NoSave =
         new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "There is no save yet" };
 
-    private readonly SavesTable _saves = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
@@ -29,41 +28,34 @@ public sealed class SaveService(GameHost host) : IService
         Route.ForPlayer("cloudsaving/v2/getCloudSave", GetSave) with { ReturnsSaves = true, WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
-            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
+            new TavrinGetCloudStoragesResponse { CloudSaves = Saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _archiveLimiter },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
-            new TavrinGetCloudStoragesResponse { CloudSaves = _saves.FindAllArchived(request.UserId, request.Now) }) with { ReturnsSaves = true },
+            new TavrinGetCloudStoragesResponse { CloudSaves = Saves.FindAllArchived(request.UserId, request.Now) }) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
-            _saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
+            Saves.FindArchived(request.UserId, request.GetText("saveStateGuid"), request.Now) is { } save
                 ? new TavrinGetCloudStorageResponse { CloudSaveData = Describe(request, save) }
                 : NoSave) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/deleteArchivedCloudSave", request =>
         {
-            _saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
+            Saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
             return new TavrinBaseAPIResponse();
         }) with { Limiter = _archiveLimiter },
         Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { MaxBodyBytes = MaxFormBytes },
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { MaxBodyBytes = MaxFormBytes },
     ];
 
+    internal SavesTable Saves { get; } = new(host.Database);
+
     internal DevicesTable Devices { get; } = new(host.Database);
 
     /// <summary>The level of the player in the newest save; 0 if there is none.</summary>
-    public int GetLevel(string userId) => _saves.FindNewest(userId)?.Level ?? 0;
-
-    /// <inheritdoc cref="SavesTable.CanJoin"/>
-    public bool CanJoinArchives(string userId, string otherId) => _saves.CanJoin(userId, otherId);
-
-    /// <summary>
-    /// Archives the town of an account that was just linked to another one. The game asks the player which of the two towns to keep, but only on the computer
-    /// that still has this one, and the player may never use that computer again.
-    /// </summary>
-    public void ArchiveTown(Request request) => _saves.ArchiveNewest(request.UserId, request.Now);
+    public int GetLevel(string userId) => Saves.FindNewest(userId)?.Level ?? 0;
 
     /// <summary>Deletes all saves of an account that is about to be deleted.</summary>
     public void DeleteSaves(string userId)
     {
-        while (_saves.DeleteSome(userId))
+        while (Saves.DeleteSome(userId))
         {
         }
     }
@@ -78,7 +70,7 @@ public sealed class SaveService(GameHost host) : IService
                 return response;
 
             // Newer saves may have replaced it.
-            if (_saves.Find(request.UserId, newest.Value) is { } save)
+            if (Saves.Find(request.UserId, newest.Value) is { } save)
                 return response with { CloudSaveData = Describe(request, save) };
         }
     }
@@ -94,7 +86,7 @@ public sealed class SaveService(GameHost host) : IService
                 return (new TavrinGetCloudStorageResponse { IsOnItsWay = true }, null);
             Devices.ClearUnsentChangesOfOthers(request.UserId, device);
         }
-        var newest = _saves.FindNewest(request.UserId)?.Number;
+        var newest = Saves.FindNewest(request.UserId)?.Number;
         var player = host.Get<AccountService>().FindPlayer(owner);
         var response = (newest == null ? NoSave : new()) with
         {
@@ -132,7 +124,7 @@ public sealed class SaveService(GameHost host) : IService
         host.Database.Change(() =>
         {
             host.Get<AccountService>().RefuseIfLinked(request.UserId);
-            var newest = _saves.FindNewest(request.UserId)?.State;
+            var newest = Saves.FindNewest(request.UserId)?.State;
 
             // The server has this save already: the last response got lost, or the player has changed nothing since.
             if (newest == save.SaveStateGuid)
@@ -148,7 +140,7 @@ public sealed class SaveService(GameHost host) : IService
             // The first save counts for all that will be kept at the same time, so that the quota never refuses a later one.
             if (newest == null)
                 _uploadQuota.Add(request.Caller, SavesTable.KeptSaves * MaxSaveLength, request.Now);
-            _saves.Add(request.UserId, save, payload);
+            Saves.Add(request.UserId, save, payload);
             Devices.SetState(request.UserId, save.LastPushedDeviceId, save.SaveStateGuid, HasUnsentChanges(request));
         });
         return new TavrinBaseAPIResponse();
@@ -161,22 +153,22 @@ public sealed class SaveService(GameHost host) : IService
     }
 
     // Archives the save without unpacking it, so that this works even if no game can read it.
-    private object ArchiveKept(Request request) => _saves.FindKept(request.UserId, request.GetText("saveStateGuid")) is { } save
+    private object ArchiveKept(Request request) => Saves.FindKept(request.UserId, request.GetText("saveStateGuid")) is { } save
         ? Archive(request, save, Convert.FromBase64String(save.GamePayloadBase64))
         : throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotFound, "Newer saves have replaced this one");
 
     private object Archive(Request request, TavrinCloudSaveData save, byte[] payload)
     {
         // The transaction replaces the last copy. Deleting many in it would keep others from writing.
-        _saves.DeleteArchived(request.UserId, save.SaveStateGuid, keep: 1);
+        Saves.DeleteArchived(request.UserId, save.SaveStateGuid, keep: 1);
         host.Database.Change(() =>
         {
             host.Get<AccountService>().RefuseIfLinked(request.UserId);
-            var (count, bytes) = _saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
+            var (count, bytes) = Saves.MeasureArchive(request.UserId, besides: save.SaveStateGuid, request.Now);
             if (count >= SavesTable.MaxArchivedSaves || bytes + payload.Length > MaxArchivedBytes)
                 throw new RequestRefusedException(TavrinAPIResponseCode.CloudStorageNotOwned, "The archive is full");
             _uploadQuota.Add(request.Caller, payload.Length, request.Now);
-            _saves.Archive(request.UserId, save, payload, request.Now);
+            Saves.Archive(request.UserId, save, payload, request.Now);
         });
         return new TavrinBaseAPIResponse();
     }

@@ -16,7 +16,8 @@ internal sealed class SavesTable
     // The table limit for one account: twice as many as it can have today, because older servers moved the archives of linked accounts.
     private const int MaxOfAccount = 2 * (KeptSaves + MaxArchivedSaves);
 
-    // All accounts of a player have one archive together. Linking doesn't move the saves, because nobody else could write meanwhile.
+    // The beginning of a condition; a comparison with the time follows. All accounts of a player have one archive together. Linking doesn't move the saves,
+    // because nobody else could write meanwhile.
     private const string IsArchivedByPlayer = "user IN (SELECT id FROM accounts WHERE id = $1 OR joined = $1) AND archived_until";
 
     private const string MetadataColumns = "game_version, level, town, state, device, pushed";
