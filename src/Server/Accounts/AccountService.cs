@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -21,6 +22,10 @@ public sealed class AccountService(GameHost host) : IService
     // The default quota allows about 500 new accounts a month.
     private const long BytesPerAccount = 1 << 20;
 
+    // The accounts that are being deleted, in many small transactions. An account that was linked to one of them meanwhile would add all its data to the last
+    // transaction, and other requests couldn't write for a second.
+    private readonly ConcurrentDictionary<string, bool> _deletions = [];
+
     private readonly RegionsTable _regions = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
@@ -42,11 +47,8 @@ public sealed class AccountService(GameHost host) : IService
 
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
-    /// <summary>
-    /// Lets one request after the other delete or link an account. Linking moves up to a thousand gifts in one transaction, and other requests can't write
-    /// meanwhile. Deleting happens in many small ones, but accounts that are linked to the deleted one at the same time would add all their data to the last.
-    /// </summary>
-    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: 1, ofEach: 1);
+    /// <summary>Limits requests that delete or link accounts, which can take seconds.</summary>
+    internal HouseholdLimiter LargeChangeLimiter { get; } = new();
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
@@ -65,6 +67,9 @@ public sealed class AccountService(GameHost host) : IService
         if (Accounts.FindPlayer(userId) != userId)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unauthorized, "This session has ended");
     }
+
+    /// <summary>Whether the account is being deleted. It can't be linked to others then.</summary>
+    public bool IsBeingDeleted(string userId) => _deletions.ContainsKey(userId);
 
     /// <summary>The name that other players see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
@@ -218,12 +223,21 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
-        // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
-        RefuseIfLinked(request.UserId);
-        host.Get<SaveService>().DeleteSaves(request.UserId);
-        host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
-        host.Get<VisitService>().DeleteVisits(request.UserId);
-        Accounts.Delete(request.UserId);
+        _deletions.TryAdd(request.UserId, true);
+        try
+        {
+            // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
+            // The transaction begins when the last link has ended, and later ones are refused.
+            host.Database.Change(() => RefuseIfLinked(request.UserId));
+            host.Get<SaveService>().DeleteSaves(request.UserId);
+            host.Get<FriendService>().Gifts.DeleteAll(request.UserId);
+            host.Get<VisitService>().DeleteVisits(request.UserId);
+            Accounts.Delete(request.UserId);
+        }
+        finally
+        {
+            _deletions.TryRemove(request.UserId, out _);
+        }
         host.Get<LinkService>().DeleteAttempts(request.UserId);
         host.Maintenance.TruncateLog();
         return new TavrinBaseAPIResponse();

@@ -11,6 +11,9 @@ public sealed class LinkService(GameHost host) : IService
 
     private readonly LinkCodesTable _linkCodes = new(host.Database);
 
+    // Other requests can't write while an account is linked. Without this lock, they could have to wait for two in succession.
+    private readonly Lock _linkLock = new();
+
     public IEnumerable<Route> Routes =>
     [
         Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = AccountService.PasswordLimiter },
@@ -70,12 +73,15 @@ public sealed class LinkService(GameHost host) : IService
         RefuseIfTooLarge(request, owner);
         host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, owner);
         host.Get<VisitService>().DeleteVisits(request.UserId);
-        return host.Database.Change(() => Link(request, owner, code));
+        lock (_linkLock)
+            return host.Database.Change(() => Link(request, owner, code));
     }
 
     private UserLinkAccountResponse Link(Request request, string owner, string code)
     {
         AccountService.RefuseIfLinked(request.UserId);
+        if (AccountService.IsBeingDeleted(request.UserId) || AccountService.IsBeingDeleted(owner))
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "One of the accounts is being deleted");
 
         // The player may have got more friends meanwhile.
         RefuseIfTooLarge(request, owner);
