@@ -164,6 +164,27 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.Release();
     }
 
+    /// <summary>Uses the handler directly, because other tests in this process log errors too.</summary>
+    [Fact]
+    public void Only_the_first_ten_different_errors_of_a_second_are_reported_and_do_not_hold_back_an_exception()
+    {
+        var handler = new LogHandler(_time.Application);
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed: true);
+        for (var hen = 10; hen < 30; hen++)
+            handler.HandleLog(new LogEntry(LogType.Error, $"No hen {hen}", ""));
+        handler.HandleLog(new LogEntry(LogType.Exception, "The hen is on the roof", ""));
+        _time.Frames(3);
+        _time.Pass(2);
+        handler.HandleLog(new LogEntry(LogType.Error, "No hen 30", ""));
+        _time.Await(() => ReadReports().Count >= 12);
+        _time.Frames(30);
+        Assert.Equal(
+            [.. Enumerable.Range(10, 10).Append(30).Select(hen => $"error No hen {hen}"), "exception The hen is on the roof"],
+            ReadReports().Select(report => report.Trim()).Order(StringComparer.Ordinal));
+        LichenAnalytics.Release();
+    }
+
     [Fact]
     public void Crash_report_contains_the_last_calls_and_log_lines_but_no_personal_data()
     {

@@ -175,18 +175,26 @@ public sealed class VisitTests
         Assert.True(clouds.Object.GetInChildren<CinematicEffectPlayerView>().Single().Object.IsActiveInScene);
     }
 
-    [Fact]
-    public void Visit_to_an_island_with_invalid_data_shows_an_error_and_ends()
+    /// <summary>An island with more objects than any has room for would freeze the game.</summary>
+    [Theory]
+    [InlineData(1, 7)]
+    [InlineData(10_001, "house")]
+    public void Visit_to_an_island_with_invalid_data_shows_an_error_and_ends(int objects, object name)
     {
         using var driver = new GameDriver();
         var (visits, home) = (driver.Game.Get<SocialFeaturesManager>().VisitingModule, driver.Game.IslandsManager.CurrentIsland);
         var islands = new StorageDictionary();
-        islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid").GetStorageDict("house").Set("ViewAssetName", 7);
+        var grid = islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid");
+        for (var house = 0; house < objects; house++)
+            grid.GetStorageDict($"{house}").InternalDictionary["ViewAssetName"] = name;
         visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
         driver.Frames(60);
         driver.Picture("town-not-shown");
         Assert.True(driver.Game.PopupManager.IsShowingPopup);
         Assert.Equal((false, home), (visits.IsVisiting, driver.Game.IslandsManager.CurrentIsland));
+
+        visits.StartVisiting(Friend.DummyProfile.UserId);
+        Assert.True(visits.IsVisiting);
     }
 
     /// <summary>Other players can upload anything as their town.</summary>

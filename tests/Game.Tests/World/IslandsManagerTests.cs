@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Harborside.Game.Backend;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
@@ -101,6 +102,27 @@ public sealed class IslandsManagerTests : IDisposable
 
         // The visited island must not stay in memory. Another test that builds a scene can delay the garbage collection.
         Polling.Until(() => !visited.TryGetTarget(out _), GC.Collect);
+    }
+
+    /// <summary>Other players can upload thousands of such objects, and logging each would freeze the game.</summary>
+    [Theory]
+    [InlineData("", "castleInTheAir")]
+    [InlineData(" (and 2 more errors)", "castleInTheAir", "bakery", "houseOfCards")]
+    public void Errors_of_a_visited_island_are_logged_as_one(string end, params string[] names)
+    {
+        var grid = new StorageDictionary();
+        foreach (var name in names)
+        {
+            var node = grid.GetStorageDict(name);
+            node.Set("ViewAssetName", name);
+            node.SetGridIndex("Index", new GridIndex(40, 40));
+            node.GetStorageDict("GridTile").SetEnum(Building.StateKey, BuildingState.Normal);
+        }
+        var islands = new Dictionary<string, string> { ["IslandA"] = StorageController.StorageToString(grid) };
+        _world.Islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), islands), _ => { });
+        Assert.Equal(
+            [$"[IslandA] The game data has no 'castleInTheAir'. It stays in the save.{end}"],
+            _world.Economy.Log.Take().Where(line => line.StartsWith('[')));
     }
 
     // A method of its own, so that no local variable of the test keeps the island in memory.

@@ -8,14 +8,19 @@ namespace Harborside.Game.Device;
 
 /// <summary>
 /// Sends errors and hangs to the developers, with a description of the machine and the last screens. This only happens if there is an
-/// analytics server and the player has agreed to analytics. The same error is sent at most once per second.
+/// analytics server and the player has agreed to analytics. Each second, the same error is sent at most once, and at most
+/// ten different ones.
 /// </summary>
 internal sealed class LogHandler(Application application)
 {
     private const double LogCooldownSeconds = 1;
     private const int MaxTextLength = 50_000;
 
-    private readonly Dictionary<string, double> _lastReports = [];
+    // Of each type, so that errors don't hold back exceptions. The server refuses all requests of a household that sends too many.
+    private const int MaxReportsPerCooldown = 10;
+
+    // The reports of the last second, with the time at which each was sent.
+    private readonly Dictionary<(LogType Type, string Text), double> _lastReports = [];
 
     private static string? Server =>
         ServerAddresses.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
@@ -83,15 +88,17 @@ internal sealed class LogHandler(Application application)
     {
         if (Server == null)
             return;
-        var (text, now) = (ExceptionReporter.HideNames($"{entry.Text}\n{entry.StackTrace}"), application.Clock.RealTime);
-        if (_lastReports.TryGetValue(text, out var last) && now - last <= LogCooldownSeconds)
-            return;
+        var now = application.Clock.RealTime;
         foreach (var (old, time) in _lastReports)
         {
             if (now - time > LogCooldownSeconds)
                 _lastReports.Remove(old);
         }
-        _lastReports[text] = now;
+        if (_lastReports.Keys.Count(report => report.Type == entry.Type) >= MaxReportsPerCooldown)
+            return;
+        var text = ExceptionReporter.HideNames($"{entry.Text}\n{entry.StackTrace}");
+        if (!_lastReports.TryAdd((entry.Type, text), now))
+            return;
         Send(text, ScreenView.ScreenBreadcrumbTrail, isCrash: entry.Type is LogType.Exception);
     }
 }

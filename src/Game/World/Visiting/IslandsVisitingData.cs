@@ -12,6 +12,9 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
 
     private const string IslandsKey = "Islands";
 
+    // More than two for each tile of the largest island. Other players can upload any number, which would freeze the visitor's game.
+    private const int MaxObjects = 10_000;
+
     public string UserId => profile.UserId;
 
     public ProfileData Profile => profile;
@@ -39,11 +42,15 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
     public bool IsIslandUnlocked(IslandId islandId) => islands.ContainsKey($"{islandId}");
 
     /// <summary>The saved grid of an island; an empty node if there is none or it can't be read.</summary>
+    /// <exception cref="InvalidOperationException">The grid has more objects than any island has room for.</exception>
     public StorageDictionary GetIsometricGridData(IslandId islandId)
     {
         var text = islands.GetValueOrDefault($"{islandId}", "");
         if (text != "" && StorageController.StringToStorage(text, out var node))
-            return node;
+        {
+            var count = node.InternalDictionary.Count;
+            return count <= MaxObjects ? node : throw new InvalidOperationException($"{islandId} has {count} objects, more than {MaxObjects}.");
+        }
         if (text != "")
             Log.Warning("Cannot deserialize island string!");
         return new StorageDictionary();

@@ -21,7 +21,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         _tiles = new IslandTiles<VisitingIsland>(this, _services.GridTilePropertiesList, CreateTile);
         try
         {
-            _tiles.Load(storage.GetStorageDict(IsometricGridKey));
+            Log.CombineErrors(() => _tiles.Load(storage.GetStorageDict(IsometricGridKey)));
         }
         catch
         {
