@@ -8,8 +8,7 @@ namespace Harborside.Game.Device;
 
 /// <summary>
 /// Sends errors and hangs to the developers, with a description of the machine and the last screens. This only happens if there is an
-/// analytics server and the player has agreed to analytics. Each second, the same error is sent at most once, and at most
-/// ten different ones.
+/// analytics server and the player has agreed to analytics. Each second, the same error is sent at most once, and at most ten different ones.
 /// </summary>
 internal sealed class LogHandler(Application application)
 {
