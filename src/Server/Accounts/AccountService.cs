@@ -223,10 +223,13 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
+        // If the response about a link got lost, the player doesn't know that this session now belongs to the other account.
+        if (request.GetOptionalText("userId") is { Length: > 0 } userId && userId != request.UserId)
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This session belongs to another account");
         _deletions.TryAdd(request.UserId, true);
         try
         {
-            // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
+            // Otherwise the account to which this one was just linked would keep its friends and archive.
             // The transaction begins when the last link has ended, and later ones are refused.
             host.Database.Change(() => RefuseIfLinked(request.UserId));
             host.Get<SaveService>().DeleteSaves(request.UserId);

@@ -59,4 +59,15 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await deletion);
         Assert.Equal("Wilma", _server.Database.Read("SELECT name FROM accounts", row => row.GetString(0)).Single());
     }
+
+    /// <summary>Otherwise a device that signs in with the linked account couldn't repeat the deletion.</summary>
+    [Fact]
+    public async Task Linked_account_still_exists_if_the_server_crashes_before_it_has_deleted_the_main_one()
+    {
+        var (theo, _) = (await _clients.SignUpAsync("Theo", HomeAddress), await _clients.SignUpAsync("Wilma", OtherAddress));
+        _server.Database.Write("UPDATE accounts SET joined = (SELECT id FROM accounts WHERE name = 'Theo') WHERE name = 'Wilma'");
+        _server.Database.Write("CREATE TRIGGER crash BEFORE DELETE ON accounts WHEN OLD.name = 'Theo' BEGIN SELECT RAISE(ABORT, 'crash'); END");
+        Assert.NotEqual(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", HomeAddress, theo));
+        Assert.Equal(2, _server.Database.Read("SELECT count(*) FROM accounts", row => row.GetInt32(0)).Single());
+    }
 }
