@@ -47,8 +47,8 @@ public sealed class AccountService(GameHost host) : IService
 
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
-    /// <summary>Limits requests that delete or link accounts, which can take seconds.</summary>
-    internal HouseholdLimiter LargeChangeLimiter { get; } = new();
+    /// <summary>Lets each household delete or link one account at a time, which can take seconds.</summary>
+    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
