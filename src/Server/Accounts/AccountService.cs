@@ -47,8 +47,8 @@ public sealed class AccountService(GameHost host) : IService
 
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
 
-    /// <summary>Limits requests that delete or link accounts, which can take seconds.</summary>
-    internal HouseholdLimiter LargeChangeLimiter { get; } = new();
+    /// <summary>Lets each household delete or link one account at a time, which can take seconds.</summary>
+    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
@@ -223,10 +223,13 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
+        // If the response about a link got lost, the player doesn't know that this session now belongs to the other account.
+        if (request.GetOptionalText("userId") is { Length: > 0 } userId && userId != request.UserId)
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This session belongs to another account");
         _deletions.TryAdd(request.UserId, true);
         try
         {
-            // Otherwise the account to which this one was just linked would keep its friends and archive. The game signs in again and deletes that account.
+            // Otherwise the account to which this one was just linked would keep its friends and archive.
             // The transaction begins when the last link has ended, and later ones are refused.
             host.Database.Change(() => RefuseIfLinked(request.UserId));
             host.Get<SaveService>().DeleteSaves(request.UserId);

@@ -113,13 +113,12 @@ internal sealed class AccountsTable
     /// </summary>
     public void Delete(string id)
     {
-        while (_database.Write("DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 AND used IS NULL LIMIT 5)", id) > 0)
+        // Some logins stay until the end, above all those that devices have used last. So these devices can repeat the request if the server crashes meanwhile.
+        while (_database.Write("DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 AND used IS NULL LIMIT 5 OFFSET 5)", id) > 0)
         {
         }
-
-        // The logins that devices have used last stay until the end, so that these devices can repeat the request if the server crashes meanwhile.
         while (_database.Write(
-            "DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 ORDER BY used DESC LIMIT 10 OFFSET 10)", id) > 0)
+            "DELETE FROM accounts WHERE id IN (SELECT id FROM accounts WHERE joined = $1 AND used IS NOT NULL ORDER BY used DESC LIMIT 10 OFFSET 10)", id) > 0)
         {
         }
         _database.Write("DELETE FROM accounts WHERE id = $1", id);

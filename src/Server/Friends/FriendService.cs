@@ -44,8 +44,11 @@ public sealed class FriendService(GameHost host) : IService
 
     internal GiftsTable Gifts { get; } = new(host.Database);
 
-    /// <summary>Limits requests that delete or collect hundreds of gifts.</summary>
-    internal HouseholdLimiter GiftLimiter { get; } = new();
+    /// <summary>
+    /// Lets each household delete or collect hundreds of gifts with one request at a time. Other requests can't write meanwhile, and would wait for many in
+    /// succession.
+    /// </summary>
+    internal ConcurrencyLimiter GiftLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     private object GetFriends(Request request)
     {

@@ -25,13 +25,15 @@ public sealed class AccountDeletionTests : IDisposable
         _server.Dispose();
     }
 
-    [Fact]
-    public async Task Player_can_delete_an_account_while_another_household_deletes_a_large_one()
+    [Theory]
+    [InlineData(HomeAddress, OtherAddress)]
+    [InlineData("2001:db8:0:1::1", "2001:db8:0:200::1")] // Customers of one provider
+    public async Task Player_can_delete_an_account_while_another_household_deletes_a_large_one(string home, string other)
     {
-        var wilma = await _clients.SignUpAsync("Wilma", OtherAddress);
+        var wilma = await _clients.SignUpAsync("Wilma", other);
         using var place = await _server.Host.Get<AccountService>().LargeChangeLimiter.EnterAsync(
-            Caller.Of(IPAddress.Parse(HomeAddress)), TestContext.Current.CancellationToken);
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", OtherAddress, wilma));
+            Caller.Of(IPAddress.Parse(home)), TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", other, wilma));
     }
 
     /// <summary>Otherwise the linked account would be deleted too.</summary>
@@ -58,5 +60,16 @@ public sealed class AccountDeletionTests : IDisposable
         Assert.NotEqual(HttpStatusCode.OK, await _clients.SendAsync("api/harborside/users/linkAccount", $"linkCode={code}", OtherAddress, wilma));
         Assert.Equal(HttpStatusCode.OK, await deletion);
         Assert.Equal("Wilma", _server.Database.Read("SELECT name FROM accounts", row => row.GetString(0)).Single());
+    }
+
+    /// <summary>Otherwise a device that signs in with the linked account couldn't repeat the deletion.</summary>
+    [Fact]
+    public async Task Linked_account_still_exists_if_the_server_crashes_before_it_has_deleted_the_main_one()
+    {
+        var (theo, _) = (await _clients.SignUpAsync("Theo", HomeAddress), await _clients.SignUpAsync("Wilma", OtherAddress));
+        _server.Database.Write("UPDATE accounts SET joined = (SELECT id FROM accounts WHERE name = 'Theo') WHERE name = 'Wilma'");
+        _server.Database.Write("CREATE TRIGGER crash BEFORE DELETE ON accounts WHEN OLD.name = 'Theo' BEGIN SELECT RAISE(ABORT, 'crash'); END");
+        Assert.NotEqual(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", HomeAddress, theo));
+        Assert.Equal(2, _server.Database.Read("SELECT count(*) FROM accounts", row => row.GetInt32(0)).Single());
     }
 }

@@ -387,18 +387,10 @@ public sealed class TwoComputersTests : IDisposable
     [Fact]
     public void Player_chooses_a_save_even_if_the_response_about_the_linked_account_was_lost()
     {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
+        PlayBeforeLinking();
         _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        var wilma = Server.CachedMasterAccountUserData!.UserId;
-        _players.StartOn("laptop");
-        _players.SignUp("Theo");
-        Build(cash: 77);
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        var (own, theo) = (Cash, Server.CachedMasterAccountUserData!.UserId);
-        foreach (var change in (string[])["UPDATE accounts SET joined = $1 WHERE id = $2", "UPDATE sessions SET user = $1 WHERE user = $2"])
-            _players.Host.Database.Write(change, wilma, theo);
+        var own = Cash;
+        LinkToWilmaWithoutResponse();
 
         ReturnHere();
         _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
@@ -406,6 +398,22 @@ public sealed class TwoComputersTests : IDisposable
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(own, Cash);
         Assert.Single(GetArchiveEntries());
+    }
+
+    /// <summary>Otherwise both accounts would be deleted.</summary>
+    [Fact]
+    public void Player_can_delete_a_linked_account_only_after_the_game_has_shown_which_one_it_is()
+    {
+        PlayBeforeLinking();
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        LinkToWilmaWithoutResponse();
+        Assert.False(DeleteAccount());
+        Assert.Equal(2, Count("accounts"));
+
+        ReturnHere();
+        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
+        Assert.True(DeleteAccount());
+        Assert.Equal(0, Count("accounts"));
     }
 
     [Fact]
@@ -928,6 +936,14 @@ public sealed class TwoComputersTests : IDisposable
         _players.SignUp("Theo");
         Build(cash: 77);
         return code;
+    }
+
+    // As if the server had linked Theo's account, and the response got lost.
+    private void LinkToWilmaWithoutResponse()
+    {
+        const string Wilma = "(SELECT id FROM accounts WHERE name = 'Wilma')", Theo = "(SELECT id FROM accounts WHERE name = 'Theo')";
+        _players.Host.Database.Write($"UPDATE sessions SET user = {Wilma} WHERE user = {Theo}");
+        _players.Host.Database.Write($"UPDATE accounts SET joined = {Wilma} WHERE name = 'Theo'");
     }
 
     private string CreateLinkCode()

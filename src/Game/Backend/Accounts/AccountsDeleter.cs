@@ -69,6 +69,9 @@ public sealed class AccountsDeleter : IStorable
     /// </summary>
     private IEnumerator DeleteAccount(Action<bool> onFinished)
     {
+        // The account that the settings show. If it was linked to another one and the response got lost, signing in again leads to that one. It is empty if
+        // the player repeats a deletion whose response got lost.
+        var userId = _server.CachedMasterAccountUserData?.UserId ?? "";
         for (var isSecondTime = false; ; isSecondTime = true)
         {
             if (_server.AuthenticationController.HasConnectionFailure)
@@ -81,7 +84,7 @@ public sealed class AccountsDeleter : IStorable
             _isUnanswered = true;
             _storageController.Save();
             var (hasAnswered, error) = (false, default(TavrinErrorResponse));
-            _server.API.UsersAPI.DeleteAccount(_ => hasAnswered = true, exception => (hasAnswered, error) = (true, exception));
+            _server.API.UsersAPI.DeleteAccount(userId, _ => hasAnswered = true, exception => (hasAnswered, error) = (true, exception));
             yield return new WaitUntil(() => hasAnswered);
             error?.LogErrorResponse(nameof(AccountsDeleter), "The account couldn't be deleted");
             if (isSecondTime || error is not { ErrorCode: TavrinAPIResponseCode.Unauthorized })
