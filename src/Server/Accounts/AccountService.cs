@@ -224,7 +224,7 @@ public sealed class AccountService(GameHost host) : IService
     private object Delete(Request request)
     {
         // If the response about a link got lost, the player doesn't know that this session now belongs to the other account.
-        if (request.GetOptionalText("userId") is { Length: > 0 } userId && userId != request.UserId)
+        if (request.GetOptionalText("masterAccountUserId") is { Length: > 0 } userId && userId != request.UserId)
             throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This session belongs to another account");
         _deletions.TryAdd(request.UserId, true);
         try

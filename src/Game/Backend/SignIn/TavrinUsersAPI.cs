@@ -11,7 +11,7 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
     /// <param name="userId">The account that the player wants to delete. The server refuses the request if the session belongs to another one.</param>
     public void DeleteAccount(string userId, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall(
-            "users/deleteAccount", () => new StringDictionaryBuilder().SetString("userId", userId), OnlyOK(onSuccess, onError), onError);
+            "users/deleteAccount", () => new StringDictionaryBuilder().SetString("masterAccountUserId", userId), OnlyOK(onSuccess, onError), onError);
 
     /// <param name="deviceId">Lets the server recognise a repeated request whose response got lost.</param>
     public void RegisterAccountWithUsernamePassword(
