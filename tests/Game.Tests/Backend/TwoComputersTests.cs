@@ -401,16 +401,24 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     /// <summary>Otherwise both accounts would be deleted.</summary>
-    [Fact]
-    public void Player_can_delete_a_linked_account_only_after_the_game_has_shown_which_one_it_is()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Player_can_delete_a_linked_account_only_after_the_game_has_shown_which_one_it_is(bool isOffline)
     {
         PlayBeforeLinking();
         _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
         LinkToWilmaWithoutResponse();
+        if (isOffline)
+        {
+            ServerAddresses.Current.UseOnly(UnreachableServer);
+            Assert.False(DeleteAccount());
+            _players.StartOn("laptop", server: UnreachableServer);
+            ServerAddresses.Current.UseOnly(_players.Host.Address);
+        }
         Assert.False(DeleteAccount());
         Assert.Equal(2, Count("accounts"));
 
-        ReturnHere();
         _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
         Assert.True(DeleteAccount());
         Assert.Equal(0, Count("accounts"));

@@ -10,20 +10,24 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class AccountsDeleter : IStorable
 {
-    private const string IsUnfinishedKey = "IsUnfinished", IsUnansweredKey = "IsUnanswered";
+    private const string IsUnfinishedKey = "IsUnfinished", IsUnansweredKey = "IsUnanswered", UserIdKey = "UserId";
 
     private readonly StorageDictionary _storage;
     private readonly StorageController _storageController;
     private readonly TavrinServer _server;
     private readonly WebService _webService;
     private readonly TavrinUtils _login;
+
+    // The account that the settings showed when the player last confirmed a deletion. If it was linked to another one and the response got lost, signing in
+    // leads to that one, which must not be deleted unseen.
+    private string _userId;
     private bool _isUnanswered;
     private bool _isHalfDone;
 
     public AccountsDeleter(StorageDictionary storage, StorageController storageController, TavrinServer server, WebService webService, TavrinUtils login)
     {
         (_storage, _storageController, _server, _webService, _login) = (storage, storageController, server, webService, login);
-        (_isUnanswered, _isHalfDone) = (storage.Get(IsUnansweredKey, false), storage.Get(IsUnfinishedKey, false));
+        (_userId, _isUnanswered, _isHalfDone) = (storage.Get(UserIdKey, ""), storage.Get(IsUnansweredKey, false), storage.Get(IsUnfinishedKey, false));
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
@@ -58,6 +62,7 @@ public sealed class AccountsDeleter : IStorable
 
     public StorageDictionary Serialize()
     {
+        _storage.Set(UserIdKey, _userId);
         _storage.Set(IsUnansweredKey, _isUnanswered);
         _storage.Set(IsUnfinishedKey, _isHalfDone);
         return _storage;
@@ -69,9 +74,7 @@ public sealed class AccountsDeleter : IStorable
     /// </summary>
     private IEnumerator DeleteAccount(Action<bool> onFinished)
     {
-        // The account that the settings show. If it was linked to another one and the response got lost, signing in again leads to that one. It is empty if
-        // the player repeats a deletion whose response got lost.
-        var userId = _server.CachedMasterAccountUserData?.UserId ?? "";
+        _userId = _server.CachedMasterAccountUserData?.UserId ?? _userId;
         for (var isSecondTime = false; ; isSecondTime = true)
         {
             if (_server.AuthenticationController.HasConnectionFailure)
@@ -84,11 +87,14 @@ public sealed class AccountsDeleter : IStorable
             _isUnanswered = true;
             _storageController.Save();
             var (hasAnswered, error) = (false, default(TavrinErrorResponse));
-            _server.API.UsersAPI.DeleteAccount(userId, _ => hasAnswered = true, exception => (hasAnswered, error) = (true, exception));
+            _server.API.UsersAPI.DeleteAccount(_userId, _ => hasAnswered = true, exception => (hasAnswered, error) = (true, exception));
             yield return new WaitUntil(() => hasAnswered);
             error?.LogErrorResponse(nameof(AccountsDeleter), "The account couldn't be deleted");
             if (isSecondTime || error is not { ErrorCode: TavrinAPIResponseCode.Unauthorized })
             {
+                // The settings may show an account that was linked to another one since.
+                if (error != null && _server.API.IsAuthenticated)
+                    _server.RefreshCachedMasterAccountData();
                 onFinished(error == null);
                 yield break;
             }

@@ -79,6 +79,11 @@ public sealed class TavrinServer
         },
         onError);
 
+    /// <summary>Asks the server which account this device is signed in to.</summary>
+    public void RefreshCachedMasterAccountData() => API.UsersAPI.GetActiveMasterAccountData(
+        response => CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null,
+        error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
+
     public void Release()
     {
         API.AuthenticationAPI.AuthenticatingStateChangedEvent -= OnAuthenticationStateChanged;
@@ -96,8 +101,4 @@ public sealed class TavrinServer
         if (userId != null && CachedMasterAccountUserData == null)
             RefreshCachedMasterAccountData();
     }
-
-    private void RefreshCachedMasterAccountData() => API.UsersAPI.GetActiveMasterAccountData(
-        response => CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null,
-        error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
 }
