@@ -121,10 +121,22 @@ public sealed class AccountService(GameHost host) : IService
     private object SignInWithPassword(Request request)
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
-        var id = TryPassword(request, name, password)
-            ?? throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        Accounts.TryFindPassword(name, out var id, out var salt, out var hash);
+        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
+        if (id == null)
+            Passwords.PretendToCheck(password);
+        if (id == null || !Passwords.IsRight(password, salt, hash))
+        {
+            PasswordLimiter.CountWrongPassword(request.Caller);
+            throw new RequestRefusedException(TavrinAPIResponseCode.InvalidCredential, "Name or password are wrong");
+        }
         return host.Database.Change(() =>
         {
+            attempts.ForEach(Attempts.Delete);
+
+            // Other players may share this limit, so their wrong attempts still count.
+            Attempts.Subtract("sign in", request.Caller.Groups);
+
             // The account may have been linked to another one, or deleted, while the password was checked.
             var account = GetAccount(Accounts.FindPlayer(id) ?? id);
             _regions.Add(account.Id, request.Caller.Region, request.Now);
@@ -132,28 +144,6 @@ public sealed class AccountService(GameHost host) : IService
             Accounts.SetUsed(name, request.Now);
             return BeginSession(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
-    }
-
-    /// <summary>Returns the account with this name and password; null if they are wrong.</summary>
-    private string? TryPassword(Request request, string name, string password)
-    {
-        var isKnown = Accounts.TryFindPassword(name, out var id, out var salt, out var hash);
-        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
-        if (!isKnown)
-            Passwords.PretendToCheck(password);
-        if (!isKnown || !Passwords.IsRight(password, salt, hash))
-        {
-            PasswordLimiter.CountWrongPassword(request.Caller);
-            return null;
-        }
-        host.Database.Change(() =>
-        {
-            attempts.ForEach(Attempts.Delete);
-
-            // Other players may share this limit, so their wrong attempts still count.
-            Attempts.Subtract("sign in", request.Caller.Groups);
-        });
-        return id;
     }
 
     /// <summary>

@@ -35,7 +35,6 @@ public sealed class LinkService(GameHost host) : IService
     {
         var (owner, code) = FindOwner(request, request.Caller.Groups, MaxAttemptsPerNetwork);
         var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        host.Get<FriendService>().Gifts.DeleteExcess(owner, owner);
         return host.Database.Change(() =>
         {
             UseCode(owner, code);
@@ -46,12 +45,18 @@ public sealed class LinkService(GameHost host) : IService
         });
     }
 
-    // A code for an account that was just linked to another one could link the two in a circle.
-    private object GetLinkCode(Request request) => host.Database.Change(() =>
+    private object GetLinkCode(Request request)
     {
-        AccountService.RefuseIfLinked(request.UserId);
-        return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
-    });
+        // Signing a device in with the code reads the player's gifts while no other request can write. Thousands are deleted here, because that request takes
+        // one of the few places for checking passwords.
+        host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, request.UserId);
+        return host.Database.Change(() =>
+        {
+            // A code for an account that was just linked to another one could link the two in a circle.
+            AccountService.RefuseIfLinked(request.UserId);
+            return new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) };
+        });
+    }
 
     private object GetLinkCodeMetadata(Request request)
     {

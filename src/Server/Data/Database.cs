@@ -75,6 +75,8 @@ public sealed class Database : IDisposable
 
     internal IEnumerable<TableLimit> Limits => _limits.All;
 
+    internal WriteTurns Turns { get; } = new();
+
     /// <summary>
     /// Whether the write-ahead log needs <see cref="TryTruncateLog"/>. SQLite only reuses the log at a moment at which nobody reads, so it would grow without
     /// end while there are always some reads.
@@ -208,6 +210,7 @@ public sealed class Database : IDisposable
         while (_idleConnections.TryTake(out var connection))
             connection.Dispose();
         _currentChange.Dispose();
+        Turns.Dispose();
     }
 
     /// <summary>Whether a change has failed because the disk is full, or because the file has reached its maximum size.</summary>
@@ -273,21 +276,24 @@ public sealed class Database : IDisposable
     {
         T result;
         Batch batch;
-        Interlocked.Increment(ref _waitingCount);
-        lock (_writeLock)
+        lock (Turns.Current)
         {
-            Interlocked.Decrement(ref _waitingCount);
-            batch = _batch ??= new Batch(Open());
-            _currentChange.Value = batch.Connection;
-            try
+            Interlocked.Increment(ref _waitingCount);
+            lock (_writeLock)
             {
-                result = batch.Run(action);
-            }
-            finally
-            {
-                _currentChange.Value = null;
-                if (Volatile.Read(ref _waitingCount) == 0 || batch.IsFull)
-                    EndBatch();
+                Interlocked.Decrement(ref _waitingCount);
+                batch = _batch ??= new Batch(Open());
+                _currentChange.Value = batch.Connection;
+                try
+                {
+                    result = batch.Run(action);
+                }
+                finally
+                {
+                    _currentChange.Value = null;
+                    if (Volatile.Read(ref _waitingCount) == 0 || batch.IsFull)
+                        EndBatch();
+                }
             }
         }
         batch.WaitForDisk();

@@ -172,6 +172,7 @@ internal sealed class Router(GameHost host)
         try
         {
             using var permission = route.WorksOnFullDisk ? host.Disk.AllowWriting() : null;
+            using var household = host.Database.Turns.Begin(request.Caller);
             var handled = route.Handle(request);
             var response = handled as Response ?? Response.Json(Serialize(handled));
             if (route.ReturnsFiles)

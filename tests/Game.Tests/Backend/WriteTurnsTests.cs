@@ -1,0 +1,42 @@
+using System.Net;
+using Harborside.Server;
+
+namespace Harborside.Game.Tests.Backend;
+
+public sealed class WriteTurnsTests
+{
+    [Fact]
+    public void Household_with_many_changes_does_not_keep_another_one_waiting_for_all_of_them()
+    {
+        const int Changes = 20;
+        using var server = new TestServer();
+        List<string> order = [];
+        List<Thread> threads = [];
+
+        // Keeps the others waiting until all have begun.
+        server.Database.Change(() =>
+        {
+            for (var change = 0; change < Changes; change++)
+                Begin("10.0.0.1");
+            Begin("10.0.0.2");
+        });
+        threads.ForEach(thread => thread.Join());
+        Assert.InRange(order.IndexOf("10.0.0.2"), 0, Changes / 2);
+
+        void Begin(string address)
+        {
+            var thread = new Thread(() =>
+            {
+                using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
+                server.Database.Change(() =>
+                {
+                    order.Add(address);
+                    Thread.Sleep(5);
+                });
+            });
+            thread.Start();
+            threads.Add(thread);
+            Polling.Until(() => thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin), () => Thread.Sleep(1));
+        }
+    }
+}
