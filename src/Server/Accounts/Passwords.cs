@@ -11,6 +11,10 @@ internal static class Passwords
     private const int HashBytes = 32;
 
     private static readonly byte[] DummySalt = new byte[SaltBytes];
+    private static readonly SemaphoreSlim FreeCores = new(MaxConcurrentChecks);
+
+    /// <summary>Half of the processor's cores, so that the server can answer other requests meanwhile.</summary>
+    public static int MaxConcurrentChecks => Math.Max(2, Environment.ProcessorCount / 2);
 
     public static (byte[] Salt, byte[] Hash) Hash(string password)
     {
@@ -23,6 +27,16 @@ internal static class Passwords
     /// <summary>Takes as long as <see cref="IsRight"/>, so that response times don't reveal which names exist.</summary>
     public static void PretendToCheck(string password) => Hash(password, DummySalt);
 
-    private static byte[] Hash(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Iterations, HashAlgorithmName.SHA512, HashBytes);
+    private static byte[] Hash(string password, byte[] salt)
+    {
+        FreeCores.Wait();
+        try
+        {
+            return Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Iterations, HashAlgorithmName.SHA512, HashBytes);
+        }
+        finally
+        {
+            FreeCores.Release();
+        }
+    }
 }
