@@ -39,4 +39,34 @@ public sealed class WriteTurnsTests
             Polling.Until(() => thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin), () => Thread.Sleep(1));
         }
     }
+    [Fact]
+    public async Task Players_can_sign_in_while_requests_of_others_wait_for_the_database()
+    {
+        string[] households = ["10.0.0.1", "10.0.0.2", "10.0.0.3"];
+        using var server = new TestServer();
+        using var clients = new ProxiedClients(server);
+        using var end = new ManualResetEventSlim();
+        await clients.SignUpAsync("Wilma", from: "10.0.0.4");
+
+        foreach (var household in households)
+            new Thread(() => TakeTurn(household)).Start();
+        var waiting = households.SelectMany(household => Enumerable.Range(0, 4).Select(_ => clients.SignInAsync("Wilma", household))).ToList();
+        await Task.Delay(300, TestContext.Current.CancellationToken);
+        try
+        {
+            await clients.SignInAsync("Wilma", from: "10.0.0.4").WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+        }
+        finally
+        {
+            end.Set();
+            await Task.WhenAll(waiting);
+        }
+
+        void TakeTurn(string address)
+        {
+            using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
+            lock (server.Database.Turns.Current)
+                end.Wait();
+        }
+    }
 }
