@@ -155,10 +155,11 @@ public sealed class GameHost : IAsyncDisposable
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(Options.StorageFolder, OwnerOnly);
 
-        // A server that was killed has left incomplete requests.
-        if (Directory.Exists(IncomingFolder))
-            Directory.Delete(IncomingFolder, recursive: true);
+        // A server that was killed has left incomplete requests. The folder itself stays: if root started the server and created it again, the server's own
+        // user couldn't receive saves any more.
         Directory.CreateDirectory(IncomingFolder);
+        foreach (var file in Directory.EnumerateFiles(IncomingFolder))
+            File.Delete(file);
     }
 
     private void OpenServices(string file)

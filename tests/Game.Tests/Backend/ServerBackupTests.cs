@@ -54,6 +54,18 @@ public sealed class ServerBackupTests : IDisposable
         }
     }
 
+    /// <summary>The server can be started again as root, to appoint an administrator. A folder that root creates can't be used by the first server.</summary>
+    [Fact]
+    public async Task Second_server_deletes_incomplete_uploads_but_not_their_folder()
+    {
+        var (upload, content) = (_server.GetPath("incoming/left.tmp"), Directory.CreateDirectory(_server.GetPath("incoming/content")));
+        await File.WriteAllTextAsync(upload, "", TestContext.Current.CancellationToken);
+
+        await using var second = new GameHost(ServerOptions.Parse(["--address", "127.0.0.1:0", "--data", content.Parent!.Parent!.FullName])!);
+        await second.StartAsync();
+        Assert.Equal((false, true), (File.Exists(upload), Directory.Exists(content.FullName)));
+    }
+
     /// <summary>A damaged database can't be copied, nor any other if the disk becomes full.</summary>
     [Fact]
     public void Failed_copy_for_another_day_is_deleted()
