@@ -155,11 +155,17 @@ public sealed class GameHost : IAsyncDisposable
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(Options.StorageFolder, OwnerOnly);
 
-        // A server that was killed has left incomplete requests. The folder itself stays: if root started the server and created it again, the server's own
-        // user couldn't receive saves any more.
+        // A server that was killed has left incomplete requests.
         Directory.CreateDirectory(IncomingFolder);
         foreach (var file in Directory.EnumerateFiles(IncomingFolder))
             File.Delete(file);
+
+        // The server's own user can't receive saves in a folder that root has created. So this user replaces the folder, and root keeps it.
+        if (!Environment.IsPrivilegedProcess && !Directory.EnumerateFileSystemEntries(IncomingFolder).Any())
+        {
+            Directory.Delete(IncomingFolder);
+            Directory.CreateDirectory(IncomingFolder);
+        }
     }
 
     private void OpenServices(string file)

@@ -47,8 +47,8 @@ public sealed class LinkService(GameHost host) : IService
 
     private object GetLinkCode(Request request)
     {
-        // Signing a device in with the code reads the player's gifts while no other request can write. Thousands are deleted here, because that request takes
-        // one of the few places for checking passwords.
+        // Signing a device in with the code reads the player's gifts while no other request can write, so there mustn't be thousands. Deleting them can take
+        // seconds. It happens here, because others who sign in would wait for it there.
         host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, request.UserId);
         return host.Database.Change(() =>
         {

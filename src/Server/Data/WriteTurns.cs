@@ -11,7 +11,10 @@ internal sealed class WriteTurns : IDisposable
 
     private readonly ThreadLocal<Lock?> _current = new();
 
-    /// <summary>Hold this lock while a change of this thread waits or runs.</summary>
+    /// <summary>
+    /// Hold this lock while a change of this thread waits or runs. It is a new one, for which nobody else waits, if the change is the server's own or comes
+    /// from this computer.
+    /// </summary>
     public Lock Current => _current.Value ?? new Lock();
 
     /// <summary>Counts all changes of this thread as those of the caller's household, until the result is disposed.</summary>

@@ -39,6 +39,7 @@ public sealed class WriteTurnsTests
             Polling.Until(() => thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin), () => Thread.Sleep(1));
         }
     }
+
     [Fact]
     public async Task Players_can_sign_in_while_requests_of_others_wait_for_the_database()
     {
@@ -51,6 +52,8 @@ public sealed class WriteTurnsTests
         foreach (var household in households)
             new Thread(() => TakeTurn(household)).Start();
         var waiting = households.SelectMany(household => Enumerable.Range(0, 4).Select(_ => clients.SignInAsync("Wilma", household))).ToList();
+
+        // Until the server has admitted as many of them as it can.
         await Task.Delay(300, TestContext.Current.CancellationToken);
         try
         {
