@@ -26,7 +26,7 @@ public static class CelebrationBenchmarks
     public static double ShowChest() => Time(
         game => game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondTreasureChest, 1), CurrenciesEarnedReason.Unknown), _ => { });
 
-    private static double Time(Action<Game.Core.Game> open, Action<Application> begin)
+    private static double Time(Action<Game.Game> open, Action<Application> begin)
     {
         using var city = FullTown.Create();
         GameScreen.Show(city);

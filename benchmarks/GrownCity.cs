@@ -52,7 +52,7 @@ internal sealed class GrownCity : IDisposable
 
     public Model Model { get; }
 
-    public Game.Core.Game Game => Model.Game!;
+    public Game.Game Game => Model.Game!;
 
     public Island Island => Game.IslandsManager.Islands[0];
 

@@ -10,7 +10,7 @@ namespace Harborside.Game.Promotion;
 /// <summary>
 /// Shows an ad for another game from time to time, when <see cref="InterruptionQueue"/> allows it. Does nothing if the server has no ads.
 /// </summary>
-public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Game game) : IGameFeature<CrossPromoPopupScheduler>
+public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
     private const string LastPromoPopupKey = "LastPromoPopupKey";
     private const float RetrySeconds = 60;
@@ -28,7 +28,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Core.Gam
         && !game.WorldMap.IsVisible && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
-    public static CrossPromoPopupScheduler Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static CrossPromoPopupScheduler Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

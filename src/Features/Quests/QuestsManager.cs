@@ -9,7 +9,7 @@ public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
     private const string OngoingQuestsManagerKey = "OngoingQuestsManager";
     private const string DailyQuestsManagerKey = "DailyQuestsManager";
 
-    public QuestsManager(StorageDictionary storage, Core.Game game, QuestsManagerProperties properties)
+    public QuestsManager(StorageDictionary storage, Game game, QuestsManagerProperties properties)
         : base(storage, game.GameRoutineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         var factory = new QuestFactory(game);
@@ -24,7 +24,7 @@ public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
 
     public DailyQuestsManager DailyQuestsManager { get; }
 
-    public static QuestsManager Create(StorageDictionary node, Core.Game game) => new(node, game, game.Properties.Get<QuestsManagerProperties>());
+    public static QuestsManager Create(StorageDictionary node, Game game) => new(node, game, game.Properties.Get<QuestsManagerProperties>());
 
     public void OnGameStarted()
     {

@@ -29,7 +29,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private readonly HashSet<string> _usersToPull = [];
     private bool _shouldPushProfile = true;
 
-    private SocialFeaturesManager(StorageDictionary storage, Core.Game game)
+    private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.Get<SocialStats>();
@@ -82,7 +82,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private bool CanSync => _server.IsAuthenticated && !IsSyncing;
 
-    public static SocialFeaturesManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static SocialFeaturesManager Create(StorageDictionary node, Game game) => new(node, game);
 
     /// <summary>Returns the cached profile of a player, or an empty one.</summary>
     public ProfileData GetProfileData(string? userId) => _profiles.GetValueOrDefault(userId ?? "") ?? new ProfileData();

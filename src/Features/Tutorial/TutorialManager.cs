@@ -16,12 +16,12 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         .ToDictionary(type => type.GetCustomAttribute<TutorialAttribute>()!.Type);
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IReadOnlyList<TutorialSequence> _sequences;
     private readonly Func<bool> _tryBegin;
     private TutorialTriggers? _triggers;
 
-    public TutorialManager(StorageDictionary storage, Core.Game game, IReadOnlyList<TutorialSequence> sequences)
+    public TutorialManager(StorageDictionary storage, Game game, IReadOnlyList<TutorialSequence> sequences)
     {
         (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
         All =
@@ -49,7 +49,7 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     // Cached, because it is read in every frame.
     public bool InitialTutorialFinished { get; private set; }
 
-    public static TutorialManager Create(StorageDictionary node, Core.Game game)
+    public static TutorialManager Create(StorageDictionary node, Game game)
     {
         var manager = new TutorialManager(node, game, TutorialSequence.All);
         game.TutorialIntermediary.SetTutorialManager(manager);

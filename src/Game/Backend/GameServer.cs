@@ -72,7 +72,7 @@ public sealed class GameServer : IStorable
         }
     }
 
-    public IEnumerator SyncWithServer(Core.Game game)
+    public IEnumerator SyncWithServer(Game game)
     {
         yield return WebService.SyncWithServer(game);
         yield return RemoteConfig.SyncWithServer();

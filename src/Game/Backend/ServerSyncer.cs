@@ -7,7 +7,7 @@ namespace Harborside.Game.Backend;
 /// Requests the current settings from the servers every 15 minutes, or after one minute if the last request has failed or the player couldn't be signed
 /// in. Without an account, no save is uploaded.
 /// </summary>
-internal sealed class ServerSyncer(Core.Game game) : Component, IGameView
+internal sealed class ServerSyncer(Game game) : Component, IGameView
 {
     private const float SuccessWaitTime = 900;
     private const float ErrorWaitTime = 60;

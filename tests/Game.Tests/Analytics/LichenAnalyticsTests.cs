@@ -204,11 +204,11 @@ public sealed class LichenAnalyticsTests : IDisposable
         Assert.Contains("The hen has left ~/coop", report, StringComparison.Ordinal);
     }
 
-    private static bool IsConsentRequested(Harborside.Game.Core.Game game) =>
+    private static bool IsConsentRequested(Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
     // The question opens after the other popups of the start.
-    private void GiveConsent(Harborside.Game.Core.Game game)
+    private void GiveConsent(Game game)
     {
         Polling.Until(() => IsConsentRequested(game), () =>
         {

@@ -128,7 +128,7 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, game);
         Assert.False(IsOffered(game));
 
-        static bool IsOffered(Harborside.Game.Core.Game game) => game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        static bool IsOffered(Game game) => game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 15 && request.Reward.Currencies.GetValue(CurrencyType.Cash) == 0);
     }
 
@@ -242,7 +242,7 @@ public sealed class GamesApiTests : IDisposable
         File.WriteAllText(Path.Combine(Application.Current.DataFolder, "Secrets", file), "?");
         Assert.Equal(cash, Play().Balance.GetValue(CurrencyType.Cash));
 
-        Harborside.Game.Core.Game Play()
+        Game Play()
         {
             _time.Restart(TimeSpan.FromHours(1));
             ServerAddresses.Current.UseEmbeddedServer();
@@ -257,7 +257,7 @@ public sealed class GamesApiTests : IDisposable
     /// <summary>Returns for cash and gold whether their packs are on sale, or nothing if there is no sale.</summary>
     private static IEnumerable<(CurrencyType Type, bool IsOnSale)> GetSales(Model model)
     {
-        var events = model.Game!.Get<Game.LiveOps.LiveOps>().LiveOpsEventQueryManager;
+        var events = model.Game!.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventQueryManager;
         return events.GetQuery(LiveOpsEventType.MultiCurrencyIAP).RunningEvent == null
             ? []
             : new[] { CurrencyType.Cash, CurrencyType.Gold }.Select(type => (type, events.GetQuery(type).RunningEvent != null));
@@ -272,7 +272,7 @@ public sealed class GamesApiTests : IDisposable
 
     private void Write(string lines) => File.WriteAllText(_server.GetPath("settings.properties"), lines);
 
-    private void Sync(Model model, Harborside.Game.Core.Game game)
+    private void Sync(Model model, Game game)
     {
         var isDone = false;
         model.Forever.ForeverRoutineRunner.BeginRoutine(Sync());

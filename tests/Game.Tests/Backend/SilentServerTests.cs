@@ -2,7 +2,6 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -12,7 +11,7 @@ public sealed class SilentServerTests : IDisposable
     private readonly TestTime _time = new() { WaitsForServers = false };
     private readonly LoopbackServer _silent = new((_, _) => Task.Delay(Timeout.Infinite));
 
-    private static GameSession Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+    private static Game Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
     public void Dispose()
     {

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Buildings;
 internal static class GamePlacementExtensions
 {
     /// <summary>Places a building at a free position. It is either in use or still under construction.</summary>
-    public static IBuilding Place(this Harborside.Game.Core.Game game, string key, bool isFinished = true)
+    public static IBuilding Place(this Game game, string key, bool isFinished = true)
     {
         var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
         var builder = game.IslandsManager.Islands[0].BuildingBuilder;
@@ -24,7 +24,7 @@ internal static class GamePlacementExtensions
     }
 
     /// <summary>Places a tile of road beside a building.</summary>
-    public static void ConnectToRoad(this Harborside.Game.Core.Game game, IBuilding building) =>
+    public static void ConnectToRoad(this Game game, IBuilding building) =>
         game.IslandsManager.Islands[0].PlaceRoad(
             game.Properties.BuildingPropertiesList.RoadProperties, building.Area.Index + new GridIndex(1, 0),
             [new RoadLayer(RoadType.Road, Direction.All)]);

@@ -38,7 +38,7 @@ public sealed class RoadsGridTests
         using var roads = new TestRoads("RR");
         Assert.Equal(2, roads.Grid.GetSpawnableIndices(WalkerType.Car).Count);
         var builder = roads.Island.RoadBuilder;
-        builder.StartProcess(Game.Buildings.RoadType.Road);
+        builder.StartProcess(Harborside.Game.Buildings.RoadType.Road);
         builder.CurrentProcess!.PlaceRoad(new GridIndex(2, 0), canRotate: true, canRemove: true);
         builder.CurrentProcess.ApplyRoads();
         Assert.Equal(3, roads.Grid.GetSpawnableIndices(WalkerType.Car).Count);

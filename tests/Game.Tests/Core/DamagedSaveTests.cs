@@ -95,7 +95,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay day) : IClassFix
         });
     }
 
-    private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+    private static Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
     private void Try(int count, Func<Random, (string Description, byte[] Save)> damage)
     {
@@ -128,7 +128,7 @@ public sealed class DamagedSaveTests(DamagedSaveTests.PlayedDay day) : IClassFix
             Assert.Equal(newest, File.ReadAllBytes(Path.Combine(folder, "Data2")));
     }
 
-    private static bool IsPlayerTold(Harborside.Game.Core.Game game) =>
+    private static bool IsPlayerTold(Game game) =>
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "storage_damaged");
 
     private string? Start(TestTime time, byte[] newest)

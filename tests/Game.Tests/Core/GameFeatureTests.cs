@@ -31,7 +31,7 @@ public sealed class GameFeatureTests
 
         public int Pages { get; set; } = storage.Get("Pages", 0);
 
-        public static Notebook Create(StorageDictionary node, Harborside.Game.Core.Game game) => new(node);
+        public static Notebook Create(StorageDictionary node, Game game) => new(node);
 
         public StorageDictionary Serialize()
         {
@@ -44,7 +44,7 @@ public sealed class GameFeatureTests
     {
         public static string StorageKey => "Hen";
 
-        public static Hen Create(StorageDictionary node, Harborside.Game.Core.Game game)
+        public static Hen Create(StorageDictionary node, Game game)
         {
             game.Get<Egg>();
             return new Hen();
@@ -55,7 +55,7 @@ public sealed class GameFeatureTests
     {
         public static string StorageKey => "Egg";
 
-        public static Egg Create(StorageDictionary node, Harborside.Game.Core.Game game)
+        public static Egg Create(StorageDictionary node, Game game)
         {
             game.Get<Hen>();
             return new Egg();

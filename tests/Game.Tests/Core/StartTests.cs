@@ -181,5 +181,5 @@ public sealed class StartTests : IDisposable
         return description;
     }
 
-    private static Harborside.Game.Core.Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+    private static Game CurrentGame => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 }

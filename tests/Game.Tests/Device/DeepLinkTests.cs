@@ -42,7 +42,7 @@ public sealed class DeepLinkTests : IDisposable
         _time.Frames();
         Assert.Null(Find(game));
 
-        static ReceiveRewardPopupRequest? Find(Harborside.Game.Core.Game game)
+        static ReceiveRewardPopupRequest? Find(Game game)
         {
             ReceiveRewardPopupRequest? found = null;
             game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request =>

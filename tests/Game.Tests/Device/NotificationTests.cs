@@ -16,7 +16,7 @@ public sealed class NotificationTests : IDisposable
 {
     private readonly TestTime _time = new();
 
-    private static Harborside.Game.Core.Game Current => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+    private static Game Current => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
     public void Dispose() => _time.Dispose();
 
@@ -46,7 +46,7 @@ public sealed class NotificationTests : IDisposable
         Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>());
         Assert.Empty(_time.Application.Desktop.Scheduled);
 
-        Harborside.Game.Core.Game ComeBackByClick(TimeSpan later)
+        Game ComeBackByClick(TimeSpan later)
         {
             _time.Application.SetPaused(false);
             Current.PopupManager.CloseAllPopups();

@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -11,7 +10,7 @@ public sealed class CrashTests : IDisposable
 {
     private readonly TestTime _time = new();
     private Model _model = null!;
-    private GameSession _game = null!;
+    private Game _game = null!;
 
     public CrashTests() => Start();
 

@@ -14,7 +14,6 @@ using Harborside.Game.Tests.Quests;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 using Harborside.Simulator;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -111,7 +110,7 @@ public sealed class GivenRewardsTests
 
     public static TheoryData<string> Names => [.. Rewards.Keys];
 
-    private GameSession Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     private PopupManager Popups => Game.PopupManager;
 

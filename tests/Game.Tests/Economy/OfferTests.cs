@@ -53,7 +53,7 @@ public sealed class OfferTests
         game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
         Assert.Equal(2, changes);
 
-        static List<(string Key, int Look, Currency Price, bool Purchased)> Describe(Game.Core.Game game) =>
+        static List<(string Key, int Look, Currency Price, bool Purchased)> Describe(Game game) =>
         [
             .. game.Get<KeyDealsManager>().KeyDeals.Select(deal =>
                 (deal.BuildingProperties.BaseKey, deal.BuildingImageData.AccessoryIndex, deal.Price, deal.Purchased)),
@@ -194,7 +194,7 @@ public sealed class OfferTests
         Assert.True(offer.CanDealBeOffered(11));
     }
 
-    private static void Reach(Game.Core.Game game, int level)
+    private static void Reach(Game game, int level)
     {
         game.Balance.EarnCurrencies(
             Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(level) - game.Balance.GetValue(CurrencyType.XP)), CurrenciesEarnedReason.UnitTest);

@@ -12,7 +12,6 @@ using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -25,7 +24,7 @@ namespace Harborside.Game.Tests.Economy;
 [TakesLong]
 public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFixture<SimulatedSave>
 {
-    private static readonly Action<GameSession, Random>[] Actions =
+    private static readonly Action<Game, Random>[] Actions =
     [
         (game, random) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest((ShopMenuTabs)(1 << random.Next(9)))),
         (game, _) => game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest()),
@@ -170,7 +169,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
     }
 
     /// <summary>Counts the buildings that the player owns, placed or stored, and those of them that are being demolished.</summary>
-    private static (Dictionary<string, int> Owned, Dictionary<string, int> BeingDemolished) Count(GameSession game)
+    private static (Dictionary<string, int> Owned, Dictionary<string, int> BeingDemolished) Count(Game game)
     {
         var standing = game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).ToList();
         var stored = game.BuildingWarehouseManager.NewBuildings.Concat(game.BuildingWarehouseManager.StoredBuildings).Select(building => building.Name);

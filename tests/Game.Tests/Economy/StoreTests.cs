@@ -97,7 +97,7 @@ public sealed class StoreTests
         model.StorageController.LoadCloudStorage(save);
         Assert.Equal((false, 1), Look(model.StartGame()));
 
-        (bool HasArrived, int Delivered) Look(Game.Core.Game game) => (
+        (bool HasArrived, int Delivered) Look(Game game) => (
             game.Get<IAPStore>().HasArrived(pack),
             game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>().Count(IsFromStore));
     }

@@ -31,7 +31,7 @@ public sealed class EventIslandPlayTests
         Pass(driver, () => !driver.View.IsLoading);
         driver.Frames(60);
         driver.Picture("event-island");
-        var island = Assert.IsType<Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
+        var island = Assert.IsType<Harborside.Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
 
         // On an event island, the shop sells only what is useful there.
         driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(CurrencyType.Gold));
@@ -94,7 +94,7 @@ public sealed class EventIslandPlayTests
         driver.Click(driver.Find<EventIslandEventButton>().Button);
         Pass(driver, () => !driver.View.IsLoading);
         driver.Picture("event-island-again");
-        island = Assert.IsType<Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
+        island = Assert.IsType<Harborside.Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
         Assert.Equal(BuildingState.Normal, Assert.Single(island.GridObjectCollection.Buildings).State);
 
         // The event ends while the warehouse is open.
@@ -118,7 +118,7 @@ public sealed class EventIslandPlayTests
         Pass(driver, () => !driver.View.IsLoading);
         driver.Game.Get<TutorialManager>().QuitTutorial();
         driver.Frames(60);
-        var island = Assert.IsType<Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
+        var island = Assert.IsType<Harborside.Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
         if (isLayingRoad)
         {
             island.RoadBuilder.StartProcess(RoadType.Road);

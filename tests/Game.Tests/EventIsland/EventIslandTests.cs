@@ -29,11 +29,11 @@ public sealed class EventIslandTests : IDisposable
         _time.Frames(2);
     }
 
-    private Game.Core.Game Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     private EventIslandEvent? Event => Game.Get<EventIslandEventManager>().CurrentEvent;
 
-    private Game.EventIsland.EventIsland Island => Event!.EventIsland!;
+    private Harborside.Game.EventIsland.EventIsland Island => Event!.EventIsland!;
 
     public void Dispose()
     {
@@ -93,7 +93,7 @@ public sealed class EventIslandTests : IDisposable
         _time.Frames(2);
 
         Assert.Null(Event);
-        Assert.Null(Game.IslandsManager.CurrentIsland as Game.EventIsland.EventIsland);
+        Assert.Null(Game.IslandsManager.CurrentIsland as Harborside.Game.EventIsland.EventIsland);
         Assert.False(Game.PopupManager.IsPopupRequested<BuildConfirmPopupRequest>());
         Assert.True(Game.PopupManager.IsPopupRequested<EndOfEventPopupRequest>());
         Assert.Equal(["figurehead", "thePrompt"], Game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name).Order());

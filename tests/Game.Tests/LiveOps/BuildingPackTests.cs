@@ -102,7 +102,7 @@ public sealed class BuildingPackTests
     public void Sale_is_shown_once_even_if_the_player_leaves_a_popup_open_for_hours()
     {
         using var stage = new PopupStage(hasServer: true);
-        var (events, shown) = (stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
+        var (events, shown) = (stage.Game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
@@ -136,7 +136,7 @@ public sealed class BuildingPackTests
         // The asset pack with the announcement of the end never arrives.
         stage.Window.Frames(2, seconds: 2 * 86400);
         Assert.Contains(
-            stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
+            stage.Game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents,
             sale => sale is BuildingPackSaleLiveOpsEvent { CurrentState: LiveOpsEvent.State.Expired });
         Assert.False(region.IsVisible);
     }

@@ -13,7 +13,7 @@ internal static class EventStarter
     /// <param name="days">The duration of the event.</param>
     /// <param name="endAnnouncement">Key of the asset pack that announces the end, in place of the one in the calendar.</param>
     /// <param name="change">Changes the event before it starts.</param>
-    public static void Start(Game.Core.Game game, string type, DateTime day, double days = 5, string? endAnnouncement = null, Action<JsonObject>? change = null)
+    public static void Start(Game game, string type, DateTime day, double days = 5, string? endAnnouncement = null, Action<JsonObject>? change = null)
     {
         var record = EventCalendar.GetEvents(day).OfType<JsonObject>().First(record => (string)record["event_type"]! == type);
         var now = (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
@@ -21,7 +21,8 @@ internal static class EventStarter
         if (endAnnouncement != null)
             record["end_announcement_key"] = endAnnouncement;
         change?.Invoke(record);
-        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+            new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
     /// <summary>Waits until the asset pack of the event is loaded.</summary>

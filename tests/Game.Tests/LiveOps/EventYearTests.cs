@@ -21,7 +21,7 @@ public sealed class EventYearTests : IDisposable
     private readonly List<EventProgress> _progress = [];
     private int _announcements;
     private DateTime _lastCalendar;
-    private readonly Harborside.Game.Core.Game _game;
+    private readonly Game _game;
 
     public EventYearTests()
     {
@@ -35,7 +35,7 @@ public sealed class EventYearTests : IDisposable
         Events.TimelineUpdatedEvent += () => _lastCalendar = AntiCheatDateTime.UtcNow;
     }
 
-    private LiveOpsEventsManager Events => _game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+    private LiveOpsEventsManager Events => _game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager;
 
     private LiveOpsEventsTimeline Timeline => Events.Timeline;
 
@@ -62,7 +62,7 @@ public sealed class EventYearTests : IDisposable
                 _time.Pass(TimeSpan.FromHours(hours));
             }
             if (day % 90 == 89)
-                saved.Add(StorageController.StorageToString(_game.Get<Game.LiveOps.LiveOps>().Serialize()).Length);
+                saved.Add(StorageController.StorageToString(_game.Get<Harborside.Game.LiveOps.LiveOps>().Serialize()).Length);
         }
         foreach (var progress in _progress.OrderBy(progress => progress.Event.StartDateTime))
             Console.WriteLine($"{progress.Event.StartDateTime:ddd dd.MM.} {progress.Event.LiveOpsEventType,-16} {progress}");

@@ -20,7 +20,7 @@ public sealed class HUDYearTests
     public void Each_week_has_running_and_upcoming_events_and_the_running_ones_are_announced_and_in_the_HUD()
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        var events = stage.Game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsManager;
+        var events = stage.Game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager;
         var lastCalendar = DateTime.MinValue;
         events.TimelineUpdatedEvent += () => lastCalendar = AntiCheatDateTime.UtcNow;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
@@ -68,7 +68,7 @@ public sealed class HUDYearTests
                 (request as PresentsEventPopupRequest)?.PresentsEvent.IgnoreLastChanceReward();
                 stage.Popups.ClosePopup(request, instant: true);
             }
-            if (stage.Game.IslandsManager.CurrentIsland is Game.EventIsland.EventIsland)
+            if (stage.Game.IslandsManager.CurrentIsland is Harborside.Game.EventIsland.EventIsland)
                 stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         }
     }

@@ -18,7 +18,7 @@ public sealed class LiveOpsEventTests : IDisposable
 
     public LiveOpsEventTests() => TestTutorials.SkipBeginning(_model.StartGame());
 
-    private Game.LiveOps.LiveOps LiveOps => _model.Game!.Get<Game.LiveOps.LiveOps>();
+    private Harborside.Game.LiveOps.LiveOps LiveOps => _model.Game!.Get<Harborside.Game.LiveOps.LiveOps>();
 
     private IReadOnlyList<LiveOpsEvent> Events => LiveOps.LiveOpsEventsManager.Timeline.LiveOpsEvents;
 

@@ -9,7 +9,6 @@ using Harborside.Game.Social;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -17,7 +16,7 @@ namespace Harborside.Game.Tests.LiveOps;
 public sealed class TreasureChestTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private GameSession _game = null!;
+    private Game _game = null!;
     private Model _model = null!;
 
     public TreasureChestTests()

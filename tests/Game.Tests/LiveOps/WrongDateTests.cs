@@ -28,7 +28,7 @@ public sealed class WrongDateTests : IDisposable
             Restart(days: 1);
     }
 
-    private Harborside.Game.Core.Game Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     private AdventCalendarEvent? Calendar => Game.Get<AdventCalendarEventManager>().CurrentEvent;
 

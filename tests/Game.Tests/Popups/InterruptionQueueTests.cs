@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -194,7 +193,7 @@ public sealed class InterruptionQueueTests : IDisposable
         return () => isOpened;
     }
 
-    private static void CollectDailyReward(GameSession game)
+    private static void CollectDailyReward(Game game)
     {
         game.DailyProgressManager.PendingReward!.Collect();
         game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().Single().OnCollect!();

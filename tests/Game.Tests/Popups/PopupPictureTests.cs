@@ -30,7 +30,7 @@ public sealed class PopupPictureTests
     public void Each_popup_request_has_an_example()
     {
         var examples = PopupExamples.All.Values.Select(create => create.Method.ReturnType).ToHashSet();
-        var requests = new[] { typeof(PopupRequest).Assembly, typeof(Game.LiveOps.LiveOps).Assembly }
+        var requests = new[] { typeof(PopupRequest).Assembly, typeof(Harborside.Game.LiveOps.LiveOps).Assembly }
             .SelectMany(assembly => assembly.GetTypes())
             .Where(type => type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsAssignableTo(typeof(PopupRequest)));
         Assert.Empty(requests.Except(examples));

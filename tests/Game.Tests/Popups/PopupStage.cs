@@ -44,7 +44,7 @@ internal sealed class PopupStage : IDisposable
 
     public Model Model { get; }
 
-    public Harborside.Game.Core.Game Game => Model.Game!;
+    public Game Game => Model.Game!;
 
     public PopupManager Popups => Game.PopupManager;
 

@@ -139,10 +139,10 @@ public sealed class SaleTests
         Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.SaleTimer.Object.IsActive));
     }
 
-    private static void StartBuildingSale(Harborside.Game.Core.Game game, BuildingType type, int hours)
+    private static void StartBuildingSale(Game game, BuildingType type, int hours)
     {
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
               "building_type": "{{type}}", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
               "start_timestamp": {{now - 1}}, "end_timestamp": {{now + (hours * 3600)}} }] }

@@ -76,7 +76,7 @@ public sealed class QuestTests : IDisposable
         _quests = Load(new StorageDictionary());
     }
 
-    private Harborside.Game.Core.Game Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     private DailyQuestsManager Daily => _quests.DailyQuestsManager;
 

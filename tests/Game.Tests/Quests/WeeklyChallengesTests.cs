@@ -259,13 +259,13 @@ public sealed class WeeklyChallengesTests
     private static string GetEventFile(string name, [CallerFilePath] string thisFile = "") =>
         Path.Combine(Path.GetDirectoryName(thisFile)!, "../../../content/events", name);
 
-    internal static WeeklyChallengesEvent StartWeek(Game.Core.Game game, string target, string onlyTask = "laps")
+    internal static WeeklyChallengesEvent StartWeek(Game game, string target, string onlyTask = "laps")
     {
         var data = File.ReadAllLines(GetEventFile("laps.properties"))
             .Where(line => !line.StartsWith("laps", StringComparison.Ordinal) || line.StartsWith(onlyTask, StringComparison.Ordinal));
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
-        game.Get<Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
             $$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "WeeklyChallengesEvent", "start_timestamp": {{now - 1}},
               "end_timestamp": {{now + (6 * 86400)}}, "content_asset_key": "laps", "properties": {{JsonSerializer.Serialize(lines)}} }] }

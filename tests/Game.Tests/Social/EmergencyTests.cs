@@ -16,7 +16,7 @@ public sealed class EmergencyTests : IDisposable
 {
     private readonly MultiDevicePlayers _players = new();
 
-    private static Harborside.Game.Core.Game Game => MultiDevicePlayers.Model.Game!;
+    private static Game Game => MultiDevicePlayers.Model.Game!;
 
     private static FriendEmergenciesManager Emergencies => Game.Get<FriendEmergenciesManager>();
 

@@ -14,7 +14,7 @@ namespace Harborside.Game.Tests.Social;
 public sealed class FriendEmergencyGameTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly Harborside.Game.Core.Game _game;
+    private readonly Game _game;
     private readonly List<Reward> _earned = [];
 
     public FriendEmergencyGameTests()

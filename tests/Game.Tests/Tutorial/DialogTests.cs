@@ -8,7 +8,7 @@ namespace Harborside.Game.Tests.Tutorial;
 public sealed class DialogTests : IDisposable
 {
     private readonly TestTime _time = new();
-    private readonly Harborside.Game.Core.Game _game = new Model().StartGame();
+    private readonly Game _game = new Model().StartGame();
     private readonly List<string> _results = [];
 
     private DialogManager Dialogs => _game.Get<DialogManager>();

@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tutorial;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -15,7 +14,7 @@ public sealed class IntroducedHUDPartsTests : IDisposable
 
     public IntroducedHUDPartsTests() => _model.StartGame();
 
-    private GameSession Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     public void Dispose()
     {

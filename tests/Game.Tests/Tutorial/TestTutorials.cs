@@ -35,7 +35,7 @@ internal sealed class TestTutorials : ITutorials
     public bool InitialTutorialFinished { get; private set; }
 
     /// <summary>Ends the initial tutorial and shows the whole HUD. A popup with a gift stays open.</summary>
-    public static void SkipBeginning(Harborside.Game.Core.Game game)
+    public static void SkipBeginning(Game game)
     {
         var tutorials = game.Get<TutorialManager>();
         tutorials.QuitTutorial();

@@ -11,7 +11,6 @@ using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tutorial;
 using Harborside.Game.World;
-using GameSession = Harborside.Game.Core.Game;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -24,7 +23,7 @@ public sealed class TutorialManagerTests : IDisposable
 
     public TutorialManagerTests() => _model.StartGame();
 
-    private GameSession Game => _model.Game!;
+    private Game Game => _model.Game!;
 
     private TutorialManager Manager => Game.Get<TutorialManager>();
 

@@ -50,7 +50,7 @@ internal sealed class GameDriver : IDisposable
 
     public Application Application => _time.Application;
 
-    public Harborside.Game.Core.Game Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
+    public Game Game => ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
 
     public Island Island => (Island)Game.IslandsManager.CurrentIsland!;
 

@@ -246,7 +246,7 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(position, _driver.Camera.CameraPosition);
     }
 
-    private float GetLeftEdge() => Game.World.IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size).X;
+    private float GetLeftEdge() => Harborside.Game.World.IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
     {

@@ -262,7 +262,7 @@ public sealed class IslandTests : IDisposable
     public void Click_on_a_chest_on_a_locked_expansion_offers_to_buy_the_expansion()
     {
         Block(1, 0).Chest!.OnPressed();
-        var offer = Assert.IsType<Game.Popups.GenericPopupRequest>(_world.Economy.Popups.TopPopupRequest);
+        var offer = Assert.IsType<Harborside.Game.Popups.GenericPopupRequest>(_world.Economy.Popups.TopPopupRequest);
         offer.LeftButton!.Action!();
         Assert.Equal(Block(1, 0), Assert.IsType<BuyExpansionPopupRequest>(_world.Economy.Popups.TopPopupRequest).Block);
     }

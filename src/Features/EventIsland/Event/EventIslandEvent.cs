@@ -21,7 +21,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     private const string SpecialChestsReachedKey = "SpecialChestsReached";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly EventIslandAnalytics _analytics;
     private readonly EventIntroduction _introduction;
     private EventIslandTown? _town;
@@ -33,7 +33,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     private DateTime? _islandOpenedTime;
     private ExpansionChest? _endRewardChest;
 
-    public EventIslandEvent(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Core.Game game)
+    public EventIslandEvent(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance, CurrencyType.EventIsland_Crane, CurrencyType.EventIsland_Currency1)
     {
         (_storage, _game, _analytics) = (storage, game, new EventIslandAnalytics(this));

@@ -7,7 +7,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.EventIsland;
 
 /// <summary>Manages the event island, which the player can visit for some days.</summary>
-public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game game)
+public sealed class EventIslandEventManager(StorageDictionary storage, Game game)
     : GameplayEventManager<EventIslandEvent, EventIslandLiveOpsEvent>(
         storage, game, (node, liveOpsEvent) => new EventIslandEvent(node, liveOpsEvent, game)),
         IGameFeature<EventIslandEventManager>, IEventIslands
@@ -16,7 +16,7 @@ public sealed class EventIslandEventManager(StorageDictionary storage, Core.Game
 
     public IBuildingWarehouseManager<EventIslandBuildingProperties>? BuildingWarehouseManager => CurrentEvent?.BuildingWarehouseManager;
 
-    public static EventIslandEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static EventIslandEventManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void ApplicationPaused(bool isPaused) => CurrentEvent?.ApplicationPaused(isPaused);
 }

@@ -64,7 +64,7 @@ public sealed class EventIslandLiveOpsEvent
     internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
 
-    public void ShowNotificationPlace(Core.Game game) => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland();
+    public void ShowNotificationPlace(Game game) => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland();
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

@@ -42,7 +42,7 @@ internal sealed class EventIslandTown
     private readonly ExpansionCostManager _expansionCostManager;
     private readonly BaseVideoAdsManager _videoAdsManager;
 
-    public EventIslandTown(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Core.Game game)
+    public EventIslandTown(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Game game)
     {
         var properties = liveOpsEvent.Properties!;
         var buildings = properties.BuildingPropertiesList;

@@ -10,7 +10,7 @@ namespace Harborside.Game.EventIsland;
 public sealed class EventIslandEventView
     : GameplayEventView<EventIslandEvent, EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>, IGameView
 {
-    private EventIslandEventView(Core.Game game)
+    private EventIslandEventView(Game game)
         : base(game.Get<EventIslandEventManager>())
     {
         var islands = game.IslandsManager;

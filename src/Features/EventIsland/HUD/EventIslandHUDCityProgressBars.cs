@@ -17,7 +17,7 @@ public sealed class EventIslandHUDCityProgressBars : HUDCityProgressBars
     private readonly IslandState _islandState;
     private readonly EventIslandBuildingWarehouseManager _warehouse;
 
-    public EventIslandHUDCityProgressBars(Core.Game game, EventIslandEvent islandEvent)
+    public EventIslandHUDCityProgressBars(Game game, EventIslandEvent islandEvent)
         : base(game)
     {
         (_island, _warehouse) = (islandEvent.EventIsland!, islandEvent.BuildingWarehouseManager!);

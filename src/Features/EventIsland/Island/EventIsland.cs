@@ -89,7 +89,7 @@ public sealed class EventIsland : TownIsland, INotificationProvider
             EventIslandLiveOpsEvent.CreateNotification(seconds, Localization.Format(text, assets.Title), emoji);
     }
 
-    public void ShowNotificationPlace(Core.Game game) => _liveOpsEvent.ShowNotificationPlace(game);
+    public void ShowNotificationPlace(Game game) => _liveOpsEvent.ShowNotificationPlace(game);
 
     public override bool SupportsBuilding(IBuildingProperties properties) => properties is EventIslandBuildingProperties;
 

@@ -26,7 +26,7 @@ public sealed class AdventCalendarEvent
 
     private static readonly PresentColours[] Colours = Enum.GetValues<PresentColours>();
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly AdventCalendarEventLocalProperties _properties;
     private readonly AdventCalendarDailyManager _dailyManager;
     private readonly AdventCalendarEventPopupRequest _eventPopupRequest;
@@ -36,7 +36,7 @@ public sealed class AdventCalendarEvent
     private bool _hasClaimedRewardToday;
     private DateTime _lastClaimedDateTime;
 
-    public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Core.Game game)
+    public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance)
     {
         (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
@@ -137,7 +137,7 @@ public sealed class AdventCalendarEvent
             NotificationId.AdventCalendar, NotificationChannelId.Events, (int)delay.TotalSeconds, Localization.Format(text, assets.Title));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => OpenEventPopup();
+    public void ShowNotificationPlace(Game game) => OpenEventPopup();
 
     public override void Release()
     {

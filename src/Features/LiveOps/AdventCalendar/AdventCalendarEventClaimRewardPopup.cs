@@ -34,7 +34,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
     private const float Middle = 960, DoorBottom = 800, Size = 3.4f, PresentHeight = 520;
     private const float BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CelebrationBackground _sky = Celebration(Tone.Purple, 0.5f, 0.5f, hasConfetti: false);
     private readonly CelebrationBackground _confetti = Celebration(Tone.Purple);
     private readonly Surface _front = EventScreenParts.Plane("Front");

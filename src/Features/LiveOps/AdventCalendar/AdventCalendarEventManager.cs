@@ -13,7 +13,7 @@ public sealed class AdventCalendarEventManager
 
     private readonly AdventCalendarEventTrigger _trigger;
 
-    private AdventCalendarEventManager(StorageDictionary storage, Core.Game game)
+    private AdventCalendarEventManager(StorageDictionary storage, Game game)
         : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(FindEnded(storage, liveOpsEvent) ?? node, liveOpsEvent, game))
     {
         _trigger = new AdventCalendarEventTrigger(
@@ -28,7 +28,7 @@ public sealed class AdventCalendarEventManager
 
     public static string StorageKey => "AdventCalendarEventManager";
 
-    public static AdventCalendarEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static AdventCalendarEventManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public override void OnGameStarted()
     {

@@ -14,7 +14,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
 {
     private const float Width = 1372, Height = 3 * 264;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CalendarDoorsView _wall = New("House").Add(new CalendarDoorsView()).Wide(Width).High(Height);
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly DateTimeTimerView _timer = Countdown();

@@ -14,7 +14,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
     private readonly EventPresentationView _stage;
     private Action? _closeCallback;
 
-    protected AnnouncementPopup(Core.Game game)
+    protected AnnouncementPopup(Game game)
     {
         (Game, _subject) = (game, Build.Column(Build.Near, _picture));
         _stage = new EventPresentationView(_subject);
@@ -28,7 +28,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
         this.In(_stage.Sky, _picture, _stage.Button);
     }
 
-    protected Core.Game Game { get; }
+    protected Game Game { get; }
 
     /// <summary>Adds a component below the picture, and makes the picture smaller.</summary>
     protected void Add(Component below)

@@ -22,7 +22,7 @@ public abstract class AnnouncementPopupRequest(LoadedAsset loadedAsset, Action? 
     public IDiscountEvent? Sale { get; init; }
 
     /// <summary>Brings the player to the place that the announcement is about. Called when they click the green button.</summary>
-    public Action<Core.Game>? OpenDestination { get; init; }
+    public Action<Game>? OpenDestination { get; init; }
 
     public override bool IsValid => loadedAsset.IsValid && loadedAsset.HasImage(BackgroundImageKey);
 }

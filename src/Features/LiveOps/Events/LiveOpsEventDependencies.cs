@@ -8,7 +8,7 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>The parts of the game that timed events use.</summary>
-public sealed class LiveOpsEventDependencies(Core.Game game)
+public sealed class LiveOpsEventDependencies(Game game)
 {
     public IAPCatalog IAPCatalog { get; } = game.Get<IAPStore>().Catalog;
 

@@ -8,7 +8,7 @@ namespace Harborside.Game.LiveOps;
 /// <param name="key">Save key for whether the player has seen the explanation.</param>
 /// <param name="createRequest">Creates the popup request. Its argument must be called when the player has seen the popup.</param>
 internal sealed class EventIntroduction(
-    StorageDictionary storage, string key, Core.Game game, IGameplayEvent gameplayEvent, Func<Action, PopupRequest> createRequest)
+    StorageDictionary storage, string key, Game game, IGameplayEvent gameplayEvent, Func<Action, PopupRequest> createRequest)
 {
     private bool _hasBeenShown = storage.Get(key, false);
     private PopupRequest? _request;

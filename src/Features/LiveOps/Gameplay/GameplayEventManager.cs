@@ -21,7 +21,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
     private readonly LiveOpsEventQuery _query;
 
     /// <param name="create">Creates an event from its save node, which is empty for new events, and its schedule.</param>
-    protected GameplayEventManager(StorageDictionary storage, Core.Game game, Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> create)
+    protected GameplayEventManager(StorageDictionary storage, Game game, Func<StorageDictionary, TLiveOpsEvent, TGameplayEvent> create)
     {
         (_storage, _create) = (storage, create);
         _query = game.LiveOpsEventQueryManager.GetQuery(TLiveOpsEvent.Type);

@@ -18,14 +18,14 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     private const string LastShownProgressKey = "LastShownProgress";
     private const string EventPlayTimeKey = "EventPlayTime";
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly PresentsEventPopupRequest _presentsEventPopupRequest;
     private readonly DateTime _sessionStartTime = AntiCheatDateTime.UtcNow;
     private readonly float _earlierPlayTime;
     private readonly List<RewardTrackMilestone> _milestones;
     private bool _couldCollectMilestone;
 
-    public PresentsEvent(StorageDictionary storage, PresentsLiveOpsEvent liveOpsEvent, Core.Game game)
+    public PresentsEvent(StorageDictionary storage, PresentsLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance, CurrencyType.Present, CurrencyType.Ticket)
     {
         (_game, _presentsEventPopupRequest) = (game, new PresentsEventPopupRequest(this));

@@ -14,7 +14,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 {
     private const float PersonHeight = 740;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly PresentsTrackView _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly IconLabel _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);

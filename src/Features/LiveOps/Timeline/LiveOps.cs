@@ -15,10 +15,10 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
     private const string LiveOpsEventsWebManagerStorageKey = "LiveOpsEventsWebManager";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly HaldenServerIAPSaleEventTrigger _iapSaleTrigger;
 
-    private LiveOps(StorageDictionary storage, Core.Game game)
+    private LiveOps(StorageDictionary storage, Game game)
     {
         var dependencies = Dependencies = new LiveOpsEventDependencies(game);
         (_storage, _game) = (storage, game);
@@ -42,7 +42,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; }
 
-    public static LiveOps Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static LiveOps Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -2,7 +2,7 @@ namespace Harborside.Game.LiveOps;
 
 public static class LiveOpsOfGame
 {
-    extension(Core.Game game)
+    extension(Game game)
     {
         public LiveOpsEventQueryManager LiveOpsEventQueryManager => game.Get<LiveOps>().LiveOpsEventQueryManager;
     }

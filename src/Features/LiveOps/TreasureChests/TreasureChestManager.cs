@@ -29,7 +29,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private const string VideoAdsManagerKey = "VideoAdsManager";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TreasureChestBuildingsManager _buildings;
     private readonly TimeSpan _woodenChestRefreshTime;
     private readonly IReadOnlyList<TreasureChest> _chests;
@@ -39,7 +39,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private DateTime _lastWoodenChestCollectTime;
     private PopupRequest? _popupToReopen;
 
-    private TreasureChestManager(StorageDictionary storage, Core.Game game)
+    private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
@@ -90,7 +90,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public bool WoodenChestTimeExpired => WoodenChestTimeRemaining <= TimeSpan.Zero;
 
-    public static TreasureChestManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static TreasureChestManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {
@@ -200,7 +200,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         }
     }
 
-    public void ShowNotificationPlace(Core.Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
+    public void ShowNotificationPlace(Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
 
     public StorageDictionary Serialize()
     {

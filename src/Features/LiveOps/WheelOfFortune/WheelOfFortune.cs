@@ -24,7 +24,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private const float MaxExponent = 50;
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly WheelOfFortuneProperties _properties;
     private readonly RestartableRoutine _freeSpinWait;
     private PopupRequest? _doublingRequest;
@@ -32,7 +32,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private DateTime _lastFreeSpin;
     private DateTime _lastExtraSpin;
 
-    private WheelOfFortune(StorageDictionary storage, Core.Game game)
+    private WheelOfFortune(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
@@ -91,7 +91,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     /// <summary>Whether a video that doubles the reward is offered before the reward is paid out.</summary>
     public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward);
 
-    public static WheelOfFortune Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static WheelOfFortune Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -9,7 +9,7 @@ namespace Harborside.Game.Quests;
 /// <summary>
 /// Creates quests, either new ones from the game data or those of a save. The methods return null if the player can't complete the quest.
 /// </summary>
-public sealed partial class QuestFactory(Core.Game game)
+public sealed partial class QuestFactory(Game game)
 {
     private const string TargetKey = "Target";
 

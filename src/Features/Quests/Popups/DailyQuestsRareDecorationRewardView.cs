@@ -9,7 +9,7 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows the next rare decoration and how many shovels the player has for it. New shovels fly here.</summary>
 public sealed class DailyQuestsRareDecorationRewardView : Component
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly Image _image = Build.Icon("", 100), _lock = Build.Icon("lock", 48);
     private readonly QVBButton _look = Build.Button("look", Tone.Blue);
     private readonly Tweener _shaking = new(Tween.Rotation(-10, 10).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
@@ -18,7 +18,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
     private RareDecorationBuildingProperties? _building;
     private long _progress;
 
-    public DailyQuestsRareDecorationRewardView(Core.Game game)
+    public DailyQuestsRareDecorationRewardView(Game game)
     {
         _game = game;
         _image.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;

@@ -11,7 +11,7 @@ public sealed record QuestItemElement(IQuest Quest) : IRecyclerElement
 /// <summary>A scrollable list of quests. Only the visible ones have views.</summary>
 public sealed class OngoingQuestPopupRecyclerLayout : RecyclerScrollRect<QuestItemView, QuestItemElement>
 {
-    public static OngoingQuestPopupRecyclerLayout Create(Core.Game game) => Build.Scrolled(new OngoingQuestPopupRecyclerLayout
+    public static OngoingQuestPopupRecyclerLayout Create(Game game) => Build.Scrolled(new OngoingQuestPopupRecyclerLayout
     {
         Template = new(() => new QuestItemView(game)),
         Layout = new RecyclerLayout { Columns = 1, Spacing = new Vector2(Build.Near), ForceExpand = true },

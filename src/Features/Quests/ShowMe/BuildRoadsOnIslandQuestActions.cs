@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Quests;
 
 /// <summary>Opens an island and starts the road tool.</summary>
-public sealed class BuildRoadsOnIslandQuestActions(Core.Game game) : QuestActions(game)
+public sealed class BuildRoadsOnIslandQuestActions(Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {

@@ -4,11 +4,11 @@ using Harborside.Game.World;
 namespace Harborside.Game.Quests;
 
 /// <summary>Base of what a "Show me" button does: it shows the player where to make progress with a quest.</summary>
-public abstract class QuestActions(Core.Game game)
+public abstract class QuestActions(Game game)
 {
     private IEnumerator? _performRoutine;
 
-    protected Core.Game Game => game;
+    protected Game Game => game;
 
     public void Perform()
     {

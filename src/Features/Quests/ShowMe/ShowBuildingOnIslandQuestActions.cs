@@ -9,7 +9,7 @@ namespace Harborside.Game.Quests;
 
 /// <summary>Shows a building that satisfies the condition, preferably on the current island. If there is none, opens the shop.</summary>
 /// <param name="opens">Whether to open the popup of the building, too.</param>
-public class ShowBuildingOnIslandQuestActions<T>(Core.Game game, Func<T, bool> predicate, bool opens = false) : QuestActions(game)
+public class ShowBuildingOnIslandQuestActions<T>(Game game, Func<T, bool> predicate, bool opens = false) : QuestActions(game)
     where T : Building
 {
     protected override IEnumerator PerformActions()

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Quests;
 
 /// <summary>Explains how the player gets experience.</summary>
-public sealed class ShowEarnXpPopupQuestActions(Core.Game game) : QuestActions(game)
+public sealed class ShowEarnXpPopupQuestActions(Game game) : QuestActions(game)
 {
     public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
         .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Quests;
 
 /// <summary>Shows the nearest expansion that the player can buy.</summary>
-public sealed class ShowExpansionOnIslandQuestAction(Core.Game game) : QuestActions(game)
+public sealed class ShowExpansionOnIslandQuestAction(Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {

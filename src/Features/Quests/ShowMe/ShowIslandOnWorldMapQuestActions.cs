@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Quests;
 
 /// <summary>Shows the next island that can be unlocked on the world map. Does nothing if there is none.</summary>
-public sealed class ShowIslandOnWorldMapQuestActions(Core.Game game) : QuestActions(game)
+public sealed class ShowIslandOnWorldMapQuestActions(Game game) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {

@@ -3,7 +3,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Quests;
 
-public sealed class ShowPopupQuestActions(Core.Game game, Func<PopupRequest> createRequest) : QuestActions(game)
+public sealed class ShowPopupQuestActions(Game game, Func<PopupRequest> createRequest) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {

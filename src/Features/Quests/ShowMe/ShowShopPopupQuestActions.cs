@@ -10,7 +10,7 @@ namespace Harborside.Game.Quests;
 /// Opens the shop at a building that satisfies the condition. If the player has no surface for any of them, shows the world map, because
 /// other islands have it.
 /// </summary>
-public sealed class ShowShopPopupQuestActions(Core.Game game, Func<BuildingProperties, bool> buildingPredicate) : QuestActions(game)
+public sealed class ShowShopPopupQuestActions(Game game, Func<BuildingProperties, bool> buildingPredicate) : QuestActions(game)
 {
     protected override IEnumerator PerformActions()
     {

@@ -9,7 +9,7 @@ namespace Harborside.Game.Quests;
 /// <summary>
 /// Opens the shop with the chests that the keys can open. If the player has too few keys for a chest, shows a building that converts them.
 /// </summary>
-public sealed class ShowUseOfKeysQuestActions(Core.Game game, CurrencyType keys) : ShowConverterQuestActions(game)
+public sealed class ShowUseOfKeysQuestActions(Game game, CurrencyType keys) : ShowConverterQuestActions(game)
 {
     private bool HasKeysForChest => TreasureChestManager.PaidChestTypes
         .Select(type => Game.Get<TreasureChestManager>().GetTreasureChest(type)!.Properties.Cost)

@@ -6,7 +6,7 @@ namespace Harborside.Game.Quests;
 /// Opens a building that is being constructed or upgraded, so that the player can speed that up. If there is none, opens one that can be
 /// upgraded.
 /// </summary>
-public sealed class ShowWaitQuestActions(Core.Game game)
+public sealed class ShowWaitQuestActions(Game game)
     : ShowBuildingOnIslandQuestActions<Building>(game, building => IsWaiting(building) || building.CanUpgrade, opens: true)
 {
     protected override Building? FindBuilding() => FindBuilding(IsWaiting) ?? base.FindBuilding();

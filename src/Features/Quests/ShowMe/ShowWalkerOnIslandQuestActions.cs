@@ -6,7 +6,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Quests;
 
 /// <summary>Follows a walker, preferably one with a present or another balloon. If there is none, starts the road tool.</summary>
-public sealed class ShowWalkerOnIslandQuestActions(Core.Game game, params IReadOnlyList<WalkerType> walkerTypes)
+public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyList<WalkerType> walkerTypes)
     : QuestActions(game)
 {
     protected override IEnumerator PerformActions()

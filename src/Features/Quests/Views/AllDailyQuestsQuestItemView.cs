@@ -16,7 +16,7 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
     private int _starsShown;
     private int _starsSent;
 
-    public AllDailyQuestsQuestItemView(Core.Game game)
+    public AllDailyQuestsQuestItemView(Game game)
         : base(game)
     {
         _filling = new RestartableRoutine(this, UpdateWhenFilled);

@@ -10,7 +10,7 @@ public abstract class QuestItemBaseView : Component
 {
     private readonly SpawnedCurrencyParticles _burst;
 
-    protected QuestItemBaseView(Core.Game game, float rewardSize = 84, float badgeSize = 64)
+    protected QuestItemBaseView(Game game, float rewardSize = 84, float badgeSize = 64)
     {
         (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
@@ -34,7 +34,7 @@ public abstract class QuestItemBaseView : Component
 
     protected IQuest? Quest { get; private set; }
 
-    protected Core.Game Game { get; }
+    protected Game Game { get; }
 
     public void Initialize(IQuest quest)
     {

@@ -16,7 +16,7 @@ public sealed class QuestItemView : QuestItemBaseView
     private readonly Image _done = Build.Icon("done", 64);
     private readonly Surface _ground;
 
-    public QuestItemView(Core.Game game)
+    public QuestItemView(Game game)
         : base(game)
     {
         var row = Build.Row(

@@ -21,13 +21,13 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     private const string LastShownPercentageKey = "LastShownPercentage";
     private const string ProgressTrackerKey = "ProgressTracker";
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly WeelklyChallengesEventProgressTracker _progressTracker;
     private readonly WeeklyChallengesPool _pool;
     private readonly List<WeeklyChallengeSlot> _challengeSlots;
     private bool _hasCollectedReward;
 
-    public WeeklyChallengesEvent(StorageDictionary storage, WeeklyChallengesLiveOpsEvent liveOpsEvent, Core.Game game)
+    public WeeklyChallengesEvent(StorageDictionary storage, WeeklyChallengesLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance, CurrencyType.WeeklyChallengeEventScore)
     {
         _game = game;

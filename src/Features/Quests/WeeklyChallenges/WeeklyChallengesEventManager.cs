@@ -12,13 +12,13 @@ namespace Harborside.Game.Quests;
 public sealed class WeeklyChallengesEventManager
     : GameplayEventManager<WeeklyChallengesEvent, WeeklyChallengesLiveOpsEvent>, IGameFeature<WeeklyChallengesEventManager>, INotificationProvider
 {
-    private WeeklyChallengesEventManager(StorageDictionary storage, Core.Game game)
+    private WeeklyChallengesEventManager(StorageDictionary storage, Game game)
         : base(storage, game, (node, liveOpsEvent) => new WeeklyChallengesEvent(node, liveOpsEvent, game)) =>
         game.LocalNotificationManager.RegisterNotificationProvider(this);
 
     public static string StorageKey => "WeeklyChallengesEventManager";
 
-    public static WeeklyChallengesEventManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static WeeklyChallengesEventManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public string NotificationPlace => "weeklyChallenges";
 
@@ -45,5 +45,5 @@ public sealed class WeeklyChallengesEventManager
                 NotificationId.WeeklyChallengesEvent, NotificationChannelId.Events, (int)delay.TotalSeconds, text)];
     }
 
-    public void ShowNotificationPlace(Core.Game game) => CurrentEvent?.OpenEventPopup();
+    public void ShowNotificationPlace(Game game) => CurrentEvent?.OpenEventPopup();
 }

@@ -12,7 +12,7 @@ public static class BuildingPackInfoItemView
 
     /// <param name="showsTitle">Whether to show the name; false if it is already the title of the popup.</param>
     /// <param name="showsBanner">Whether to show the banner of the sale above the pack.</param>
-    public static Component Create(BuildingPack pack, Core.Game game, bool showsTitle, bool showsBanner)
+    public static Component Create(BuildingPack pack, Game game, bool showsTitle, bool showsBanner)
     {
         var (look, isOnSale) = (pack.AssetSettings, pack.IsOnSale);
         var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();

@@ -11,13 +11,13 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     private const string LastAutoSalePopupShownKey = "LastAutoSalePopupShown";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly BuildingPackManagerProperties _properties;
     private readonly List<BuildingPack> _packs;
     private DateTime _lastAutoSalePopupShown;
     private bool _hasScrolled;
 
-    private BuildingPackManager(StorageDictionary storage, Core.Game game)
+    private BuildingPackManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<BuildingPackManagerProperties>());
         _lastAutoSalePopupShown = storage.GetPastDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
@@ -50,7 +50,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
 
     private LiveOpsEventsManager Events => _game.Get<LiveOps.LiveOps>().LiveOpsEventsManager;
 
-    public static BuildingPackManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static BuildingPackManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -11,7 +11,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
 {
     private const float ScrollTime = 3, ScrollWaitTime = 0.5f;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly Component _packs = Build.Column(Build.Edge);
     private readonly ScrollView _scrollView;
     private readonly AnimatedBannerWithTimer _saleTimer = new();

@@ -10,11 +10,11 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
 {
     private const float CardHeight = 560;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly BuildingPackManager _manager;
     private readonly EqualCellGrid _cards = Build.Grid(4, Build.Near);
 
-    private ShopPopupBuildingPackContent(Core.Game game)
+    private ShopPopupBuildingPackContent(Game game)
         : base(ShopMenuTabs.BuildingPacks, "shop_packs", "Shop_building_packs")
     {
         (_game, _manager) = (game, game.Get<BuildingPackManager>());

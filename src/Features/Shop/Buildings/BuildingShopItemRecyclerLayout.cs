@@ -11,21 +11,21 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 {
     private static readonly ShopPopupComparer Comparer = new();
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
 
     // The cards and the badges show these buildings as new until the player leaves the tab.
     private readonly HashSet<BuildingProperties> _viewedBuildings = [];
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
-    private BuildingShopItemRecyclerLayout(Core.Game game)
+    private BuildingShopItemRecyclerLayout(Game game)
     {
         _game = game;
         var manager = game.BuildingsManager;
         Listen(OnBuildingUnlocked, on => manager.BuildingUnlockedWithCurrencyEvent += on, on => manager.BuildingUnlockedWithCurrencyEvent -= on);
     }
 
-    public static BuildingShopItemRecyclerLayout Create(Core.Game game) => Build.Scrolled(new BuildingShopItemRecyclerLayout(game)
+    public static BuildingShopItemRecyclerLayout Create(Game game) => Build.Scrolled(new BuildingShopItemRecyclerLayout(game)
     {
         Template = new(() => new BuildingShopItemView(game)),
         Layout = new RecyclerLayout { Columns = 5, Spacing = new Vector2(Build.Near), ForceExpand = true },

@@ -11,7 +11,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Card of a building in the shop, with its price or with what the player needs to unlock it.</summary>
 public sealed class BuildingShopItemView : Component
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IconLabel[] _badges = [Build.Chip(), Build.Chip()];
     private readonly IconLabel _inChests = Build.Chip("silverChest", "shop_in_chests");
     private readonly Image _lockedIcon = Build.Icon("lock", 44);
@@ -21,7 +21,7 @@ public sealed class BuildingShopItemView : Component
     private readonly CurrencySaleButton _button = Build.SalePrice();
     private BuildingShopItemElement? _element;
 
-    public BuildingShopItemView(Core.Game game)
+    public BuildingShopItemView(Game game)
     {
         (_game, Price) = (game, new CurrencyButton(_button.Button, Prices.NewCurrencyView));
         _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();

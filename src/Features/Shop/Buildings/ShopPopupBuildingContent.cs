@@ -10,7 +10,7 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 {
     private readonly LiveOpsEventQuery _sales;
 
-    private ShopPopupBuildingContent(ShopMenuTabs tab, string name, Core.Game game)
+    private ShopPopupBuildingContent(ShopMenuTabs tab, string name, Game game)
         : base(tab, $"shop_{name}", $"Shop_{name}")
     {
         (_sales, Items) = (game.LiveOpsEventQueryManager.GetQuery(tab.ToBuildingType()), BuildingShopItemRecyclerLayout.Create(game));

@@ -9,12 +9,12 @@ namespace Harborside.Game.Shop;
 /// <summary>Card of a chest that costs keys or a waiting time. A click on the card shows what the chest can contain.</summary>
 public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IAPSaleButton _productButton = new(isExplained: true);
     private readonly IconLabel _eventCurrency = Build.Chip();
     private readonly Component _sparkles;
 
-    public RegularTreasureChestShopItemView(Core.Game game, TreasureChest chest, string? bannerKey)
+    public RegularTreasureChestShopItemView(Game game, TreasureChest chest, string? bannerKey)
         : base(chest)
     {
         _game = game;

@@ -7,11 +7,11 @@ namespace Harborside.Game.Shop;
 /// <summary>The tab of the shop with all chests, the most expensive first and the free one last.</summary>
 public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopTabs
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TreasureChestManager _manager;
     private readonly List<BaseTreasureChestShopItemView> _items = [];
 
-    private ShopPopupTreasureChestContent(Core.Game game)
+    private ShopPopupTreasureChestContent(Game game)
         : base(ShopMenuTabs.Chests, "shop_chests_title", "Shop_chests")
     {
         (_game, _manager) = (game, game.Get<TreasureChestManager>());

@@ -9,7 +9,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Card of the free chest. A video opens the chest, and then the player has to wait some hours for the next one.</summary>
 public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemView
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TreasureChestManager _manager;
     private readonly WatchVideoButton _watchButton;
     private readonly TextBadge _banner = Build.Flag("open_now", Tone.Purple);
@@ -17,7 +17,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     private readonly DateTimeTimerView _timer;
     private readonly TreasureChestIconView _icon;
 
-    public WoodenTreasureChestShopItemView(Core.Game game, TreasureChest chest)
+    public WoodenTreasureChestShopItemView(Game game, TreasureChest chest)
         : base(chest)
     {
         (_game, _manager) = (game, game.Get<TreasureChestManager>());

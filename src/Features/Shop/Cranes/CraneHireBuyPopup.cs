@@ -8,7 +8,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Opens when too few cranes are free. The player can hire one for this construction, get a permanent one, or wait.</summary>
 public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly QVBText _need = Build.Strong().Middle().Wrapped();
     private readonly StoreProductLine _craneLine;
 

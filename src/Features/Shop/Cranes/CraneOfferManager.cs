@@ -17,13 +17,13 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     private const string ActiveCraneOfferKey = "ActiveCraneOffer";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CraneOfferManagerProperties _properties;
     private int _hireCraneCloseCount;
     private int _offerShowCount;
     private int _currentOfferIndex;
 
-    private CraneOfferManager(StorageDictionary storage, Core.Game game)
+    private CraneOfferManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<CraneOfferManagerProperties>());
         _hireCraneCloseCount = storage.Get(HireCraneCloseCountKey, 0);
@@ -40,7 +40,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     public CraneOffer? CraneOffer { get; private set; }
 
-    public static CraneOfferManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static CraneOfferManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -9,7 +9,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Offers permanent cranes to a player who has often waited for one.</summary>
 public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly IconLabel _cranes = Build.Reward("crane", size: 220);
     private readonly IAPSaleButton _productButton = new();

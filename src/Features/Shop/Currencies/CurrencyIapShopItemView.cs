@@ -21,7 +21,7 @@ public sealed class CurrencyIapShopItemView : Component
     private readonly CurrencyView[] _extras;
 
     /// <param name="smallest">The smallest pack, with which this one is compared.</param>
-    public CurrencyIapShopItemView(Core.Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
+    public CurrencyIapShopItemView(Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
         (_store, _level, Bundle, _smallest) = (game.Get<IAPStore>(), game.XPLevel, bundle, smallest);
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];

@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>Finds the packs of cash and gold that the shop offers.</summary>
-public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGameFeature<ShopManager>
+public sealed class ShopManager(StorageDictionary storage, Game game) : IGameFeature<ShopManager>
 {
     public static string StorageKey => "ShopManager";
 
@@ -16,7 +16,7 @@ public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGa
     public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } =
         [.. CreateBundles(game, CurrencyType.Gold, game.Properties.Get<CurrencyIapsProperties>().Gold)];
 
-    public static ShopManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static ShopManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public IReadOnlyList<CurrencyShopProductBundle> GetShopBundles(CurrencyType type)
     {
@@ -42,7 +42,7 @@ public sealed class ShopManager(StorageDictionary storage, Core.Game game) : IGa
     public StorageDictionary Serialize() => storage;
 
     private static IEnumerable<CurrencyShopProductBundle> CreateBundles(
-        Core.Game game, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
+        Game game, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
     {
         var catalog = game.Get<IAPStore>().Catalog;
         foreach (var (index, pack) in packs.Index())

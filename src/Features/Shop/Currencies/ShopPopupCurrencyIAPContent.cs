@@ -7,10 +7,10 @@ namespace Harborside.Game.Shop;
 /// <summary>The tab of the shop with all packs of one currency.</summary>
 public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTabs
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CurrencyIapShopItemView[] _items;
 
-    private ShopPopupCurrencyIAPContent(ShopMenuTabs tab, string name, Core.Game game)
+    private ShopPopupCurrencyIAPContent(ShopMenuTabs tab, string name, Game game)
         : base(tab, $"currencytype_{name}", $"Shop_{name}")
     {
         var bundles = game.Get<ShopManager>().GetShopBundles(tab.ToCurrencyType());

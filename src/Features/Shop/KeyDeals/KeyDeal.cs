@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>An offer to buy one building for keys.</summary>
-public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, Core.Game game) : IStorable
+public sealed class KeyDeal(BuildingProperties buildingProperties, int accessoryIndex, Currency price, Game game) : IStorable
 {
     private const string BuildingBaseKeyKey = "BuildingBaseKey";
     private const string AccessoryIndexKey = "AccessoryIndex";
@@ -26,7 +26,7 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
     public bool IsForSale => !Purchased && game.Get<KeyDealsManager>().KeyDeals.Contains(this);
 
     /// <summary>Restores a deal from the save. Returns null if the building no longer exists.</summary>
-    public static KeyDeal? Load(StorageDictionary storage, Core.Game game) =>
+    public static KeyDeal? Load(StorageDictionary storage, Game game) =>
         game.Properties.BuildingPropertiesList.GetBuildingProperties(storage.Get(BuildingBaseKeyKey, "")) is { } building
             ? new KeyDeal(building, storage.Get(AccessoryIndexKey, -1), storage.GetCurrency(PriceKey), game)
             {

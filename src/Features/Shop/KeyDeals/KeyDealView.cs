@@ -9,14 +9,14 @@ public sealed class KeyDealView : Component
 {
     private const float CardHeight = 440;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CurrencyButton _buyButton = Build.Price().Align(CrossAlignment.Fill);
     private readonly IconLabel _worth = Build.Chip();
     private readonly Image _done = Build.Icon("done", 150);
     private readonly BuildingImage _building;
     private KeyDeal? _keyDeal;
 
-    public KeyDealView(Core.Game game)
+    public KeyDealView(Game game)
     {
         (_game, _building) = (game, BuildingImage.Create(_worth, _buyButton));
         _buyButton.Button.Clicked += OnBuyClicked;

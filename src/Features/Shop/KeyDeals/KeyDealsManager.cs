@@ -14,12 +14,12 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     private const string KeyDealsKey = "KeyDeals";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly KeyDealsProperties _properties;
     private readonly RestartableRoutine _refreshRoutine;
     private List<KeyDeal> _keyDeals;
 
-    private KeyDealsManager(StorageDictionary storage, Core.Game game)
+    private KeyDealsManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<KeyDealsProperties>());
         RefreshTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(RefreshTimeKey, DateTime.MinValue), _properties.RefreshTimeSeconds);
@@ -37,7 +37,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
 
     public Currency RefreshCost => _properties.RefreshCost;
 
-    public static KeyDealsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static KeyDealsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

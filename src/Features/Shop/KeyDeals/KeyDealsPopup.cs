@@ -9,7 +9,7 @@ namespace Harborside.Game.Shop;
 public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
 {
     private readonly List<KeyDealView> _views = [];
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly KeyDealsManager _manager;
     private readonly EqualCellGrid _deals = Build.Grid(3, Build.Near);
     private readonly DateTimeTimerView _timer = Build.Countdown();

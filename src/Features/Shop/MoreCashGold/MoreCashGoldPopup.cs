@@ -11,7 +11,7 @@ namespace Harborside.Game.Shop;
 /// </summary>
 public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly Image _icon = Build.Icon("", 132);
     private readonly QVBText _missing = Build.Title().Middle().Ink(Palette.Warning);
     private CurrencyType _missingType;

@@ -12,12 +12,12 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
     private const string CurrentDiscountKey = "CurrentDiscount";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly OneTimeOfferBuildingProperties _properties;
     private readonly IReadOnlyList<BuildingProperties> _candidates;
     private readonly Dictionary<string, double> _shownOffers;
 
-    public OneTimeOfferBuilding(StorageDictionary storage, Core.Game game, OneTimeOfferBuildingProperties properties)
+    public OneTimeOfferBuilding(StorageDictionary storage, Game game, OneTimeOfferBuildingProperties properties)
         : base(properties, storage.Get(LastShownKey, 0.0))
     {
         (_storage, _game, _properties) = (storage, game, properties);

@@ -12,9 +12,9 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
     private const string TreasureChestOfferKey = "TreasureChestOffer";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
 
-    private OneTimeOfferManager(StorageDictionary storage, Core.Game game)
+    private OneTimeOfferManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         var properties = game.Properties.Get<OneTimeOfferProperties>();
@@ -28,7 +28,7 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
 
     public OneTimeOfferTreasureChest TreasureChestOffer { get; }
 
-    public static OneTimeOfferManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static OneTimeOfferManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted() => _game.XPLevel.LevelUpEvent += OnLevelUp;
 

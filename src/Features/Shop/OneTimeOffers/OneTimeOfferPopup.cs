@@ -15,7 +15,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 {
     private const float CardHeight = 460, ChestSize = 280;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly BuildingImage _building;
     private readonly TextBadge _discountBadge = Build.Burst(size: 110);
     private readonly CurrencySaleButton _buildingButton = Build.SalePrice("one_time_offer_buy").Align(CrossAlignment.Fill);

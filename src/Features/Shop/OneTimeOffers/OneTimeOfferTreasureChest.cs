@@ -12,12 +12,12 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
     private const string LastIAPMadeKey = "LastIAPMade";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly OneTimeOfferTreasureChestProperties _properties;
     private TreasureChestType _type;
     private double? _lastPurchase;
 
-    public OneTimeOfferTreasureChest(StorageDictionary storage, Core.Game game, OneTimeOfferTreasureChestProperties properties)
+    public OneTimeOfferTreasureChest(StorageDictionary storage, Game game, OneTimeOfferTreasureChestProperties properties)
         : base(properties, storage.Get(OfferLastShownKey, 0.0))
     {
         (_storage, _game, _properties) = (storage, game, properties);

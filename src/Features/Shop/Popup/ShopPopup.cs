@@ -18,7 +18,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private static readonly ILocalizedString OnlyShow = Localization.Format(
         Localization.Key("only_show_x_for_this_y"), Localization.Key("buildings"), Localization.Key("island"));
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IslandsManager _islandsManager;
     private readonly BuildingPackManager _packs;
     private readonly KeyBars _keyBars;

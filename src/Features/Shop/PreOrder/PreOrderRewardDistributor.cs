@@ -43,7 +43,7 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
 
     public static string StorageKey => "PreOrderRewardDistributor";
 
-    public static PreOrderRewardDistributor Create(StorageDictionary node, Core.Game game) => new(
+    public static PreOrderRewardDistributor Create(StorageDictionary node, Game game) => new(
         node, game.Properties.Get<PreOrderRewardProperties>(), game.PopupManager, game.Properties.BuildingPropertiesList,
         game.RewardDistributor, game.GameStats, game.TutorialIntermediary);
 

@@ -13,11 +13,11 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     private const string ActiveStarterPackKey = "ActiveStarterPack";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly List<string> _usedIds;
     private readonly RestartableRoutine _expiryRoutine;
 
-    private StarterPackManager(StorageDictionary storage, Core.Game game)
+    private StarterPackManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _usedIds = storage.GetList<string>(UserStarterPackIdsKey);
@@ -31,7 +31,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
 
     public StarterPack? ActiveStarterPack { get; private set; }
 
-    public static StarterPackManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static StarterPackManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -8,7 +8,7 @@ namespace Harborside.Game.Shop;
 /// <summary>Shows the content and the waiting time of a starter pack, and how long it is offered.</summary>
 public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;

@@ -8,7 +8,7 @@ public sealed class ChestShopProductBundle(
     : ShopProductBundleBase(queryManager, normalProduct, saleProduct)
 {
     /// <summary>Finds both products. Returns null if the store lacks one of them.</summary>
-    public static ChestShopProductBundle? Find(Core.Game game, string gameProductName) =>
+    public static ChestShopProductBundle? Find(Game game, string gameProductName) =>
         game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Chest, gameProductName) is { } normal
         && game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.ChestSale, gameProductName) is { } sale
             ? new ChestShopProductBundle(game.LiveOpsEventQueryManager, normal, sale)

@@ -17,12 +17,12 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     private const string UndeliveredKey = "Undelivered";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IReadOnlyList<IProductConsumer> _productConsumers;
     private readonly List<string> _undelivered;
     private DateTime _lastPurchase;
 
-    private IAPStore(StorageDictionary storage, Core.Game game)
+    private IAPStore(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
 
@@ -53,7 +53,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
     public IAPCatalog Catalog { get; }
 
-    public static IAPStore Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static IAPStore Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -9,13 +9,13 @@ namespace Harborside.Game.Shop;
 internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 {
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
 
-    private ServerPriceList(StorageDictionary storage, Core.Game game) => (_storage, _game) = (storage, game);
+    private ServerPriceList(StorageDictionary storage, Game game) => (_storage, _game) = (storage, game);
 
     public static string StorageKey => "ServerPriceList";
 
-    public static ServerPriceList Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static ServerPriceList Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted() => _game.GameServer.WebService.PullRequestCompletedEvent += OnPulled;
 

@@ -6,14 +6,14 @@ namespace Harborside.Game.Shop;
 /// <summary>A row with a store product that would help the player now.</summary>
 public sealed class StoreProductLine : Component
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly bool _tellsAmount;
     private readonly Image _icon = Build.Icon("", 64);
     private readonly QVBText _words;
 
     /// <param name="text">Describes the product; if it is empty, the amount is shown.</param>
     /// <param name="more">A component after the button.</param>
-    public StoreProductLine(Core.Game game, UIText text = default, Component? more = null)
+    public StoreProductLine(Game game, UIText text = default, Component? more = null)
     {
         (_game, _tellsAmount, _words) = (game, text.IsEmpty, Build.Strong(text));
         Build.Line(_icon, Build.Column(0, _words, IAPButton.Terms), IAPButton.AtLeast(220), more).High(96).Object.Add(this);

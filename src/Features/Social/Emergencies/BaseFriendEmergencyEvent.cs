@@ -22,7 +22,7 @@ public abstract class BaseFriendEmergencyEvent
     private readonly PopupSequence _popupSequence = new(mayDisposeWhenEmpty: false);
     private PopupRequest? _dialog;
 
-    protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+    protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
         (_properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
         (_social, _gifts) = (game.Get<SocialFeaturesManager>(), game.Properties.Get<GiftsProperties>());
@@ -69,7 +69,7 @@ public abstract class BaseFriendEmergencyEvent
     /// <summary>Whether the player has achieved anything, so that there is a reward.</summary>
     public abstract bool CompletedSuccessfully { get; }
 
-    protected Core.Game Game { get; }
+    protected Game Game { get; }
 
     /// <summary>The dialog before the game: what has happened, then what to do.</summary>
     protected abstract FriendEmergencyIntro Intro { get; }

@@ -14,7 +14,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
     private readonly BaseFriendEmergencyProperties _properties;
     private readonly XPLevel _xpLevel;
 
-    protected BaseFriendEmergencyFactory(StorageDictionary storage, BaseFriendEmergencyProperties properties, Core.Game game)
+    protected BaseFriendEmergencyFactory(StorageDictionary storage, BaseFriendEmergencyProperties properties, Game game)
     {
         (_storage, _properties, _xpLevel, Game) = (storage, properties, game.XPLevel, game);
         PlayCount = storage.Get(PlayCountKey, 0);
@@ -33,7 +33,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
 
     public bool HasMetUnlockRequirements => _xpLevel.LastRewardedLevel >= _properties.UnlockLevel;
 
-    protected Core.Game Game { get; }
+    protected Game Game { get; }
 
     public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.VisitingFlags.Contains($"{EventType}");
 

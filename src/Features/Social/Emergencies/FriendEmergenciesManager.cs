@@ -17,7 +17,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private readonly StorageDictionary _storage;
     private readonly StorageDictionary _factoryStorage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly FriendEmergenciesProperties _properties;
     private readonly SocialFeaturesManager _social;
     private readonly FriendEmergenciesPlayerPool _playerPool;
@@ -27,7 +27,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     private Routine? _timer;
     private PreparedEmergency? _prepared;
 
-    private FriendEmergenciesManager(StorageDictionary storage, Core.Game game)
+    private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
         _properties = game.Properties.Get<FriendEmergenciesProperties>();
@@ -86,7 +86,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.PartialFriendGiftType)
         && _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.SuccessFriendGiftType));
 
-    public static FriendEmergenciesManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static FriendEmergenciesManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -8,7 +8,7 @@ public abstract class TimedFriendEmergencyEvent : BaseFriendEmergencyEvent
 {
     private readonly RestartableRoutine _playTime;
 
-    protected TimedFriendEmergencyEvent(TimedFriendEmergencyProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+    protected TimedFriendEmergencyEvent(TimedFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
         : base(properties, game, otherPlayer, island)
     {
         TimedProperties = properties;

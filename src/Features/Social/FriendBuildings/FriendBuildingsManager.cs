@@ -19,7 +19,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     private const int VideoMultiplier = 2;
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly SocialFeaturesManager _social;
     private readonly Dictionary<string, FriendBuildingInteractions> _interactions;
 
@@ -28,7 +28,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     private readonly Dictionary<string, int> _formerBuildings;
     private long _collectedWhileVisiting;
 
-    private FriendBuildingsManager(StorageDictionary storage, Core.Game game)
+    private FriendBuildingsManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
         _interactions = storage.GetDictionaryModels(InteractionsKey, node => new FriendBuildingInteractions(node));
@@ -43,7 +43,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         _social.FriendsModule.GetFriend(_game.IslandsManager.IslandsVisitingData?.UserId ?? "")
             is { IsRealFriend: true, FriendStatus: EGameFriendStatus.Friends } friend ? friend : null;
 
-    public static FriendBuildingsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static FriendBuildingsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
         VisitedFriend is { } friend && (!_interactions.TryGetValue(friend.UserId, out var known) || known.CanInteractWithBuilding(building));

@@ -37,7 +37,7 @@ public sealed partial class FriendsModule : IStorable
     private readonly List<Friend> _suggestions = [];
     private int _callCount;
 
-    public FriendsModule(StorageDictionary storage, Core.Game game, SocialStats socialStats)
+    public FriendsModule(StorageDictionary storage, Game game, SocialStats socialStats)
     {
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);

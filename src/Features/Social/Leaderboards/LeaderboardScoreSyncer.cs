@@ -13,11 +13,11 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     private const string LastSyncedEntryKey = "LastSyncedEntry", Unknown = "unknown";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TavrinServer _server;
     private readonly RestartableRoutine _syncScoreLoop;
 
-    private LeaderboardScoreSyncer(StorageDictionary storage, Core.Game game)
+    private LeaderboardScoreSyncer(StorageDictionary storage, Game game)
     {
         (_storage, _game, _server) = (storage, game, game.GameServer.TavrinServer);
         _syncScoreLoop = new RestartableRoutine(game.GameRoutineRunner, SyncScorePeriodically);
@@ -31,7 +31,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     /// <summary>The player's entry from the last response; null until there is one for the present account.</summary>
     public LeaderboardEntry? LastSyncedEntry { get; private set; }
 
-    public static LeaderboardScoreSyncer Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static LeaderboardScoreSyncer Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

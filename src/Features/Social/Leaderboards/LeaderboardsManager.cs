@@ -19,7 +19,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     private readonly CachedLeaderboard _top;
     private readonly CachedLeaderboard _around;
 
-    private LeaderboardsManager(StorageDictionary storage, Core.Game game)
+    private LeaderboardsManager(StorageDictionary storage, Game game)
     {
         (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.Get<SocialFeaturesManager>());
         _scoreSyncer = game.Get<LeaderboardScoreSyncer>();
@@ -37,7 +37,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 
     public static string StorageKey => "LeaderboardsManager";
 
-    public static LeaderboardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static LeaderboardsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     /// <summary>
     /// Raises <see cref="LeaderboardChangedEvent"/> or <see cref="LeaderboardErrorEvent"/>, perhaps at once. If the player's score isn't on

@@ -22,7 +22,7 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
 
     public int RewardTracksCompleted { get; private set; } = storage.Get(RewardTracksCompletedKey, 0);
 
-    public static SocialStats Create(StorageDictionary node, Core.Game game) => new(node);
+    public static SocialStats Create(StorageDictionary node, Game game) => new(node);
 
     public long GetFriendPointsEarned(string friendId) => _friendPointsEarned.GetValueOrDefault(friendId);
 

@@ -11,7 +11,7 @@ namespace Harborside.Game.Social;
 /// <param name="storage">Contains which rewards were collected. Everything else comes from the game data.</param>
 /// <param name="properties">The game data of the track.</param>
 /// <param name="startValue">The total of friend points at which the track begins.</param>
-public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
+public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Game game, long startValue)
     : MilestoneTrack(
         game.Balance, CurrencyType.FriendPoint.ToCurrencyString(), startAmount: 0, CreateMilestones(storage, properties, game, startValue)),
         IStorable
@@ -60,7 +60,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
 
     // Updates the progress before the milestones are used, so that those reached earlier raise no events.
     private static IEnumerable<RewardTrackMilestone> CreateMilestones(
-        StorageDictionary storage, FriendPointRewardTrackProperties properties, Core.Game game, long startValue)
+        StorageDictionary storage, FriendPointRewardTrackProperties properties, Game game, long startValue)
     {
         var collected = storage.GetModels(
                 MilestonesKey, node => new RewardTrackMilestone(node, game.Properties.BuildingPropertiesList, game.RewardDistributor))

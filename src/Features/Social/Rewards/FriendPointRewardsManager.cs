@@ -12,11 +12,11 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
     private const string LastShownProgressKey = "LastShownProgress", TracksCompletedKey = "Reward";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly FriendPointRewardsProperties _properties;
     private int _currentTrackIndex;
 
-    private FriendPointRewardsManager(StorageDictionary storage, Core.Game game)
+    private FriendPointRewardsManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<FriendPointRewardsProperties>());
         RewardTrackStartValue = storage.Get(StartValueKey, 0L);
@@ -47,7 +47,7 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
     /// <inheritdoc cref="FriendPointRewardTrack.GetCurrentMilestoneProgress"/>
     public float GetCurrentMilestoneProgress(long friendPoints) => CurrentTrack.GetCurrentMilestoneProgress(friendPoints);
 
-    public static FriendPointRewardsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static FriendPointRewardsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnProgressShown(long friendPoints) => LastShownProgress = friendPoints;
 

@@ -6,7 +6,7 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Queues dialogs between characters, and starts the next one when no other dialog, popup or tutorial is shown.</summary>
-public sealed class DialogManager(StorageDictionary storage, Core.Game game) : IGameFeature<DialogManager>
+public sealed class DialogManager(StorageDictionary storage, Game game) : IGameFeature<DialogManager>
 {
     private readonly List<Dialog> _dialogQueue = [];
 
@@ -17,7 +17,7 @@ public sealed class DialogManager(StorageDictionary storage, Core.Game game) : I
     public bool CanStartDialog =>
         ActiveDialog == null && _dialogQueue.Count > 0 && !game.PopupManager.IsShowingPopup && !game.TutorialIntermediary.HasActiveTutorial;
 
-    public static DialogManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static DialogManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

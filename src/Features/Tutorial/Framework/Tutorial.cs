@@ -81,7 +81,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         }
     }
 
-    protected Core.Game Game { get; }
+    protected Game Game { get; }
 
     protected TutorialManager TutorialManager { get; }
 

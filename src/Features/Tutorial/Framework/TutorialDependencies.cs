@@ -5,4 +5,4 @@ namespace Harborside.Game.Tutorial;
 
 /// <summary>The constructor arguments that all tutorials share.</summary>
 public sealed record TutorialDependencies(
-    TutorialType TutorialType, TutorialSequence Sequence, StorageDictionary Storage, TutorialManager TutorialManager, Core.Game Game);
+    TutorialType TutorialType, TutorialSequence Sequence, StorageDictionary Storage, TutorialManager TutorialManager, Game Game);

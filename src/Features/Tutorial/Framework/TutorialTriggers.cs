@@ -11,7 +11,7 @@ internal sealed class TutorialTriggers
 {
     private readonly Action _tryStart;
 
-    public TutorialTriggers(Core.Game game, Action tryStart)
+    public TutorialTriggers(Game game, Action tryStart)
     {
         _tryStart = tryStart;
         game.Balance.BalanceChangedEvent += (_, _, _) => tryStart();

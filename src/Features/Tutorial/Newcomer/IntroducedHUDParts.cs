@@ -31,11 +31,11 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
     ];
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private HUDRegionFlags _introduced;
     private TutorialTriggers? _triggers;
 
-    private IntroducedHUDParts(StorageDictionary storage, Core.Game game)
+    private IntroducedHUDParts(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _introduced = new HUDRegionFlags((ulong)storage.Get(RegionsKey, 0L));
@@ -49,7 +49,7 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
     public HUDRegionFlags HiddenParts =>
         Parts.Aggregate(HUDRegionFlags.None, static (all, part) => all | part.Regions) & ~_introduced;
 
-    public static IntroducedHUDParts Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static IntroducedHUDParts Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {
@@ -90,8 +90,8 @@ public sealed class IntroducedHUDParts : IGameFeature<IntroducedHUDParts>
     }
 
     // Shows the deals when the player has half of the keys for one of them.
-    private static bool HasKeysForDeals(Core.Game game) =>
+    private static bool HasKeysForDeals(Game game) =>
         game.Get<KeyDealsManager>().KeyDeals.Any(deal => game.Balance.CanAfford(deal.Price / 2));
 
-    private sealed record HUDPart(HUDRegionFlags Regions, Func<Core.Game, bool> IsUseful);
+    private sealed record HUDPart(HUDRegionFlags Regions, Func<Game, bool> IsUseful);
 }

@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Ads;
 
 /// <summary>From time to time, offers the player a reward for a video in the HUD. Each offer expires after a while.</summary>
-public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game game) : IGameFeature<HUDVideoButtonManager>
+public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) : IGameFeature<HUDVideoButtonManager>
 {
     private const string CurrentOfferKey = "CurrentOffer";
     private const string LastShownKey = "LastShownAtMinutesPlayed";
@@ -25,7 +25,7 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Core.Game g
 
     private bool IsDue => game.GameState.TotalMinutesPlayed.Value >= _minutesAtLastOffer + _properties.AvailableIntervalMinutes;
 
-    public static HUDVideoButtonManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static HUDVideoButtonManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

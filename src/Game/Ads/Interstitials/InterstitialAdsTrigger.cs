@@ -9,7 +9,7 @@ namespace Harborside.Game.Ads;
 /// Chooses the moments for unrequested videos: after a new level and, from time to time, after a popup was closed or the island has
 /// changed. None are shown for a while after a purchase, nor during tutorials.
 /// </summary>
-public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game game) : IGameFeature<InterstitialAdsTrigger>
+public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game) : IGameFeature<InterstitialAdsTrigger>
 {
     private const string NextLevelKey = "NextLevelUpInterstitialLevel";
     private const string CooldownKey = "CooldownAfterIAPPurchased";
@@ -33,7 +33,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Core.Game 
         IsReady && !game.PopupManager.IsShowingPopup && game.GameState.TotalMinutesPlayed.Value >= _properties.IngameMinutesPlayed
         && game.GameState.SecondsPlayedInThisSession >= _nextSecond;
 
-    public static InterstitialAdsTrigger Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static InterstitialAdsTrigger Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

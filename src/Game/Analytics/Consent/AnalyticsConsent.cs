@@ -7,13 +7,13 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Analytics;
 
 /// <summary>Asks the player once whether the game may send analytics, if there is a server for them.</summary>
-public sealed class AnalyticsConsent(StorageDictionary storage, Core.Game game) : IGameFeature<AnalyticsConsent>
+public sealed class AnalyticsConsent(StorageDictionary storage, Game game) : IGameFeature<AnalyticsConsent>
 {
     public static string StorageKey => "FiguresConsent";
 
     private static bool IsUnanswered => ServerAddresses.Current.Analytics != "" && LichenAnalytics.HasConsent == null;
 
-    public static AnalyticsConsent Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static AnalyticsConsent Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -17,7 +17,7 @@ public sealed class LoginPopupRequest(ILocalizedString descriptionText, PopupReq
 
 internal sealed class LoginPopup : Popup<LoginPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TavrinServer _server;
     private readonly QVBText _description = Build.Heading().Middle().Wrapped();
 

@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Backend;
 
 /// <summary>Explains once why signing in fails after the player has gone back to an older version of the game.</summary>
-public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : IGameFeature<OutdatedNotice>
+public sealed class OutdatedNotice(StorageDictionary storage, Game game) : IGameFeature<OutdatedNotice>
 {
     private const string HasToldKey = "HasTold";
 
@@ -15,7 +15,7 @@ public sealed class OutdatedNotice(StorageDictionary storage, Core.Game game) : 
 
     public static string StorageKey => "OutdatedNotice";
 
-    public static OutdatedNotice Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static OutdatedNotice Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -6,7 +6,7 @@ namespace Harborside.Game.Backend;
 /// <summary>Describes the player's progress in the fields that the older game API expects.</summary>
 internal static class GameReport
 {
-    public static IEnumerable<KeyValuePair<string, string>> Create(Core.Game game, Device.Device device)
+    public static IEnumerable<KeyValuePair<string, string>> Create(Game game, Device.Device device)
     {
         var (balance, stats) = (game.Balance, game.GameStats);
         var (spent, earned) = (stats.TotalCurrenciesSpent.Value, stats.TotalCurrenciesEarned.Value);

@@ -17,12 +17,12 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     private const string ConsumedGiftsKey = "ConsumedGifts";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private long _ownerId;
     private readonly HashSet<string> _consumedGiftIds;
     private Reward _undeliveredReward;
 
-    private ServerGifts(StorageDictionary storage, Core.Game game)
+    private ServerGifts(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _ownerId = storage.Get(OwnerIdKey, -1L);
@@ -32,7 +32,7 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
 
     public static string StorageKey => "ServerGifts";
 
-    public static ServerGifts Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static ServerGifts Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

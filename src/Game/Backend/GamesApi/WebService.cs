@@ -47,7 +47,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     /// <summary>Requests the current settings for the player.</summary>
     /// <param name="game">The game whose progress is sent with the request; null before it has started.</param>
-    public IEnumerator SyncWithServer(Core.Game? game = null)
+    public IEnumerator SyncWithServer(Game? game = null)
     {
         var address = HaldenServerUrl.UserPropsUrl;
         if (address == "")

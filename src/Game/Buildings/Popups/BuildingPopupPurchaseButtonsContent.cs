@@ -17,7 +17,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private readonly IslandsManager _islandsManager;
     private readonly ISales _sales;
 
-    public BuildingPopupPurchaseButtonsContent(Core.Game game)
+    public BuildingPopupPurchaseButtonsContent(Game game)
     {
         (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) =
             (game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);

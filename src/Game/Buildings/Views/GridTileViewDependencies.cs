@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The parts of the running game that the views of tiles need.</summary>
-public sealed class GridTileViewDependencies(Core.Game game)
+public sealed class GridTileViewDependencies(Game game)
 {
     public Timing Timing => game.Timing;
 

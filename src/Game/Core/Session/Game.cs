@@ -2,13 +2,14 @@ using Harborside.Game.Ads;
 using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
-namespace Harborside.Game.Core;
+namespace Harborside.Game;
 
 /// <summary>
 /// One game session. It creates all managers, each with its own node of the save, saves them, and releases them at the end. Managers on

@@ -10,7 +10,7 @@ namespace Harborside.Game.Device;
 /// Gives the rewards of gift codes, which the player types or opens as a link such as "harborside:gift?code=hello". Each code works only
 /// once.
 /// </summary>
-public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game) : IGameFeature<DeepLinkingManager>
+public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : IGameFeature<DeepLinkingManager>
 {
     /// <summary>The parameter of links that show a place in the game instead of giving a reward.</summary>
     internal const string PlaceKey = "place";
@@ -22,7 +22,7 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Core.Game game
 
     public static string StorageKey => "DeepLinkingManager";
 
-    public static DeepLinkingManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static DeepLinkingManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -24,7 +24,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private static readonly int[] DaysAway = [7, 15, 30, 60, 120, 240];
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly ComeBackNotificationProperties _properties;
     private readonly List<(DateTime Date, int Days, Reward Reward)> _scheduled;
     private Reward _pending;
@@ -32,7 +32,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     // The days of the latest reward that was paid. Storing a date instead would exclude players whose clock was ahead once.
     private int _paidDays;
 
-    private ComeBackNotificationsManager(StorageDictionary storage, Core.Game game)
+    private ComeBackNotificationsManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.Get<ComeBackNotificationProperties>());
         var buildings = game.Properties.BuildingPropertiesList;
@@ -45,7 +45,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     public static string StorageKey => "ComeBackNotificationStorage";
 
-    public static ComeBackNotificationsManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static ComeBackNotificationsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

@@ -12,7 +12,7 @@ public interface INotificationProvider
     IEnumerable<NotificationData> GetNotifications();
 
     /// <summary>Called after a click on one of the notifications, to show the player the right place.</summary>
-    void ShowNotificationPlace(Core.Game game)
+    void ShowNotificationPlace(Game game)
     {
     }
 }

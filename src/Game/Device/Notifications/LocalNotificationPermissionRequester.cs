@@ -33,12 +33,12 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     ];
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
     private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
     private DateTime _cooldownEnd;
 
-    private LocalNotificationPermissionRequester(StorageDictionary storage, Core.Game game)
+    private LocalNotificationPermissionRequester(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _cooldownEnd = AntiCheatDateTime.LimitEnd(
@@ -58,7 +58,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     private bool CanAsk => _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
         && AntiCheatDateTime.UtcNow >= _cooldownEnd;
 
-    public static LocalNotificationPermissionRequester Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static LocalNotificationPermissionRequester Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {

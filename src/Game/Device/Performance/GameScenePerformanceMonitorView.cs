@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Device;
 
 /// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
-public sealed class GameScenePerformanceMonitorView(Core.Game game) : Component, IGameView
+public sealed class GameScenePerformanceMonitorView(Game game) : Component, IGameView
 {
     private readonly PerformanceMonitorProperties _properties = game.Properties.Get<PerformanceMonitorProperties>();
     private int _frames;

@@ -10,7 +10,7 @@ namespace Harborside.Game.Device;
 /// Asks the player to rate the game, at a moment when no popup is open, after a server has sent a new token for it. Players aren't asked if
 /// there is no server, or no page where they could rate the game.
 /// </summary>
-public sealed class RatingRequester(StorageDictionary storage, Core.Game game, string page) : IGameFeature<RatingRequester>
+public sealed class RatingRequester(StorageDictionary storage, Game game, string page) : IGameFeature<RatingRequester>
 {
     private const string TokensKey = "adjust_tokens";
 
@@ -30,7 +30,7 @@ public sealed class RatingRequester(StorageDictionary storage, Core.Game game, s
         && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
         && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
 
-    public static RatingRequester Create(StorageDictionary node, Core.Game game) => new(node, game, QVBGameConstants.UpdateUrl);
+    public static RatingRequester Create(StorageDictionary node, Game game) => new(node, game, QVBGameConstants.UpdateUrl);
 
     public void OnGameStarted()
     {

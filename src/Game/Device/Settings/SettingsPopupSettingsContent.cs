@@ -16,7 +16,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
     private readonly QVBText _player = Build.Small().Quiet(), _version = Build.Small().Quiet().AtEnd();
     private readonly QVBButton _language;
     private readonly Model _model;
-    private readonly Core.Game _game;
+    private readonly Game _game;
 
     /// <param name="quit">Asks the player whether to quit the game.</param>
     public SettingsPopupSettingsContent(GameStage stage, Action quit)

@@ -7,7 +7,7 @@ namespace Harborside.Game.Device;
 
 /// <summary>Tells the player once about each newer version. The server says which build is the newest.</summary>
 /// <param name="page">Where the new version is available. If it is empty, there is no check.</param>
-public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game, string page) : IGameFeature<UpdateCheckManager>
+public sealed class UpdateCheckManager(StorageDictionary storage, Game game, string page) : IGameFeature<UpdateCheckManager>
 {
     private const string LastVersionCodeKey = "LastVersionCode", NewestBuildKey = "newest_build";
 
@@ -18,7 +18,7 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Core.Game game
 
     private bool HasNewVersion => _newest > Math.Max(_lastAnnounced, QVBGameConstants.BuildNumber);
 
-    public static UpdateCheckManager Create(StorageDictionary node, Core.Game game) =>
+    public static UpdateCheckManager Create(StorageDictionary node, Game game) =>
         new(node, game, QVBGameConstants.UpdateUrl);
 
     public void OnGameStarted()

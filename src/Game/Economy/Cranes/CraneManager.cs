@@ -126,7 +126,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
             Localization.Format(Localization.Key(key), Localization.Key("builder")));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+    public void ShowNotificationPlace(Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
 
     public StorageDictionary Serialize()
     {

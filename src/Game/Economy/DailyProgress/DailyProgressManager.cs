@@ -114,7 +114,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
             Localization.Key($"notification_progress_reward{index + 1}"));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => TryOpenPopup(isAskedFor: true);
+    public void ShowNotificationPlace(Game game) => TryOpenPopup(isAskedFor: true);
 
     protected override void OnDayLapsed(TimeSpan elapsed)
     {

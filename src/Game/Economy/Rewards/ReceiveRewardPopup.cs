@@ -9,7 +9,7 @@ namespace Harborside.Game.Economy;
 /// <summary>Shows a reward that the player has received. Closing the popup collects it.</summary>
 public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly QVBText _text = Build.Heading().Middle().Wrapped();
     private readonly RewardsScrollRect _items = new(Build.Full - (4 * Build.Edge));
 

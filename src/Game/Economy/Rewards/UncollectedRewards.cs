@@ -15,10 +15,10 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
     private const string RewardsKey = "Rewards";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly List<UncollectedReward> _rewards;
 
-    private UncollectedRewards(StorageDictionary storage, Core.Game game)
+    private UncollectedRewards(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _rewards = storage.GetModels(RewardsKey, node => new UncollectedReward(node, game.Properties.BuildingPropertiesList));
@@ -27,7 +27,7 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
 
     public static string StorageKey => "UncollectedRewards";
 
-    public static UncollectedRewards Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static UncollectedRewards Create(StorageDictionary node, Game game) => new(node, game);
 
     /// <param name="text">The key of the text in the popup, or null for a general text.</param>
     /// <param name="isExpected">Whether the player has just clicked to get this reward. Its popup then opens in front of the others instead

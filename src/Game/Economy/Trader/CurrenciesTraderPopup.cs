@@ -14,7 +14,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
 
     private static readonly Colour Missing = Colour.Hex(0xFF5F50);
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly QVBText _text = Build.Strong().Middle().Wrapped();
     private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
     private readonly Component _deal, _answers;

@@ -17,7 +17,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     private readonly CurrencyAnimatorTrigger[] _triggers;
 
     /// <summary>Adds the flying pictures in front of everything that the screen already contains.</summary>
-    public CurrencyAnimationSpawner(SceneObject screen, Core.Game game, IslandsManagerView islandsManagerView)
+    public CurrencyAnimationSpawner(SceneObject screen, Game game, IslandsManagerView islandsManagerView)
     {
         (_camera, _islandsManagerView) = (screen.Get<Canvas>()!.Camera!, islandsManagerView);
         _triggers =

@@ -27,14 +27,14 @@ public sealed class InterruptionQueue : IGameFeature<InterruptionQueue>
     private const float IdleSeconds = 4, IdleSecondsAfterPopup = 1;
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly TimeSpan _rest;
     private readonly List<Func<bool>> _queue = [];
     private readonly RestartableRoutine _queueRoutine;
     private DateTime _restStart;
     private bool _isInterrupted, _hasClosedPopup, _isNewLevel, _rewardStartsRest;
 
-    private InterruptionQueue(StorageDictionary storage, Core.Game game)
+    private InterruptionQueue(StorageDictionary storage, Game game)
     {
         (_storage, _game, _rest) = (storage, game, game.Properties.Get<InterruptionQueueProperties>().Rest);
         _restStart = storage.GetPastDateTime(LastKey, DateTime.MinValue);
@@ -63,7 +63,7 @@ public sealed class InterruptionQueue : IGameFeature<InterruptionQueue>
 
     private TimeSpan RemainingRest => _restStart + _rest - AntiCheatDateTime.UtcNow;
 
-    public static InterruptionQueue Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static InterruptionQueue Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted() => _game.IslandsManager.IslandChangedEvent += _ => _queueRoutine.StartRoutine(restartIfPlaying: false);
 

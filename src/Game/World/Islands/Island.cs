@@ -90,7 +90,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             new(id, NotificationChannelId.Profit, (int)Math.Max(300, secondsLeft + 60), Localization.Key(key));
     }
 
-    public void ShowNotificationPlace(Core.Game game) => RequestOpen();
+    public void ShowNotificationPlace(Game game) => RequestOpen();
 
     protected override void Serialize(StorageDictionary storage)
     {

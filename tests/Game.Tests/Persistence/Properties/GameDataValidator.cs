@@ -9,7 +9,7 @@ internal sealed class GameDataValidator
 {
     /// <summary>The classes whose rules the data of the whole game is checked against.</summary>
     public static readonly IReadOnlyList<Type> AllClasses =
-        [.. new[] { typeof(Properties).Assembly, typeof(Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
+        [.. new[] { typeof(Properties).Assembly, typeof(Harborside.Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
 
     private readonly Dictionary<string, string> _lines = [];
     private readonly List<string> _faults = [];

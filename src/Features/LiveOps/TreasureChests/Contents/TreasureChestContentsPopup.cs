@@ -15,7 +15,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private const float ItemWidth = 320, ItemHeight = 250, BannerHeight = 280, ChestSize = 300;
     private const int Columns = 4, Rows = 2, Landmarks = 3;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly Image _icon = Build.Icon("", ChestSize);
     private readonly IconLabel _eventCurrency = Build.Chip();
     private readonly FlutteringImageSystem _flutter;

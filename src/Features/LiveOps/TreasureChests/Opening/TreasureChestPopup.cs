@@ -10,7 +10,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Opens a chest. The player clicks the chest for each item; after the last one an overview shows the whole content.</summary>
 public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPointerDown
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly CelebrationBackground _sky = Build.Celebration(Tone.Purple, y: 0.55f, hasConfetti: false);
     private readonly NativeSharingButton? _sharing;
     private TreasureChestRewards? _rewards;

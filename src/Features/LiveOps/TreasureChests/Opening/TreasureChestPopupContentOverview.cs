@@ -12,7 +12,7 @@ public sealed class TreasureChestPopupContentOverview : Component
     private const int CardsInMediumWindow = 3;
     private const float IgnoreClicksSeconds = 0.9f;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly PopupFrame _window;
     private readonly Stack _buildingsRow = Build.Row(Build.Near), _specialRow = Build.Row(Build.Edge), _othersRow = Build.Row(Build.Edge);
     private readonly IconLabel _gold = Build.Chip("gold"), _cash = Build.Chip("cash"), _rare = Build.Chip("experience");
@@ -30,7 +30,7 @@ public sealed class TreasureChestPopupContentOverview : Component
     private readonly List<ChestCurrencyItem> _others = [];
     private TreasureChestRewards? _rewards;
 
-    public TreasureChestPopupContentOverview(Core.Game game)
+    public TreasureChestPopupContentOverview(Game game)
     {
         _game = game;
         _watch = new WatchVideoButton(

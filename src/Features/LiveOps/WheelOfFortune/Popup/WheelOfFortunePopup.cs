@@ -13,7 +13,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
     private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, SecondsBeforeOffer = 1.2f;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly WheelOfFortune _wheel;
     private readonly QVBButton _close = Build.Close();
     private readonly WatchVideoButton _free;

@@ -7,13 +7,13 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a slot of the weekly challenges: its challenge, or how long it stays empty.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly Card _breakCard;
     private readonly DateTimeTimerView _timer;
     private readonly WatchVideoButton _watch;
     private WeeklyChallengeSlot? _slot;
 
-    public WeeklyChallengeSlotView(Core.Game game)
+    public WeeklyChallengeSlotView(Game game)
     {
         (_game, ChallengeView) = (game, new WeeklyChallengeView(game));
         _watch = new WatchVideoButton(game.PopupManager, "laps_watch", () => _slot?.SpeedupCooldown() != false).Align(CrossAlignment.Fill);

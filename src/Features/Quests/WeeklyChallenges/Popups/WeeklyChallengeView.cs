@@ -15,7 +15,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     private readonly IconLabel _laps = CurrencyPicture.On(Build.Reward(size: 88), CurrencyType.WeeklyChallengeEventScore);
     private readonly Card _card;
 
-    public WeeklyChallengeView(Core.Game game)
+    public WeeklyChallengeView(Game game)
         : base(game, rewardSize: 76, badgeSize: 56)
     {
         // Some pictures, such as those of children and signs, are small and have to be enlarged more than usual.

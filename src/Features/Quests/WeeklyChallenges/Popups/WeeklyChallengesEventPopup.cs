@@ -14,7 +14,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 {
     private const float CoachHeight = 740;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly WeeklyChallengesEventRewardBar _rewardBar;
     private readonly QVBText _title;
     private readonly DateTimeTimerView _timer;

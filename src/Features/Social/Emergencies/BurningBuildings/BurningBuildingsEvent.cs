@@ -13,7 +13,7 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 
     private readonly BurningBuildingsProperties _properties;
 
-    public BurningBuildingsEvent(BurningBuildingsProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+    public BurningBuildingsEvent(BurningBuildingsProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
         : base(properties, game, otherPlayer, island)
     {
         _properties = properties;

@@ -3,7 +3,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class BurningBuildingsEventFactory(StorageDictionary storage, BurningBuildingsProperties properties, Core.Game game)
+public sealed class BurningBuildingsEventFactory(StorageDictionary storage, BurningBuildingsProperties properties, Game game)
     : BaseFriendEmergencyFactory(storage, properties, game)
 {
     public override bool IsIslandCompatible(BaseIsland island) => GetBuildings(island).Count() >= properties.FireAmount.Minimum;

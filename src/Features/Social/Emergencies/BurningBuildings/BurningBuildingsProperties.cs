@@ -20,6 +20,6 @@ public sealed class BurningBuildingsProperties(IPropertyDictionary group) : Time
 
     public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new BurningBuildingsProperties(group);
 
-    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game) =>
+    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new BurningBuildingsEventFactory(storage, this, game);
 }

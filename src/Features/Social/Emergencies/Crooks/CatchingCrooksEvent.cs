@@ -17,7 +17,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
     private readonly List<RoadAgent> _agents = [];
     private readonly List<Robber> _spawnedRobbers = [];
 
-    public CatchingCrooksEvent(CatchingCrooksProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+    public CatchingCrooksEvent(CatchingCrooksProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
         : base(properties, game, otherPlayer, island)
     {
         _properties = properties;

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class CatchingCrooksEventFactory(StorageDictionary storage, CatchingCrooksProperties properties, Core.Game game)
+public sealed class CatchingCrooksEventFactory(StorageDictionary storage, CatchingCrooksProperties properties, Game game)
     : BaseFriendEmergencyFactory(storage, properties, game)
 {
     public override bool IsIslandCompatible(BaseIsland island) =>

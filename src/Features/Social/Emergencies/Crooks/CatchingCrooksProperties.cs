@@ -22,6 +22,6 @@ public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedF
 
     public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new CatchingCrooksProperties(group);
 
-    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game) =>
+    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new CatchingCrooksEventFactory(storage, this, game);
 }

@@ -31,7 +31,7 @@ public abstract class BaseFriendEmergencyProperties(IPropertyDictionary group)
 
     public abstract FriendEmergencyType EventType { get; }
 
-    public abstract BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game);
+    public abstract BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game);
 }
 
 /// <summary>Game data of an emergency with a time limit.</summary>

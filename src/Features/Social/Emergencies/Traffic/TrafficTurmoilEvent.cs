@@ -8,7 +8,7 @@ namespace Harborside.Game.Social;
 /// <summary>
 /// Lost drivers ask the player for a building, one after another. The player answers by clicking a building of this kind.
 /// </summary>
-public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Core.Game game, Friend otherPlayer, VisitingIsland island)
+public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     : BaseFriendEmergencyEvent(properties, game, otherPlayer, island)
 {
     // Time for the last car to leave before the next one arrives.

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-public sealed class TrafficTurmoilEventFactory(StorageDictionary storage, TrafficTurmoilProperties properties, Core.Game game)
+public sealed class TrafficTurmoilEventFactory(StorageDictionary storage, TrafficTurmoilProperties properties, Game game)
     : BaseFriendEmergencyFactory(storage, properties, game)
 {
     public override bool IsIslandCompatible(BaseIsland island) =>

@@ -28,6 +28,6 @@ public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFr
 
     public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new TrafficTurmoilProperties(group);
 
-    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Core.Game game) =>
+    public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new TrafficTurmoilEventFactory(storage, this, game);
 }

@@ -14,10 +14,10 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
     private const string HasClaimedRewardKey = "HasClaimedReward";
 
     private readonly StorageDictionary _storage;
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private bool _hasClaimedReward;
 
-    private NewsletterManager(StorageDictionary storage, Core.Game game)
+    private NewsletterManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         _hasClaimedReward = storage.Get(HasClaimedRewardKey, false);
@@ -28,7 +28,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
     /// <summary>Whether there is a newsletter. The embedded server has none.</summary>
     public static bool IsAvailable => HaldenServerUrl.ApiUrl != "" && !ServerAddresses.Current.HasOwnBackend;
 
-    public static NewsletterManager Create(StorageDictionary node, Core.Game game) => new(node, game);
+    public static NewsletterManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public static bool IsValidEmail(string email) => email.Contains('@');
 

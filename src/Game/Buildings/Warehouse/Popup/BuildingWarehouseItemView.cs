@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>Shows a building that can be placed, a free slot, or a slot that is for sale.</summary>
 public sealed class BuildingWarehouseItemView : Component
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly bool _isNew;
     private readonly TextBadge _newBanner = Build.Flag("new"), _amount = Build.Flag(default, Tone.Blue);
     private readonly Component _slot;
@@ -17,7 +17,7 @@ public sealed class BuildingWarehouseItemView : Component
     private IGroupedWarehouseBuildings? _buildings;
 
     /// <param name="isNew">Whether the list shows the buildings that were never placed.</param>
-    public BuildingWarehouseItemView(Core.Game game, bool isNew)
+    public BuildingWarehouseItemView(Game game, bool isNew)
     {
         (_game, _isNew) = (game, isNew);
         BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);

@@ -20,7 +20,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
     /// <summary>Null before a warehouse is set.</summary>
     public IBuildingFilter? Filter { get; private set; }
 
-    public static BuildingWarehousePopupRecyclerLayout Create(Core.Game game, bool showsNewBuildings) =>
+    public static BuildingWarehousePopupRecyclerLayout Create(Game game, bool showsNewBuildings) =>
         Build.Scrolled(new BuildingWarehousePopupRecyclerLayout(showsNewBuildings)
         {
             Template = new(() => new BuildingWarehouseItemView(game, showsNewBuildings)),

@@ -8,7 +8,7 @@ namespace Harborside.Game.Economy;
 /// <summary>Shows a new level with its reward and the things that it unlocks. Closing the popup collects the reward.</summary>
 public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly IconLabel _star = Build.Star(size: 340);
     private readonly RewardsScrollRect _rewards = new(Build.Medium);
     private readonly LevelUpUnlockList _unlocks;

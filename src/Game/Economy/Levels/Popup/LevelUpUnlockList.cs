@@ -15,10 +15,10 @@ public sealed class LevelUpUnlockList : Component
 
     private const float CardWidth = 270, CardHeight = 330, CardDistance = CardWidth + Build.Near;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private readonly ScrollView _cards;
 
-    public LevelUpUnlockList(Core.Game game)
+    public LevelUpUnlockList(Game game)
     {
         _game = game;
         var list = new ScrollView { IsHorizontal = true, IsVertical = false, Alignment = TextAnchor.MiddleCenter };

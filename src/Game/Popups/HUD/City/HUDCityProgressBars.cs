@@ -13,12 +13,12 @@ public abstract class HUDCityProgressBars : Component
 {
     private const float LowHappiness = 0.75f;
 
-    private readonly Core.Game _game;
+    private readonly Game _game;
     private WarningState _currentWarningState;
     private double? _cooldownEnd;
 
     /// <summary>Derived classes must call <see cref="UpdateAll"/> at the end of their constructors, when the totals are known.</summary>
-    protected HUDCityProgressBars(Core.Game game)
+    protected HUDCityProgressBars(Game game)
     {
         _game = game;
         HappinessProgressBar = Create("happiness", Tone.Gold, "city_happiness", WarningState.NotEnoughHappiness);

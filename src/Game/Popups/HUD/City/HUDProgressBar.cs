@@ -19,7 +19,7 @@ public sealed class HUDProgressBar : Component
     /// <param name="nameKey">The text key of the bar's name. The key of its description has "_description" added.</param>
     /// <param name="warnings">The warnings that concern this total.</param>
     public HUDProgressBar(
-        Core.Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
+        Game game, Func<CityAdvice> getAdvice, string icon, Tone tone, string nameKey, IReadOnlyList<WarningState> warnings)
     {
         (_popupManager, _getAdvice) = (game.PopupManager, getAdvice);
         (_nameKey, _warnings, Gauge) = (nameKey, warnings, Build.Stat(icon, tone));
