@@ -27,6 +27,16 @@ if (options.BuildsNeighbours)
     return faults > 0 ? 1 : 0;
 }
 
+if (options.ServerFolder is { } serverFolder)
+{
+    // Otherwise each mistake would be printed twice, because the log is also written there.
+    Console.SetError(TextWriter.Null);
+    using var player = new SimulatedGame(DateTime.UtcNow, options.Folder);
+    player.Receive(Path.Combine(serverFolder, "settings.properties"), Path.Combine(serverFolder, "pricepoints.txt"));
+    Console.WriteLine($"Mistakes: {faults}");
+    return faults > 0 ? 1 : 0;
+}
+
 if (options.PlaysEvent)
 {
     PlayEvent("Three visits a day", 8, 13, 20);

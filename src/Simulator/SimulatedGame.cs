@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.Shop;
 
 namespace Harborside.Simulator;
 
@@ -62,6 +63,19 @@ public sealed class SimulatedGame : IDisposable
     {
         _model.StorageController.Save();
         return _model.StorageController.GameRoot;
+    }
+
+    /// <summary>Starts again with what the operator of a server has written for all players. The log says what is wrong with it.</summary>
+    public void Receive(string settingsFile, string productsFile)
+    {
+        // Gifts are only for players whom the server already knows.
+        _model.Forever.GameServer.WebService.OnReply("userId = 1");
+        _model.Forever.GameServer.WebService.OnReply($"userId = 1\n{Read(settingsFile)}");
+        Session.Get<IAPStore>().Catalog.KeepRemoteProducts(Read(productsFile));
+        _model.StopGame();
+        _model.StartGame();
+
+        static string? Read(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     public void Dispose() => _application.Dispose();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.Mail;
 using System.Text.Json;
 
@@ -19,6 +20,7 @@ public sealed class GamesApiService(GameHost host) : IService
     private readonly NewsletterTable _newsletter = new(host.Database);
     private readonly AttemptsTable _attempts = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
+    private readonly ConcurrentDictionary<string, Exception> _unreadable = [];
     private readonly string _settingsFile = Path.Combine(host.Options.DataFolder, "settings.properties");
     private readonly string _pricePointsFile = Path.Combine(host.Options.DataFolder, "pricepoints.txt");
 
@@ -54,7 +56,7 @@ public sealed class GamesApiService(GameHost host) : IService
                 _players.Delete(id, key);
                 return Response.Text("ok");
             case "getallpricepoints":
-                return File.Exists(_pricePointsFile) ? Response.Text(File.ReadAllText(_pricePointsFile)) : Response.NotFound;
+                return TryRead(_pricePointsFile) is { } list ? Response.Text(list) : Response.NotFound;
             case "redeemcode_extended":
                 return Response.Text("There is no such code");
             case "register" when !_players.Exists(id, key):
@@ -74,5 +76,20 @@ public sealed class GamesApiService(GameHost host) : IService
         ReadLines().Split('\n').Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2)
             .DistinctBy(parts => parts[0]).ToDictionary(parts => parts[0], parts => parts[1])));
 
-    private string ReadLines() => File.Exists(_settingsFile) ? File.ReadAllText(_settingsFile) : "";
+    private string ReadLines() => TryRead(_settingsFile) ?? "";
+
+    // A file that can't be read counts as missing, because the games also need the other lines of the response. The first time it is reported.
+    private string? TryRead(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllText(path) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            if (_unreadable.TryAdd(path, exception))
+                host.Options.Report(exception);
+            return null;
+        }
+    }
 }

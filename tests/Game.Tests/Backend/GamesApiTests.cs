@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -31,6 +32,10 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(player.UserId > 0 && player.UserKey != "");
         Assert.False(model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
 
+        // A gift with a mistake is given after the correction.
+        Write("gift.summer = G25,C1.000");
+        Sync(model, model.Game);
+        Assert.False(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
         Write("gift.welcome = C500\ngift.summer = G25\nproperty.featureFlags.welcomeSceneEnabled = false");
         Sync(model, model.Game);
         Sync(model, model.Game);
@@ -67,7 +72,7 @@ public sealed class GamesApiTests : IDisposable
     [Fact]
     public void Save_is_loaded_even_if_the_server_sends_invalid_game_data()
     {
-        Write("property.kettle.islandId = IslandA");
+        Write("property.capBoy.walk.next = [nosuch]");
         var model = Enter();
         model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
         var cash = model.Game.Balance.GetValue(CurrencyType.Cash);
@@ -113,7 +118,7 @@ public sealed class GamesApiTests : IDisposable
         Write("");
         Sync(model, model.StartGame());
         Write(
-            "message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\nmessage.may.giftcash = much\n"
+            "message.may.Type = gift\nmessage.may.giftgold = 10\nmessage.may.goldgift = 5\n"
             + "message.june.type = openpopup\nmessage.june.popup = Shop");
         Sync(model, model.Game!);
         Assert.True(IsOffered(model.Game!));
@@ -141,6 +146,7 @@ public sealed class GamesApiTests : IDisposable
         Sync(model, model.StartGame());
         _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated);
         Assert.NotEqual(5, FindPrice(model));
+        Assert.NotEmpty(model.Game!.Get<IAPStore>().Catalog.GetProducts(_ => true));
 
         WritePrice(7);
         _time.Pass(TimeSpan.FromHours(25));
@@ -153,9 +159,47 @@ public sealed class GamesApiTests : IDisposable
         Assert.Equal(7, FindPrice(model));
         Assert.Null(model.Game!.Get<IAPStore>().Catalog.FindProduct(product => product.Identifier == "gold_2"));
 
-        void WritePrice(int dollars) => File.WriteAllText(
-            _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.dollar = {dollars}\ngold_1.available = true\ngold_1.game_category = Shop");
+        // A list that would give products away isn't used. Without a list, the game's own one returns.
+        foreach (var field in (string[])["euro = 2", "dolar = 2", "dollar = -2", "dollar = 1,5"])
+        {
+            WriteField(field);
+            Assert.Equal(7, RestartAfterSync());
+        }
+        File.Delete(_server.GetPath("pricepoints.txt"));
+        Assert.Equal(1, RestartAfterSync());
+        Assert.NotNull(model.Game!.Get<IAPStore>().Catalog.FindProduct(product => product.Identifier == "gold_2"));
+
+        decimal RestartAfterSync()
+        {
+            using var log = new LogCapture();
+            _time.Pass(TimeSpan.FromHours(25));
+            ServerAddresses.Current.UseOnly(_server.Address);
+            Sync(model, model.Game!);
+            _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated || log.Take().Any(text => text.Contains("pricepoints")));
+            _time.Restart(TimeSpan.FromHours(1));
+            model = new Model();
+            model.StartGame();
+            return FindPrice(model);
+        }
+
+        void WritePrice(int dollars) => WriteField($"dollar = {dollars}");
+        void WriteField(string field) => File.WriteAllText(
+            _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.{field}\ngold_1.available = true\ngold_1.game_category = Shop");
         static decimal FindPrice(Model model) => model.Game!.Get<IAPStore>().Catalog.FindProduct("gold_1")!.DollarPrice;
+    }
+
+    [Fact]
+    public void Settings_that_the_server_cannot_read_are_reported_once_and_do_not_disturb_players()
+    {
+        var reports = new ConcurrentQueue<Exception>();
+        using var server = new TestServer(report: reports.Enqueue);
+        ServerAddresses.Current.UseOnly(server.Address);
+        using var locked = new FileStream(server.GetPath("settings.properties"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        var model = new Model();
+        Sync(model, model.StartGame());
+        Sync(model, model.Game!);
+        Assert.True(model.Device.User.UserId > 0);
+        Assert.Single(reports);
     }
 
     [Fact]

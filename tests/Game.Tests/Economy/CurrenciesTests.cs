@@ -51,10 +51,11 @@ public sealed class CurrenciesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("[[Cash, 5 ,Gold,1.0]]", "{[Cash, 5],[Gold, 1]}")]
+    [InlineData("[[Cash, 5 ,Gold,1]]", "{[Cash, 5],[Gold, 1]}")]
     [InlineData("Cash,5,Cash,7", "{[Cash, 7]}")]
     [InlineData("[]", "{}")]
     [InlineData("Cash,5,Gold", "Input string 'Cash,5,Gold' does not contain an even amount of entries.")]
+    [InlineData("Cash,90.000", "The second value of an entry could not be parsed to long: 90.000.")]
     [InlineData("Cash,five", "The second value of an entry could not be parsed to long: five.")]
     public void Currencies_are_parsed_from_the_game_data(string text, string expected)
     {

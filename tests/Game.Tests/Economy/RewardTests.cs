@@ -33,15 +33,17 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData("C100,C50,XP7,Bhouse,Rriver", "[Currencies: {[Cash, 150],[XP, 7]}], [Buildings: house], [Roads: River]")]
-    [InlineData("X99,C-5,SK1", "[Currencies: {[SilverKey, 1]}]")]
-    [InlineData("C100, G5", "[Currencies: {[Cash, 100]}]", "Unrecognized currency type: ' G5'. This value was passed on from the server.")]
-    [InlineData("Cabc", "", "Parse error: `abc` is not a long. This value was passed on from the server for type `Cash`.")]
-    [InlineData("RNone", "", "Parse error: Couldn't find road with name: None. This value was passed on from the server.")]
-    [InlineData("R1", "", "Parse error: Couldn't find road with name: 1. This value was passed on from the server.")]
-    [InlineData("Bhut", "", "Parse error: Couldn't find building with name: hut. This value was passed on from the server.")]
-    public void Valid_parts_of_a_gift_from_the_server_are_accepted(string text, string expected, params string[] log)
-    {
+    [InlineData("C100, G5", "[Currencies: {[Cash, 100],[Gold, 5]}]")]
+    [InlineData("X99,SK1", "[Currencies: {[SilverKey, 1]}]")]
+    public void Gift_of_the_server_is_read(string text, string expected) =>
         Assert.Equal(expected, $"{RewardParser.ParseFromServer(text, Buildings)}");
-        Assert.Equal(log, _log.Take());
-    }
+
+    [Theory]
+    [InlineData("C100,g5", "Unrecognized currency type: 'g5'")]
+    [InlineData("C1.000", "'1.000' is not a positive whole number for 'Cash'")]
+    [InlineData("C-5", "'-5' is not a positive whole number for 'Cash'")]
+    [InlineData("R1", "There is no road '1'")]
+    [InlineData("Bhut", "There is no building 'hut'")]
+    public void Gift_of_the_server_with_a_mistake_is_rejected(string text, string error) =>
+        Assert.Equal(error, Assert.Throws<FormatException>(() => RewardParser.ParseFromServer(text, Buildings)).Message);
 }

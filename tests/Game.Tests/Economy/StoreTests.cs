@@ -21,6 +21,15 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void Product_that_an_older_version_has_saved_without_a_price_gets_it_back()
+    {
+        using var time = new TestTime();
+        var storage = new StorageDictionary();
+        new IAPCatalog(storage).FindProduct("gold_1")!.Serialize().Set("ProductDollarPrice", 0m);
+        Assert.Equal(1, new IAPCatalog(storage).FindProduct("gold_1")!.DollarPrice);
+    }
+
+    [Fact]
     public void Pack_is_delivered_once_and_available_again_after_a_day()
     {
         using var time = new TestTime();

@@ -70,7 +70,7 @@ internal sealed class TestWorld : IDisposable
         portSpares 4,4
         """;
 
-    private static readonly Lazy<Properties> GameData = new(() => new Properties(new PropertyOverrideProviders([], new StorageDictionary())));
+    private static readonly Lazy<Properties> GameData = new(() => Properties.Load(new PropertyOverrideProviders([], new StorageDictionary())));
 
     private readonly RoutineRunner _routineRunner;
 

@@ -4,6 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Quests;
 
 /// <summary>Game data that all types of quests have.</summary>
+[BalanceNotOverridableProperties("identifier", "questType")]
 public abstract class QuestProperties(IPropertyDictionary group)
 {
     /// <summary>The key of the quest in saves.</summary>

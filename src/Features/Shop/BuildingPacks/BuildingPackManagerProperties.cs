@@ -18,6 +18,7 @@ public sealed class BuildingPackManagerProperties(IPropertyDictionary group) : I
 
 /// <summary>Game data of a building pack. Its content is part of the store product.</summary>
 [BalancePropertyClass("buildingPack")]
+[BalanceNotOverridableProperties("buildingPackType", "gameProductName")]
 public sealed class BuildingPackProperties(IPropertyDictionary group)
 {
     /// <summary>Whether the pack is available even without a sale.</summary>

@@ -41,19 +41,40 @@ public sealed class IAPCatalog
         [.. _products.Where(product => product.Available && predicate(product)).Order()];
 
     /// <summary>
-    /// Saves the list of a server. It is used from the next start on, so that offers don't change while the player looks at them. An empty
-    /// list changes nothing.
+    /// Saves the list of a server. It is used from the next start on, so that offers don't change while the player looks at them. If the
+    /// server has none (null), the list of the game returns.
     /// </summary>
-    public void KeepRemoteProducts(IReadOnlyList<StorageDictionary> products)
+    public void KeepRemoteProducts(string? text)
     {
+        var (own, _) = ReadDefaultPricePoints();
+        var products = own;
+        if (text != null && !PricePointsParser.TryParsePricePoints(text, out products, out _))
+            return;
+        if (products.Find(product => GetIdentifier(product) == "" || IsFreeByMistake(product, own)) is { } mistake)
+        {
+            Log.Error($"Invalid remote pricepoints. - Not using them. '{GetIdentifier(mistake)}' needs a name and a price in dollars.");
+            return;
+        }
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
-        if (products.Count > 0)
-            _storage.Set(StoreProductsKey, Update(_storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node)), products));
+
+        // Copies, because the store still uses the products themselves.
+        var current = _storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(new StorageDictionary(new(node.InternalDictionary))));
+        _storage.Set(StoreProductsKey, Update(current, products));
     }
+
+    // Only gifts in the game's own list are free. Otherwise a missing price would give a product away.
+    private static bool IsFreeByMistake(StorageDictionary product, IReadOnlyList<StorageDictionary> own) =>
+        GetPrice(product) <= 0 && !(GetPrice(product) == 0 && own.Any(gift => GetIdentifier(gift) == GetIdentifier(product) && GetPrice(gift) == 0));
+
+    private static string GetIdentifier(StorageDictionary product) => product.Get("ProductIdentifier", "");
+
+    private static decimal GetPrice(StorageDictionary product) => product.Get("ProductDollarPrice", 0m);
 
     // Products that the new list leaves out are kept, but no longer offered.
     private static List<KORV2StoreProduct> Update(List<KORV2StoreProduct> products, IReadOnlyList<StorageDictionary> list)
     {
+        if (list.Count == 0)
+            return products;
         products.ForEach(product => product.Available = false);
         foreach (var product in list.Select(node => new KORV2StoreProduct(node)))
         {
@@ -63,15 +84,22 @@ public sealed class IAPCatalog
         return products;
     }
 
-    private void LoadDefaultPricePoints()
+    private static (List<StorageDictionary> Products, int Version) ReadDefaultPricePoints()
     {
         var text = Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
-        if (!PricePointsParser.TryParsePricePoints(text, out var products, out var version))
-        {
-            Log.Error("Invalid default pricepoints. - Not using them.");
-            return;
-        }
-        if (_storage.Get(DefaultPricePointsVersionKey, -1) is >= 0 and var known && known >= version)
+        if (PricePointsParser.TryParsePricePoints(text, out var products, out var version))
+            return (products, version);
+        Log.Error("Invalid default pricepoints. - Not using them.");
+        return ([], -1);
+    }
+
+    private void LoadDefaultPricePoints()
+    {
+        var (products, version) = ReadDefaultPricePoints();
+
+        // Older versions also saved lists of servers in which prices were missing.
+        if (_storage.Get(DefaultPricePointsVersionKey, -1) is >= 0 and var known && known >= version
+            && !_products.Exists(product => product.Available && IsFreeByMistake(product.Serialize(), products)))
             return;
         _storage.Set(StoreProductsKey, Update(_products, products));
         _storage.Set(DefaultPricePointsVersionKey, version);

@@ -79,7 +79,7 @@ public static class PricePointsParser
     }
 
     private static decimal ParsePrice(string currency, string value) =>
-        decimal.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out var price)
+        PropertiesParser.TryParse<decimal>(value, out _, out var price)
             ? price
             : throw Cannot($"{currency} price", value, "decimal");
 

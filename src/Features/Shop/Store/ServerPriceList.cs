@@ -36,13 +36,10 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
         // Most servers have no list.
         if (request.ResponseCode == 404)
-            _game.Get<IAPStore>().Catalog.KeepRemoteProducts([]);
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(null);
         else if (request.Result is not WebResult.Success)
             Log.Warning($"Error downloading pricepoints. Error:\n{request.Error}\nResponse:\n{request.Text}");
-        else if (PricePointsParser.TryParsePricePoints(request.Text, out var products, out _)
-            && products.All(product => product.Get("ProductIdentifier", "") != ""))
-            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(products);
         else
-            Log.Error("Invalid remote pricepoints. - Not using them.");
+            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(request.Text);
     }
 }

@@ -61,23 +61,32 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
 
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
-        var gifts = lines.Where(line => line.Key.StartsWith(GiftPrefix, StringComparison.Ordinal)).ToList();
-        var messages = ServerMessage.ReadAll(lines);
         var userId = _game.GameServer.WebService.UserId;
         if (userId < 0)
             return;
-        if (_ownerId < 0)
+        var isNew = _ownerId < 0;
+        if (isNew)
             _ownerId = userId;
-        else
-        {
-            foreach (var (_, reward) in gifts.Where(gift => !_consumedGiftIds.Contains(gift.Key)))
-                _undeliveredReward += RewardParser.ParseFromServer(reward, _game.Properties.BuildingPropertiesList);
-            foreach (var message in messages.Where(message => !_consumedGiftIds.Contains(message.Id)))
-                _undeliveredReward += message.Open(_game.Properties.BuildingPropertiesList);
-        }
-
-        // Keeps the ids of earlier responses too, because another device may still have one of these.
-        _consumedGiftIds.UnionWith(gifts.Select(gift => gift.Key).Concat(messages.Select(message => message.Id)));
+        var buildings = _game.Properties.BuildingPropertiesList;
+        foreach (var (id, text) in lines.Where(line => line.Key.StartsWith(GiftPrefix, StringComparison.Ordinal)))
+            Open(id, () => RewardParser.ParseFromServer(text, buildings));
+        foreach (var message in ServerMessage.ReadAll(lines))
+            Open(message.Id, () => message.Open(buildings));
         ReceiveUndeliveredGifts();
+
+        // The ids of earlier responses are kept too, because another device may still have one of these.
+        void Open(string id, Func<Reward> read)
+        {
+            try
+            {
+                if (!isNew && !_consumedGiftIds.Contains(id))
+                    _undeliveredReward += read();
+                _consumedGiftIds.Add(id);
+            }
+            catch (FormatException exception)
+            {
+                Log.Error($"'{id}' will be ignored until the server corrects it. {exception.Message}");
+            }
+        }
     }
 }

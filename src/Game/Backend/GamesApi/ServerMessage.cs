@@ -21,7 +21,7 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
            select new ServerMessage(message.Key, [.. message]),
     ];
 
-    /// <summary>Returns the reward in the message; empty if it isn't a gift.</summary>
+    /// <summary>Returns the reward in the message; empty if it opens a popup.</summary>
     public Reward Open(IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var kinds = Data.Where(entry => KindKeys.Contains(entry.Key, StringComparer.OrdinalIgnoreCase)).Select(entry => entry.Value).ToList();
@@ -32,7 +32,8 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
             Log.Warning(Data.FirstOrDefault(entry => entry.Key == "popup").Value is { } popup
                 ? $"No PopupRequest found for {popup.ToLowerInvariant()}. Did you forget to add it?"
                 : "Could not find popup in the message.");
+            return new Reward();
         }
-        return kinds.Contains("gift") ? RewardParser.ParseFromMessage(Data, buildings) : new Reward();
+        return kinds.Contains("gift") ? RewardParser.ParseFromMessage(Data, buildings) : throw new FormatException("The type must be 'gift'");
     }
 }

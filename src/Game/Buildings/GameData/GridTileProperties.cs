@@ -5,7 +5,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>Base of the game data of everything that stands on an island's grid.</summary>
 [BalanceSquareFootprint]
-[BalanceNotOverridableProperties("blocksX", "blocksY")]
+[BalanceNotOverridableProperties("blocksX", "blocksY", "viewAssetName")]
 public abstract class GridTileProperties(IPropertyDictionary node) : IGridTileProperties
 {
     public string BaseKey { get; } = node.BaseKey;

@@ -38,7 +38,7 @@ public sealed class Game
         LocalNotificationManager = new LocalNotificationManager(device.Settings);
         FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
         TutorialIntermediary = Keep("TutorialIntermediary", node => new TutorialIntermediary(node));
-        Properties = new Properties(GameServer.PropertyOverrideProviders);
+        Properties = Properties.Load(GameServer.PropertyOverrideProviders);
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
         GameStats = Keep("GameStats", node => new GameStats(node));

@@ -58,5 +58,5 @@ public sealed partial class Currencies
     }
 
     private static bool TryParseAmount(string text, out long amount) =>
-        long.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out amount);
+        long.TryParse(text, CultureInfo.InvariantCulture, out amount);
 }

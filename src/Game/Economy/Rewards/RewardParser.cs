@@ -3,11 +3,11 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Reads rewards that a server sends. Logs and skips invalid parts.</summary>
+/// <summary>
+/// Reads rewards that a server sends. If any part is invalid, there is a <see cref="FormatException"/>, so that no player gets only the rest.
+/// </summary>
 public static class RewardParser
 {
-    private const string ServerNote = "This value was passed on from the server";
-
     // Longer prefixes come first, because a shorter one could match as well.
     private static readonly (string Prefix, CurrencyType Type)[] ServerPrefixes =
     [
@@ -53,7 +53,7 @@ public static class RewardParser
     {
         var reward = new Reward();
         var currencies = new Currencies();
-        foreach (var entry in text.Split(','))
+        foreach (var entry in text.Split(',', StringSplitOptions.TrimEntries))
         {
             var (prefix, type) = ServerPrefixes.FirstOrDefault(known => entry.StartsWith(known.Prefix, StringComparison.Ordinal));
             if (prefix != null)
@@ -63,7 +63,7 @@ public static class RewardParser
             else if (entry.StartsWith('R'))
                 AddRoad(reward, entry[1..]);
             else if (!entry.StartsWith('X'))
-                Log.Error($"Unrecognized currency type: '{entry}'. {ServerNote}.");
+                throw new FormatException($"Unrecognized currency type: '{entry}'");
         }
         reward.AddCurrencies(currencies);
         return reward;
@@ -86,30 +86,17 @@ public static class RewardParser
                 AddRoad(reward, value);
         }
         reward.AddCurrencies(currencies);
-        return reward;
+        return reward.IsEmpty ? throw new FormatException("There is no gift in the message") : reward;
     }
 
-    private static Currencies ParseCurrency(CurrencyType type, string amount)
-    {
-        if (long.TryParse(amount, CultureInfo.InvariantCulture, out var value))
-            return new Currencies(new Currency(type, value));
-        Log.Error($"Parse error: `{amount}` is not a long. {ServerNote} for type `{type}`.");
-        return new Currencies();
-    }
+    private static Currencies ParseCurrency(CurrencyType type, string amount) =>
+        long.TryParse(amount, CultureInfo.InvariantCulture, out var value) && value > 0
+            ? new Currencies(new Currency(type, value))
+            : throw new FormatException($"'{amount}' is not a positive whole number for '{type}'");
 
-    private static void AddBuilding(Reward reward, string name, IBuildingPropertiesList<IBuildingProperties> buildings)
-    {
-        if (buildings.GetBuildingProperties(name) is { } building)
-            reward.AddBuilding(building);
-        else
-            Log.Error($"Parse error: Couldn't find building with name: {name}. {ServerNote}.");
-    }
+    private static void AddBuilding(Reward reward, string name, IBuildingPropertiesList<IBuildingProperties> buildings) =>
+        reward.AddBuilding(buildings.GetBuildingProperties(name) ?? throw new FormatException($"There is no building '{name}'"));
 
-    private static void AddRoad(Reward reward, string name)
-    {
-        if (RoadTypes.TryGetValue(name, out var road) && road is not RoadType.None)
-            reward.AddRoad(road);
-        else
-            Log.Error($"Parse error: Couldn't find road with name: {name}. {ServerNote}.");
-    }
+    private static void AddRoad(Reward reward, string name) => reward.AddRoad(
+        RoadTypes.TryGetValue(name, out var road) && road is not RoadType.None ? road : throw new FormatException($"There is no road '{name}'"));
 }

@@ -3,8 +3,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Names the groups of game data from which a class is created: all groups of a type, or a single group. Tests check on these
-/// groups whether each <see cref="BalanceRuleAttribute"/> of the class is followed.
+/// Names the groups of game data from which a class is created: all groups of a type, or a single group. These groups must
+/// follow each <see cref="BalanceRuleAttribute"/> of the class: tests check the files, and the game checks what servers override.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class BalancePropertyClassAttribute(string key) : Attribute
@@ -57,7 +57,7 @@ public sealed class BalanceSortedArrayPropertiesAttribute(string key) : BalanceR
 public sealed class BalanceNotOverridablePropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
-        keys.Where(key => group.HasProperty(key) && group.IsOverridable(key)).Select(key => (key, $"must not be overridable: write *{group.BaseKey}.{key}"));
+        keys.Where(group.Overrides.ContainsKey).Select(key => (key, "can't be changed by a server"));
 }
 
 /// <summary>The lists must not be empty, because the game picks random elements from them.</summary>

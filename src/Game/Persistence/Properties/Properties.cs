@@ -17,11 +17,6 @@ public sealed class Properties
     private readonly IPropertyDictionaryRoot _root;
     private readonly Dictionary<Type, object> _groups = [];
 
-    public Properties(PropertyOverrideProviders overrideProviders)
-        : this(PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders))
-    {
-    }
-
     public Properties(IPropertyDictionaryRoot root)
     {
         _root = root;
@@ -30,6 +25,22 @@ public sealed class Properties
             // Another group may already have created it through Get.
             if (!_groups.ContainsKey(type))
                 _groups[type] = create(root, this);
+        }
+    }
+
+    /// <summary>Reads the game data with the overrides of servers. Leaves out those that are invalid.</summary>
+    public static Properties Load(PropertyOverrideProviders overrideProviders)
+    {
+        var root = PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders);
+        while (true)
+        {
+            try
+            {
+                return new Properties(root);
+            }
+            catch (Exception exception) when (BalanceChecker.TryRemoveNamed(root, exception.Message))
+            {
+            }
         }
     }
 

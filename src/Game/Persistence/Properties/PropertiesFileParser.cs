@@ -24,10 +24,11 @@ public static class PropertiesFileParser
             if (ParseLine(line, out var key, out var value))
                 root.AddProperty(key, value);
         }
-        if (overrideProviders != null)
+        if (overrideProviders?.GetAllPropertyOverrides() is { Count: > 0 } overrides)
         {
-            foreach (var (key, (value, provider)) in overrideProviders.GetAllPropertyOverrides())
+            foreach (var (key, (value, provider)) in overrides)
                 root.AddPropertyOverride(provider, key, value);
+            BalanceChecker.CheckOverrides(root);
         }
         return root;
     }

@@ -80,9 +80,18 @@ public static class PropertiesParser
     private static object ParseNumber<T>(string text)
         where T : INumberBase<T>
     {
-        var number = T.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
+        if (text.Contains(',') && !SeparatesThousands(text))
+            throw new FormatException($"The input string '{text}' has a comma that doesn't separate thousands.");
+        var isWhole = typeof(T) == typeof(int) || typeof(T) == typeof(long);
+        var style = isWhole ? NumberStyles.Number & ~NumberStyles.AllowDecimalPoint : NumberStyles.Number;
+        var number = T.Parse(text, style, CultureInfo.InvariantCulture);
         return T.IsFinite(number) ? number : throw new OverflowException($"'{text}' is not a finite number");
     }
+
+    // .NET ignores commas wherever they are, so it would read "1,2" as 12 and "0,015" as 15.
+    private static bool SeparatesThousands(string text) =>
+        text.Trim().TrimStart('+', '-').Split('.')[0].Split(',') is [{ Length: > 0 and <= 3 } first, .. var groups]
+        && first[0] != '0' && groups.All(group => group.Length == 3);
 
     private static DateTime ParseDateTime(string text) =>
         DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);

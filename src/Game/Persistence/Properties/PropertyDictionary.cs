@@ -12,10 +12,8 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     // Dots beyond this depth remain part of the name, so that texts from a server can't create very deep trees.
     private const int MaxDepth = 16;
 
-    private readonly string _fullBaseKey;
     private readonly Dictionary<string, string> _properties = [];
     private readonly HashSet<string> _notOverridable = [];
-    private readonly Dictionary<string, string> _overrides = [];
     private readonly OrderedDictionary<string, PropertyDictionary> _groups = [];
 
     public PropertyDictionary()
@@ -26,7 +24,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     private PropertyDictionary(string baseKey, string fullBaseKey)
     {
         BaseKey = baseKey;
-        _fullBaseKey = fullBaseKey;
+        FullBaseKey = fullBaseKey;
     }
 
     private delegate bool Parser<T>(string text, out string error, out T value);
@@ -35,13 +33,19 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public string? Type => _properties.GetValueOrDefault(TypeKey);
 
+    /// <summary>The name of the group, preceded by the names of all groups around it.</summary>
+    public string FullBaseKey { get; }
+
     /// <summary>The direct subgroups, in the order of the file.</summary>
     public IEnumerable<PropertyDictionary> Groups => _groups.Values;
 
-    public bool HasProperty(string key) => _properties.ContainsKey(key);
+    /// <summary>The subgroups, and theirs.</summary>
+    public IEnumerable<PropertyDictionary> AllGroups => Groups.SelectMany(nested => nested.AllGroups.Prepend(nested));
 
-    /// <summary>Whether servers can override this value.</summary>
-    public bool IsOverridable(string key) => key != TypeKey && !_notOverridable.Contains(key);
+    /// <summary>The values that servers have sent for this group, as text.</summary>
+    internal Dictionary<string, string> Overrides { get; } = [];
+
+    public bool HasProperty(string key) => _properties.ContainsKey(key);
 
     public T GetProperty<T>(string key) => Read<T>(key, typeof(T), PropertiesParser.TryParse);
 
@@ -65,12 +69,12 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     public IReadOnlyList<T> GetPropertyDictionariesWithType<T>(string type, Func<IPropertyDictionary, T> converter) =>
         GetAllNestedPropertyDictionariesWithType(type, converter);
 
-    public string GetFullKey(string key) => $"{_fullBaseKey}.{key}";
+    public string GetFullKey(string key) => $"{FullBaseKey}.{key}";
 
     /// <summary>Stores a line of the file. If a key occurs several times, the last line counts.</summary>
     internal void AddProperty(string key, string value)
     {
-        var (group, name) = FindGroup(key, readsTags: true, out var isTagged);
+        var (group, name) = FindGroup(key, isOverride: false, out var isTagged);
         group._properties[name] = value;
         if (isTagged)
             group._notOverridable.Add(name);
@@ -79,26 +83,37 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key.</summary>
     internal void AddPropertyOverride(string context, string key, string value)
     {
-        var (group, name) = FindGroup(key, readsTags: false, out _);
-        var property = $"{group.GetFullKey(name)} = {value}";
-        if (!group.IsOverridable(name))
+        var (group, name) = FindGroup(key, isOverride: true, out _);
+        var property = $"{key} = {value}";
+        if (name == TypeKey || group._notOverridable.Contains(name))
             Log.Warning($"Property override from '{context}' will be ignored. The key '{name}' can not be overridden: '{property}'");
         else if (!group.HasProperty(name))
             Log.Warning($"Property override from '{context}' will be ignored. The key does not exist in the balance: '{property}'");
-        else if (!group._overrides.TryAdd(name, value))
-            Log.Warning($"Property override from '{context}' will be ignored. The key has already been overriden: '{property}'");
+        else if (value == "")
+            Log.Warning($"Property override from '{context}' will be ignored. The value is missing: '{property}'");
+        else
+            group.Overrides[name] = value;
     }
 
-    // Finds the group of a key with dots, and creates missing groups.
-    private (PropertyDictionary Group, string Name) FindGroup(string key, bool readsTags, out bool isTagged)
+    /// <summary>Returns to the value of the file, and reports why.</summary>
+    internal void RemoveOverride(string key, string reason)
+    {
+        if (Overrides.Remove(key, out var value))
+            Log.Error($"Property override will be ignored: '{GetFullKey(key)} = {value}'. {reason}");
+    }
+
+    // Finds the group of a key with dots. Creates missing groups, but not for overrides.
+    private (PropertyDictionary Group, string Name) FindGroup(string key, bool isOverride, out bool isTagged)
     {
         var group = this;
         isTagged = false;
         for (var depth = 0; depth < MaxDepth && key.IndexOf('.') is > 0 and var dot; depth++)
         {
             var baseKey = key[..dot];
+            if (isOverride && !group.HasPropertyDictionary(baseKey))
+                break;
             key = key[(dot + 1)..];
-            if (readsTags && baseKey.StartsWith(NotOverridableTag))
+            if (!isOverride && baseKey.StartsWith(NotOverridableTag))
             {
                 isTagged = true;
                 baseKey = baseKey[1..];
@@ -111,17 +126,20 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     private PropertyDictionary GetOrCreateNested(string baseKey)
     {
         if (!_groups.TryGetValue(baseKey, out var nested))
-            _groups[baseKey] = nested = new PropertyDictionary(baseKey, _fullBaseKey.Length == 0 ? baseKey : GetFullKey(baseKey));
+            _groups[baseKey] = nested = new PropertyDictionary(baseKey, FullBaseKey.Length == 0 ? baseKey : GetFullKey(baseKey));
         return nested;
     }
 
     private T Read<T>(string key, Type type, Parser<T> tryParse)
     {
-        if (_overrides.TryGetValue(key, out var text))
+        if (Overrides.TryGetValue(key, out var text))
         {
-            if (tryParse(text, out var overrideError, out var replacement))
+            if (!tryParse(text, out var overrideError, out var replacement))
+                RemoveOverride(key, $"Failed to parse '{text}' to '{type.Name}': {overrideError}");
+            else if (BalanceChecker.FindUnknownCurrencies(key, replacement).FirstOrDefault() is { } name)
+                RemoveOverride(key, $"There is no currency '{name}'");
+            else
                 return replacement;
-            Log.Error($"Failed to parse '{text}' to '{type.Name}': {overrideError}");
         }
         if (!_properties.TryGetValue(key, out text))
             throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");

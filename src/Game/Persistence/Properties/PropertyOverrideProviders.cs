@@ -25,6 +25,7 @@ public sealed class PropertyOverrideProviders(IReadOnlyList<IPropertyOverridePro
         if (GetAllPropertyOverrides() is not { Count: > 0 } overrides)
             return false;
         _refused = overrides.ToDictionary(entry => entry.Key, entry => entry.Value.Value);
+        Log.Error($"No game could be created with the property overrides, so all will be ignored: {string.Join(", ", _refused.Keys)}");
         return true;
     }
 

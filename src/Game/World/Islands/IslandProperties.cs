@@ -5,6 +5,7 @@ namespace Harborside.Game.World;
 
 /// <summary>The conditions for unlocking an island.</summary>
 [BalancePropertyClass("island")]
+[BalanceNotOverridableProperties("islandId")]
 public sealed class IslandProperties(IPropertyDictionary node)
 {
     public IslandId IslandId { get; } = node.GetProperty<IslandId>("islandId");

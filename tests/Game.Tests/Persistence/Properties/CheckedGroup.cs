@@ -10,11 +10,6 @@ namespace Harborside.Game.Tests.Persistence;
 internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys)
     : IPropertyDictionary, IPropertyDictionaryRoot
 {
-    // Amounts of buildings are written like amounts of currencies.
-    private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
-
-    private static readonly string[] KnownCurrencies = [.. Enum.GetNames<CurrencyType>(), Currency.Invalid.Name];
-
     public string BaseKey => group.BaseKey;
 
     public string? Type => group.Type;
@@ -48,14 +43,6 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     private static object? Empty(Type type) =>
         type == typeof(string) ? "" : type == typeof(Currencies) ? new Currencies() : type.IsValueType ? Activator.CreateInstance(type) : null;
 
-    private static IEnumerable<string> GetCurrencyNames(object? value) => value switch
-    {
-        Currency currency => [currency.Name],
-        IEnumerable<Currency> currencies => currencies.Select(currency => currency.Name),
-        IEnumerable<Currencies> lists => lists.SelectMany(currencies => currencies).Select(currency => currency.Name),
-        _ => [],
-    };
-
     private CheckedGroup Check(PropertyDictionary nested) => new(nested, report, readKeys);
 
     private T Read<T>(string key, Func<string, T> read, T empty)
@@ -64,11 +51,8 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
         try
         {
             var value = read(key);
-            if (!BuildingAmountKeys.Contains(key))
-            {
-                foreach (var name in GetCurrencyNames(value).Except(KnownCurrencies))
-                    report(GetFullKey(key), $"names no currency: {name}");
-            }
+            foreach (var name in BalanceChecker.FindUnknownCurrencies(key, value))
+                report(GetFullKey(key), $"names no currency: {name}");
             return value;
         }
         catch (Exception exception)

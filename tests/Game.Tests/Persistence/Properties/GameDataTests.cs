@@ -45,13 +45,11 @@ public sealed class GameDataTests : IDisposable
                 "a.properties:5 tower.rewards: has 2 elements, but prices has 4",
                 "a.properties:4 tower.prices: is not ascending: 4 follows 5",
                 "a.properties:6 tower.levels: is not ascending: 1 follows 1",
-                "b.properties:2 hut.id: must not be overridable: write *hut.id",
             ],
             faults);
     }
 
     [BalancePropertyClass("sample")]
-    [BalanceNotOverridableProperties("id")]
     [BalanceEquallySizedProperties("prices", "rewards")]
     [BalanceSortedArrayProperties("prices", AllowEqual = true)]
     [BalanceSortedArrayProperties("levels")]

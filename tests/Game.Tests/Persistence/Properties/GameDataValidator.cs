@@ -67,17 +67,8 @@ internal sealed class GameDataValidator
 
     private void CheckRules(PropertyDictionary root, IEnumerable<Type> classes)
     {
-        var groups = GetGroups(root).ToList();
-        foreach (var type in classes)
-        {
-            var rules = type.GetCustomAttributes<BalanceRuleAttribute>().ToList();
-            foreach (var source in type.GetCustomAttributes<BalancePropertyClassAttribute>())
-            {
-                var sources = source.IsBaseKey ? root.Groups.Where(group => group.BaseKey == source.Key) : groups.Where(group => group.Type == source.Key);
-                foreach (var group in sources)
-                    rules.ForEach(rule => CheckRule(rule, group));
-            }
-        }
+        foreach (var (group, rule) in BalanceChecker.FindRules([.. root.AllGroups], classes))
+            CheckRule(rule, group);
     }
 
     private void CheckRule(BalanceRuleAttribute rule, PropertyDictionary group)
@@ -92,8 +83,6 @@ internal sealed class GameDataValidator
             // A malformed list has already been reported by CheckValues.
         }
     }
-
-    private static IEnumerable<PropertyDictionary> GetGroups(PropertyDictionary group) => group.Groups.SelectMany(nested => GetGroups(nested).Prepend(nested));
 
     // A missing key is reported at the first line of its group.
     private void Report(string key, string fault)
