@@ -91,7 +91,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
                 break;
             case MultiTapProfitCollectBehaviour multiTap:
                 GridTileIconManager.SetIcon<MultiTapProfitBalloon>(GridTileIconType.MultiTapProfitBalloon, withPriority: true)
-                    .Initialize(OnPressed, OnPressDown, OnPressUp, _shop.CollectRest, multiTap);
+                    .Initialize(static () => { }, _shop.OnPressDown, _shop.OnPressUp, _shop.CollectRest, multiTap);
                 break;
         }
     }
