@@ -198,6 +198,25 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Click_for_a_popup_that_has_just_closed_by_itself_does_not_answer_the_one_below()
+    {
+        using var stage = new PopupStage();
+        var (answers, above) = (0, new LanguageSelectPopupRequest());
+        stage.Popups.RequestSinglePopup(Ask("below").SetLeftButton(Localization.Key("ok"), () => answers++));
+        stage.Window.Frames(60);
+        var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
+        stage.Popups.RequestInActiveSequence(above);
+        stage.Window.Frames(60);
+        stage.Popups.ClosePopup(above);
+        stage.Window.Frames(12);
+        stage.Window.Press(button);
+        Assert.Equal(0, answers);
+        stage.Window.Frames(40);
+        stage.Window.Press(button);
+        Assert.Equal(1, answers);
+    }
+
+    [Fact]
     public void Request_without_a_view_does_not_block_the_next_one()
     {
         using var stage = new PopupStage();
