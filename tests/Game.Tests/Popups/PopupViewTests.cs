@@ -174,13 +174,7 @@ public sealed class PopupViewTests
         var settings = new SettingsPopupRequest();
         stage.Popups.RequestSinglePopup(settings);
         stage.Window.Frames(60);
-        stage.Popups.ClosePopup(settings);
-        stage.Window.Frames(12);
-        stage.Window.Press(behind);
-        Assert.Equal(0, clicks);
-        stage.Window.Frames(40);
-        stage.Window.Press(behind);
-        Assert.Equal(1, clicks);
+        AssertClicksCountOnlyAfterAMoment(stage, settings, behind, () => clicks);
 
         // A button that has just become costly may have replaced another one.
         stage.Window.Frames(120);
@@ -207,13 +201,18 @@ public sealed class PopupViewTests
         var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
         stage.Popups.RequestInActiveSequence(above);
         stage.Window.Frames(60);
-        stage.Popups.ClosePopup(above);
+        AssertClicksCountOnlyAfterAMoment(stage, above, button, () => answers);
+    }
+
+    private static void AssertClicksCountOnlyAfterAMoment(PopupStage stage, PopupRequest closing, Component behind, Func<int> getClicks)
+    {
+        stage.Popups.ClosePopup(closing);
         stage.Window.Frames(12);
-        stage.Window.Press(button);
-        Assert.Equal(0, answers);
+        stage.Window.Press(behind);
+        Assert.Equal(0, getClicks());
         stage.Window.Frames(40);
-        stage.Window.Press(button);
-        Assert.Equal(1, answers);
+        stage.Window.Press(behind);
+        Assert.Equal(1, getClicks());
     }
 
     [Fact]
