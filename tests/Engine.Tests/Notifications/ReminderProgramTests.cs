@@ -25,8 +25,13 @@ public sealed class ReminderProgramTests : IDisposable
 
         var id = await desktop.WaitForNotification();
         Assert.Contains("There is tea.", desktop.Texts);
-        desktop.Signal("ActionInvoked", id);
-        await Wait(() => File.Exists(played));
+
+        // The program may not know the number of its notification yet.
+        await Wait(() =>
+        {
+            desktop.Signal("ActionInvoked", id);
+            return File.Exists(played);
+        });
         Assert.Equal("--data my towns harborside:show\n", File.ReadAllText(played));
         await Wait(HasEnded);
     }

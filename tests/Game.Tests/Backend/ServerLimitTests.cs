@@ -115,11 +115,12 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Player_can_sign_in_while_others_guess_many_passwords()
     {
         await _clients.SignUpAsync("Wilma", "93.184.7.1");
-        var guesses = Enumerable.Range(0, 60).Select(network => GuessAsync($"2001:db8:1:{network:x}::1")).ToList();
-        await Task.WhenAny(guesses);
+
+        // These guesses never end, so that the speed of the machine makes no difference.
+        var limiter = _server.Host.Get<AccountService>().PasswordLimiter;
+        for (var network = 0; network < 60; network++)
+            _ = limiter.EnterAsync(Caller.Of(IPAddress.Parse($"2001:db8:1:{network:x}::1")), CancellationToken.None);
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "93.184.7.1"));
-        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, 30);
-        await Task.WhenAll(guesses);
     }
 
     [Fact]
