@@ -81,7 +81,7 @@ public sealed class WriteTurnsTests
         var locks = households.Select(GetLock).ToList();
         return Enumerable.Range(1, 100).Select(number => $"10.0.1.{number}").First(address => !locks.Contains(GetLock(address)));
 
-        object GetLock(string address)
+        Lock GetLock(string address)
         {
             using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
             return server.Database.Turns.Current;
