@@ -25,7 +25,7 @@ internal static class PropertiesBenchmarks
     private static IEnumerable<string> Describe(int building) =>
     [
         $"building{building}.type = commercial",
-        $"*building{building}.blocksX = 2",
+        $"building{building}.blocksX = 2",
         $"building{building}.stringReference = building_{building}",
         $"building{building}.availability = Shop",
         $"building{building}.constructionDurationSeconds = 3,600",

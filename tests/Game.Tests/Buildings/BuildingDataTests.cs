@@ -77,8 +77,8 @@ public sealed class BuildingDataTests
         string[] lines =
         [
             "hut.type = residential",
-            "*hut.blocksX = 2",
-            "*hut.blocksY = 1",
+            "hut.blocksX = 2",
+            "hut.blocksY = 1",
             "hut.availability = Shop,KeyDeal",
             "hut.constructionCost = SilverKey,3",
             "hut.people = [5,4,9]",

@@ -4,6 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The game data that all road tiles share.</summary>
+[BalancePropertyClass("road", IsBaseKey = true)]
 public sealed class RoadProperties(IPropertyDictionary node) : GridTileProperties(node)
 {
     public override IGridObject<TownIsland> CreateTile(
