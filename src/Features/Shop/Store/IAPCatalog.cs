@@ -22,7 +22,15 @@ public sealed class IAPCatalog
     {
         _storage = storage;
         _products = storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node));
-        LoadDefaultPricePoints();
+        if (!PricePointsParser.TryParsePricePoints(ReadOwnList(), out var own, out var version))
+            Log.Error("Invalid default pricepoints. - Not using them.");
+
+        // Older versions also saved lists of servers in which prices were missing.
+        else if (storage.Get(DefaultPricePointsVersionKey, -1) < version || _products.Exists(product => product is { Available: true, Fault: not null }))
+        {
+            _products = Replace(own);
+            storage.Set(DefaultPricePointsVersionKey, version);
+        }
     }
 
     /// <summary>Whether the list of the server should be requested again.</summary>
@@ -46,62 +54,21 @@ public sealed class IAPCatalog
     /// </summary>
     public void KeepRemoteProducts(string? text)
     {
-        var (own, _) = ReadDefaultPricePoints();
-        var products = own;
-        if (text != null && !PricePointsParser.TryParsePricePoints(text, out products, out _))
+        if (!PricePointsParser.TryParsePricePoints(text ?? ReadOwnList(), out var products, out _))
             return;
-        if (products.Find(product => GetIdentifier(product) == "" || IsFreeByMistake(product, own)) is { } mistake)
-        {
-            Log.Error($"Invalid remote pricepoints. - Not using them. '{GetIdentifier(mistake)}' needs a name and a price in dollars.");
-            return;
-        }
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
-
-        // Copies, because the store still uses the products themselves.
-        var current = _storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(new StorageDictionary(new(node.InternalDictionary))));
-        _storage.Set(StoreProductsKey, Update(current, products));
+        Replace(products);
     }
 
-    // Only gifts in the game's own list are free. Otherwise a missing price would give a product away.
-    private static bool IsFreeByMistake(StorageDictionary product, IReadOnlyList<StorageDictionary> own) =>
-        GetPrice(product) <= 0 && !(GetPrice(product) == 0 && own.Any(gift => GetIdentifier(gift) == GetIdentifier(product) && GetPrice(gift) == 0));
+    private static string? ReadOwnList() => Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
 
-    private static string GetIdentifier(StorageDictionary product) => product.Get("ProductIdentifier", "");
-
-    private static decimal GetPrice(StorageDictionary product) => product.Get("ProductDollarPrice", 0m);
-
-    // Products that the new list leaves out are kept, but no longer offered.
-    private static List<KORV2StoreProduct> Update(List<KORV2StoreProduct> products, IReadOnlyList<StorageDictionary> list)
+    // Products that the new list leaves out are kept, but no longer offered. Those are copies, because the store still uses the originals.
+    private List<KORV2StoreProduct> Replace(List<KORV2StoreProduct> list)
     {
-        if (list.Count == 0)
-            return products;
-        products.ForEach(product => product.Available = false);
-        foreach (var product in list.Select(node => new KORV2StoreProduct(node)))
-        {
-            products.RemoveAll(old => old.Identifier == product.Identifier);
-            products.Add(product);
-        }
-        return products;
-    }
-
-    private static (List<StorageDictionary> Products, int Version) ReadDefaultPricePoints()
-    {
-        var text = Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
-        if (PricePointsParser.TryParsePricePoints(text, out var products, out var version))
-            return (products, version);
-        Log.Error("Invalid default pricepoints. - Not using them.");
-        return ([], -1);
-    }
-
-    private void LoadDefaultPricePoints()
-    {
-        var (products, version) = ReadDefaultPricePoints();
-
-        // Older versions also saved lists of servers in which prices were missing.
-        if (_storage.Get(DefaultPricePointsVersionKey, -1) is >= 0 and var known && known >= version
-            && !_products.Exists(product => product.Available && IsFreeByMistake(product.Serialize(), products)))
-            return;
-        _storage.Set(StoreProductsKey, Update(_products, products));
-        _storage.Set(DefaultPricePointsVersionKey, version);
+        var others = _products.ExceptBy(list.Select(product => product.Identifier), product => product.Identifier)
+            .Select(product => new KORV2StoreProduct(new StorageDictionary(new(product.Serialize().InternalDictionary))) { Available = false });
+        List<KORV2StoreProduct> all = [.. others, .. list];
+        _storage.Set(StoreProductsKey, all);
+        return all;
     }
 }

@@ -21,13 +21,18 @@ public enum StoreProductCategory
 /// <summary>A product of the store, with its content.</summary>
 public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct>
 {
+    private const string NoIdentifier = "unknown";
+
+    // Each dollar is a day of waiting.
+    private const int MaxDollarPrice = 1000;
+
     private readonly StorageDictionary _storage;
     private readonly Dictionary<string, string> _properties;
 
     public KORV2StoreProduct(StorageDictionary storage)
     {
         _storage = storage;
-        Identifier = storage.Get("ProductIdentifier", "unknown");
+        Identifier = storage.Get("ProductIdentifier", NoIdentifier);
         var custom = storage.GetDictionary<string>("CustomProperties");
         _properties = ParseProperties(custom.GetValueOrDefault("properties"));
         var category = custom.GetValueOrDefault("game_category");
@@ -59,6 +64,17 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
     public IReadOnlyList<string> Buildings => SplitProperty("buildings");
 
     public IReadOnlyList<string> Roads => SplitProperty("roads");
+
+    /// <summary>What is wrong with the product; null if it can be offered. Only starter packs can be free, because each is offered once.</summary>
+    public string? Fault => this switch
+    {
+        { Identifier: "" or NoIdentifier } => "needs a name",
+        { DollarPrice: < 0 or > MaxDollarPrice } or { DollarPrice: 0, Category: not StoreProductCategory.StarterPack } =>
+            $"needs a price in dollars, above 0 and up to {MaxDollarPrice}",
+        { Currencies.KeyCount: 0, Buildings.Count: 0, Roads.Count: 0 } => "needs content",
+        _ when Currencies.Any(currency => currency.Value <= 0) => "has an amount below 1",
+        _ => BalanceChecker.FindUnknownCurrencies("", Currencies).Select(name => $"contains '{name}', which is no currency").FirstOrDefault(),
+    };
 
     /// <summary>Converts the content into a reward. Returns null if it contains an unknown building or road.</summary>
     /// <param name="level">The player's level, because levels in the reward are worth nothing after the last one.</param>

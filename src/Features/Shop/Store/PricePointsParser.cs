@@ -4,7 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>
-/// Parses the list of store products. It has lines such as "gold_1.dollar = 2", grouped by product, and one with the version of the list.
+/// Parses the list of store products. It has lines such as "gold_1.dollar = 2", one with the version of the list, and comments that begin
+/// with "#".
 /// </summary>
 public static class PricePointsParser
 {
@@ -12,14 +13,14 @@ public static class PricePointsParser
 
     /// <summary>Returns false if there is any error in the list, and logs it.</summary>
     /// <param name="version">The version of the list; -1 if it has none.</param>
-    public static bool TryParsePricePoints(string? text, out List<StorageDictionary> products, out int version)
+    public static bool TryParsePricePoints(string? text, out List<KORV2StoreProduct> products, out int version)
     {
         (products, version) = ([], -1);
         try
         {
             if (string.IsNullOrEmpty(text))
                 throw new FormatException("Empty response");
-            var lastName = "";
+            var nodes = new OrderedDictionary<string, StorageDictionary>();
             foreach (var (key, value) in ReadLines(text))
             {
                 var dot = key.LastIndexOf('.');
@@ -27,10 +28,14 @@ public static class PricePointsParser
                     throw Cannot("version", value, "int.");
                 if (dot < 0)
                     continue;
-                if (products.Count == 0 || key[..dot] != lastName)
-                    products.Add(new StorageDictionary());
-                lastName = key[..dot];
-                SetField(products[^1], key[(dot + 1)..], value);
+                var name = key[..dot];
+                nodes.TryAdd(name, new StorageDictionary());
+                SetField(nodes[name], key[(dot + 1)..], value);
+            }
+            foreach (var (name, node) in nodes)
+            {
+                var product = new KORV2StoreProduct(node);
+                products.Add(product.Fault == null ? product : throw new FormatException($"'{name}' {product.Fault}"));
             }
             return products.Count > 0 ? true : throw new FormatException($"Non-empty response contains no pricepoints\nReponse={text}");
         }
@@ -46,7 +51,7 @@ public static class PricePointsParser
         HashSet<string> keys = [];
         foreach (var line in text.Split('\n'))
         {
-            if (line.IndexOf('=') is not (>= 0 and var equals))
+            if (line.StartsWith('#') || line.IndexOf('=') is not (>= 0 and var equals))
                 continue;
             var key = line[..equals].Trim();
             yield return keys.Add(key) ? (key, line[(equals + 1)..].Trim()) : throw new FormatException($"Duplicate key '{key}'");
