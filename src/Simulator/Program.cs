@@ -32,8 +32,8 @@ if (options.ServerFolder is { } serverFolder)
     // Otherwise each mistake would be printed twice, because the log is also written there.
     Console.SetError(TextWriter.Null);
     using var player = new SimulatedGame(DateTime.UtcNow, options.Folder);
-    player.Receive(Path.Combine(serverFolder, "settings.properties"), Path.Combine(serverFolder, "pricepoints.txt"));
-    Console.WriteLine($"Mistakes: {faults}");
+    ServerFolderCheck.Run(player, serverFolder);
+    Console.WriteLine(faults > 0 ? "Correct these mistakes, and check again." : "No mistakes found.");
     return faults > 0 ? 1 : 0;
 }
 

@@ -65,17 +65,15 @@ public sealed class SimulatedGame : IDisposable
         return _model.StorageController.GameRoot;
     }
 
-    /// <summary>Starts again with what the operator of a server has written for all players. The log says what is wrong with it.</summary>
-    public void Receive(string settingsFile, string productsFile)
+    /// <summary>Starts again with the settings and the list of products of a server. Without a list (null), the game uses its own one.</summary>
+    public void Receive(string settings, string? products)
     {
         // Gifts are only for players whom the server already knows.
         _model.Forever.GameServer.WebService.OnReply("userId = 1");
-        _model.Forever.GameServer.WebService.OnReply($"userId = 1\n{Read(settingsFile)}");
-        Session.Get<IAPStore>().Catalog.KeepRemoteProducts(Read(productsFile));
+        _model.Forever.GameServer.WebService.OnReply($"userId = 1\n{settings}");
+        Session.Get<IAPStore>().Catalog.KeepRemoteProducts(products);
         _model.StopGame();
         _model.StartGame();
-
-        static string? Read(string path) => File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     public void Dispose() => _application.Dispose();

@@ -65,8 +65,7 @@ internal sealed class SimulatorOptions : IDisposable
                 options.Habit = habit;
                 arguments = rest[1..];
             }
-            else if (argument == "--check" && rest is [var server, ..]
-                && (File.Exists(Path.Combine(server, "settings.properties")) || File.Exists(Path.Combine(server, "pricepoints.txt"))))
+            else if (argument == "--check" && rest is [var server, ..] && Directory.Exists(server))
             {
                 options.ServerFolder = server;
                 arguments = rest[1..];
