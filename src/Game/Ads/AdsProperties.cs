@@ -15,9 +15,7 @@ public class VideoAdsProperties(IPropertyDictionary group)
     public int TimespanDurationHours { get; } = group.GetProperty<int>("timespanDurationHours");
 
     /// <summary>The maximum number of videos in <see cref="TimespanDurationHours"/>; 0 means that none are shown.</summary>
-    public int MaxVideosPerTimespan { get; } = group.GetProperty<int>("maxVideosPerTimespan") is >= 0 and var count
-        ? count
-        : throw new FormatException($"The number of videos can't be negative (property '{group.GetFullKey("maxVideosPerTimespan")}')");
+    public int MaxVideosPerTimespan { get; } = group.GetProperty<int>("maxVideosPerTimespan");
 }
 
 public sealed class RewardedInterstitialAdsProperties(IPropertyDictionary group) : VideoAdsProperties(group)

@@ -70,24 +70,31 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void Save_is_loaded_even_if_the_server_sends_invalid_game_data()
+    public void Save_is_loaded_even_if_no_game_can_be_created_with_the_changed_game_data()
     {
-        Write("property.capBoy.walk.next = [nosuch]");
+        const string Change = "property.featureFlags.welcomeSceneEnabled = false";
         var model = Enter();
         model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
         var cash = model.Game.Balance.GetValue(CurrencyType.Cash);
-        Sync(model, model.Game);
+        Write(Change);
+        using (var log = new LogCapture())
+        {
+            Loader.LoadScene(new StartWithoutChanges(model));
+            Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
+            Assert.Contains(log.Take(), text => text.StartsWith("No game could be created") && text.Contains("featureFlags.welcomeSceneEnabled"));
+        }
+        Sync(model, model.Game!);
 
+        // The change is ignored until the server sends another one.
         foreach (var address in (string[])["", _server.Address])
         {
             _time.Restart(TimeSpan.FromDays(1));
             ServerAddresses.Current.UseOnly(address);
             model = Enter();
-            Assert.Equal(cash, model.Game!.Balance.GetValue(CurrencyType.Cash));
+            Assert.Equal((true, cash), (model.Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled, model.Game.Balance.GetValue(CurrencyType.Cash)));
             Assert.Null(model.StorageController.DamageNotice);
         }
-
-        Write("property.featureFlags.welcomeSceneEnabled = false");
+        Write($"{Change}\nproperty.multipliers.XP = 1.5");
         Sync(model, model.Game!);
         _time.Restart(TimeSpan.FromDays(1));
         Assert.False(Enter().Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
@@ -184,7 +191,8 @@ public sealed class GamesApiTests : IDisposable
 
         void WritePrice(int dollars) => WriteField($"dollar = {dollars}");
         void WriteField(string field) => File.WriteAllText(
-            _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.{field}\ngold_1.available = true\ngold_1.game_category = Shop");
+            _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.{field}\ngold_1.available = true\ngold_1.game_category = Shop"
+            + "\ngold_1.properties = currencies:Gold=10");
         static decimal FindPrice(Model model) => model.Game!.Get<IAPStore>().Catalog.FindProduct("gold_1")!.DollarPrice;
     }
 
@@ -327,6 +335,17 @@ public sealed class GamesApiTests : IDisposable
         {
             yield return game.GameServer.SyncWithServer(game);
             isDone = true;
+        }
+    }
+
+    private sealed class StartWithoutChanges(Model model) : LoadModelSceneRequest(model)
+    {
+        public override string SceneName => SceneNames.Welcome;
+
+        protected override void OnGameStarted(Model model)
+        {
+            if (!model.Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled)
+                throw new InvalidOperationException("This game needs the welcome scene.");
         }
     }
 }

@@ -14,6 +14,7 @@ public abstract class QuestProperties(IPropertyDictionary group)
 }
 
 /// <summary>Game data of a quest whose target is picked from a list. Each target has its own reward.</summary>
+[BalanceNeverZeroProperties("randomTargets")]
 public abstract class SingleQuestProperties(IPropertyDictionary group) : QuestProperties(group)
 {
     /// <summary>Whole numbers are amounts; values below 1 are shares of what the player has.</summary>

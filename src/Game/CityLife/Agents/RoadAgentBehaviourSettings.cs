@@ -11,6 +11,11 @@ public sealed class RoadAgentBehaviourSettings
     {
         States = walker.GetAllNestedPropertyDictionariesWithType("walkerState", static node => new RoadAgentBehaviourState(node));
         _transitions = States.ToDictionary(state => state, FindNext);
+
+        IReadOnlyList<RoadAgentBehaviourState> FindNext(RoadAgentBehaviourState state) => state.Next.Count > 0
+            ? [.. state.Next.Select(key => States.FirstOrDefault(next => next.BaseKey == key)
+                ?? throw new KeyNotFoundException($"There is no state '{key}' (property '{walker.GetFullKey($"{state.BaseKey}.next")}')"))]
+            : [.. States.Where(next => next != state)];
     }
 
     public IReadOnlyList<RoadAgentBehaviourState> States { get; }
@@ -18,8 +23,4 @@ public sealed class RoadAgentBehaviourSettings
     public RoadAgentBehaviourState? GetRandomState() => States.PickRandom();
 
     public RoadAgentBehaviourState GetNextState(RoadAgentBehaviourState state) => _transitions[state].PickRandom() ?? state;
-
-    private IReadOnlyList<RoadAgentBehaviourState> FindNext(RoadAgentBehaviourState state) => state.Next.Count > 0
-        ? [.. state.Next.Select(key => States.Single(next => next.BaseKey == key))]
-        : [.. States.Where(next => next != state)];
 }

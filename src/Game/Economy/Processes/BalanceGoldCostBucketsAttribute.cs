@@ -12,6 +12,8 @@ public sealed class BalanceGoldCostBucketsAttribute(params string[] keys) : Bala
             var buckets = group.GetOptionalPropertyList<(double Minutes, long Gold)>(key);
             if (buckets.Count == 0)
                 yield return (key, "is empty");
+            if (buckets.Any(bucket => bucket.Gold < 1))
+                yield return (key, "needs prices of at least 1 gold");
             foreach (var (shorter, longer) in buckets.Zip(buckets.Skip(1)))
             {
                 if (longer.Minutes <= shorter.Minutes || longer.Gold < shorter.Gold)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Harborside.Game.Economy;
 
@@ -9,6 +10,11 @@ public static class BalanceChecker
     // Amounts of buildings are written like amounts of currencies.
     private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
 
+    // Nobody raises a value further on purpose, and dates and amounts that are calculated with it stay in the range of their types.
+    private const double MaxFactor = 10_000;
+    private const double MaxInsteadOfZero = 1e9;
+    private const int MaxYear = 9000;
+
     /// <summary>Returns the groups for which there are rules, each with one of them.</summary>
     public static IEnumerable<(PropertyDictionary Group, BalanceRuleAttribute Rule)> FindRules(
         IReadOnlyCollection<PropertyDictionary> groups, IEnumerable<Type> classes) =>
@@ -16,7 +22,8 @@ public static class BalanceChecker
         from source in type.GetCustomAttributes<BalancePropertyClassAttribute>(inherit: false)
         from @group in groups
         where source.Key == (source.IsBaseKey ? @group.FullBaseKey : @group.Type)
-        from rule in type.GetCustomAttributes<BalanceRuleAttribute>()
+        from level in GetBaseClasses(type)
+        from rule in level.GetCustomAttributes<BalanceRuleAttribute>(inherit: false)
         select (@group, rule);
 
     /// <summary>Returns the names of a value of game data that should be currencies, but aren't.</summary>
@@ -32,6 +39,18 @@ public static class BalanceChecker
         return BuildingAmountKeys.Contains(key)
             ? []
             : currencies.Select(currency => currency.Name).Where(name => name != Currency.Invalid.Name && !Enum.IsDefined(typeof(CurrencyType), name));
+    }
+
+    /// <summary>Describes what is wrong with a value that would replace the game's own one, whatever it means; null if nothing.</summary>
+    internal static string? FindFault(string value, string own)
+    {
+        if (value == "")
+            return "The value is missing";
+        var (numbers, known) = (PropertiesParser.FindNumbers(value), PropertiesParser.FindNumbers(own));
+        if (numbers.Count == 0 || known.Count == 0)
+            return DateTime.TryParse(value, CultureInfo.InvariantCulture, out var date) && date.Year > MaxYear ? $"It can't be after {MaxYear}" : null;
+        var maximum = known.Max() > 0 ? known.Max() * MaxFactor : MaxInsteadOfZero;
+        return numbers.Min() < 0 && known.Min() >= 0 ? "It can't be below 0" : numbers.Max() > maximum ? $"It can't be above {maximum}" : null;
     }
 
     /// <summary>Removes overrides until all rules are followed. The others remain.</summary>
@@ -52,6 +71,13 @@ public static class BalanceChecker
         var (group, key) = FindOverrides(root).FirstOrDefault(line => error.Contains($"'{line.Group.GetFullKey(line.Key)}'"));
         group?.RemoveOverride(key, error);
         return group != null;
+    }
+
+    // Reflection would leave out the rules of a base class if the class itself has one of the same kind.
+    private static IEnumerable<Type> GetBaseClasses(Type? type)
+    {
+        for (; type != null; type = type.BaseType)
+            yield return type;
     }
 
     private static IEnumerable<(PropertyDictionary Group, string Key)> FindOverrides(PropertyDictionary group) =>

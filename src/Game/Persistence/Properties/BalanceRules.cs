@@ -57,7 +57,17 @@ public sealed class BalanceSortedArrayPropertiesAttribute(string key) : BalanceR
 public sealed class BalanceNotOverridablePropertiesAttribute(params string[] keys) : BalanceRuleAttribute
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
-        keys.Where(group.Overrides.ContainsKey).Select(key => (key, "can't be changed by a server"));
+        keys.Where(group.Overrides.ContainsKey).Select(key => (key, "can not be overridden"));
+}
+
+/// <summary>
+/// Servers must not change these values to 0, because the player would get something for nothing or couldn't continue. The game's own data
+/// may contain 0.
+/// </summary>
+public sealed class BalanceNeverZeroPropertiesAttribute(params string[] keys) : BalanceRuleAttribute
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        keys.Where(group.IsOverriddenWithZero).Select(key => (key, "must be more than 0"));
 }
 
 /// <summary>The lists must not be empty, because the game picks random elements from them.</summary>
@@ -67,11 +77,22 @@ public sealed class BalanceFilledListPropertiesAttribute(params string[] keys) :
         keys.Where(key => group.GetOptionalPropertyList<string>(key).Count == 0).Select(key => (key, "is empty"));
 }
 
-/// <summary>The numbers must be at least the minimum.</summary>
+/// <summary>The numbers must be at least the minimum. Without keys, the rule applies to all values of the group.</summary>
 public sealed class BalanceMinimumPropertiesAttribute(double minimum, params string[] keys) : BalanceRuleAttribute
 {
-    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
-        keys.Where(key => group.GetOptionalProperty(key, minimum) < minimum).Select(key => (key, $"must be at least {minimum}"));
+    public double Maximum { get; init; } = double.MaxValue;
+
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
+    {
+        foreach (var key in keys is [] ? group.Keys : keys)
+        {
+            var value = group.GetOptionalProperty(key, minimum);
+            if (value < minimum)
+                yield return (key, $"must be at least {minimum}");
+            if (value > Maximum)
+                yield return (key, $"must be at most {Maximum}");
+        }
+    }
 }
 
 /// <summary>The values must be amounts of existing currencies, or lists of such amounts.</summary>

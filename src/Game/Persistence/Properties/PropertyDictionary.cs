@@ -42,8 +42,11 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     /// <summary>The subgroups, and theirs.</summary>
     public IEnumerable<PropertyDictionary> AllGroups => Groups.SelectMany(nested => nested.AllGroups.Prepend(nested));
 
-    /// <summary>The values that servers have sent for this group, as text.</summary>
-    internal Dictionary<string, string> Overrides { get; } = [];
+    /// <summary>The values that servers have sent for this group, as text, each with the name of its server.</summary>
+    internal Dictionary<string, (string Value, string Context)> Overrides { get; } = [];
+
+    /// <summary>The keys of all values, without those of subgroups.</summary>
+    public IEnumerable<string> Keys => _properties.Keys;
 
     public bool HasProperty(string key) => _properties.ContainsKey(key);
 
@@ -74,46 +77,46 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     /// <summary>Stores a line of the file. If a key occurs several times, the last line counts.</summary>
     internal void AddProperty(string key, string value)
     {
-        var (group, name) = FindGroup(key, isOverride: false, out var isTagged);
+        var (group, name) = FindGroup(key, readsTags: true, out var isTagged);
         group._properties[name] = value;
         if (isTagged)
             group._notOverridable.Add(name);
     }
 
-    /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key.</summary>
+    /// <summary>Overrides a value, unless the file forbids it, doesn't contain the key, or shows that it is a mistake.</summary>
     internal void AddPropertyOverride(string context, string key, string value)
     {
-        var (group, name) = FindGroup(key, isOverride: true, out _);
-        var property = $"{key} = {value}";
+        var (group, name) = FindGroup(key, readsTags: false, out _);
+        group.Overrides[name] = (value, context);
         if (name == TypeKey || group._notOverridable.Contains(name))
-            Log.Warning($"Property override from '{context}' will be ignored. The key '{name}' can not be overridden: '{property}'");
-        else if (!group.HasProperty(name))
-            Log.Warning($"Property override from '{context}' will be ignored. The key does not exist in the balance: '{property}'");
-        else if (value == "")
-            Log.Warning($"Property override from '{context}' will be ignored. The value is missing: '{property}'");
-        else
-            group.Overrides[name] = value;
+            group.RemoveOverride(name, $"The key '{name}' can not be overridden");
+        else if (!group._properties.TryGetValue(name, out var own))
+            group.RemoveOverride(name, "The key does not exist in the balance");
+        else if (BalanceChecker.FindFault(value, own) is { } fault)
+            group.RemoveOverride(name, fault);
     }
 
     /// <summary>Returns to the value of the file, and reports why.</summary>
     internal void RemoveOverride(string key, string reason)
     {
-        if (Overrides.Remove(key, out var value))
-            Log.Error($"Property override will be ignored: '{GetFullKey(key)} = {value}'. {reason}");
+        if (Overrides.Remove(key, out var line))
+            Log.Warning($"Property override from '{line.Context}' will be ignored. {reason}: '{GetFullKey(key)} = {line.Value}'");
     }
 
-    // Finds the group of a key with dots. Creates missing groups, but not for overrides.
-    private (PropertyDictionary Group, string Name) FindGroup(string key, bool isOverride, out bool isTagged)
+    /// <summary>Whether a server has changed a value to 0, or one of its numbers. Doesn't count values that are also 0 in the file.</summary>
+    internal bool IsOverriddenWithZero(string key) => Overrides.TryGetValue(key, out var line)
+        && PropertiesParser.FindNumbers(line.Value).Contains(0) && !PropertiesParser.FindNumbers(_properties[key]).Contains(0);
+
+    // Finds the group of a key with dots, and creates missing groups.
+    private (PropertyDictionary Group, string Name) FindGroup(string key, bool readsTags, out bool isTagged)
     {
         var group = this;
         isTagged = false;
         for (var depth = 0; depth < MaxDepth && key.IndexOf('.') is > 0 and var dot; depth++)
         {
             var baseKey = key[..dot];
-            if (isOverride && !group.HasPropertyDictionary(baseKey))
-                break;
             key = key[(dot + 1)..];
-            if (!isOverride && baseKey.StartsWith(NotOverridableTag))
+            if (readsTags && baseKey.StartsWith(NotOverridableTag))
             {
                 isTagged = true;
                 baseKey = baseKey[1..];
@@ -132,16 +135,16 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     private T Read<T>(string key, Type type, Parser<T> tryParse)
     {
-        if (Overrides.TryGetValue(key, out var text))
+        if (Overrides.TryGetValue(key, out var line))
         {
-            if (!tryParse(text, out var overrideError, out var replacement))
-                RemoveOverride(key, $"Failed to parse '{text}' to '{type.Name}': {overrideError}");
+            if (!tryParse(line.Value, out var overrideError, out var replacement))
+                RemoveOverride(key, $"Failed to parse '{line.Value}' to '{type.Name}': {overrideError}");
             else if (BalanceChecker.FindUnknownCurrencies(key, replacement).FirstOrDefault() is { } name)
                 RemoveOverride(key, $"There is no currency '{name}'");
             else
                 return replacement;
         }
-        if (!_properties.TryGetValue(key, out text))
+        if (!_properties.TryGetValue(key, out var text))
             throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");
         return tryParse(text, out var error, out var value) ? value : throw new FormatException($"{error} (property '{GetFullKey(key)}')");
     }

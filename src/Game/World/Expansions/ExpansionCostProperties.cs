@@ -6,6 +6,7 @@ namespace Harborside.Game.World;
 /// <summary>The prices of expansion blocks.</summary>
 [BalancePropertyClass("expansionCost", IsBaseKey = true)]
 [BalanceSortedArrayProperties("costs", AllowEqual = true)]
+[BalanceNeverZeroProperties("costs", "minimumPrice")]
 public sealed class ExpansionCostProperties(IPropertyDictionary node, MultiplierProperties multipliers) : IPropertyGroup<ExpansionCostProperties>
 {
     /// <summary>The currency of the regular price. The alternative price is always in gold.</summary>

@@ -111,7 +111,8 @@ public sealed class PropertiesTests : IDisposable
         Assert.Equal([10, 2, 30, 4], new[] { "x", "y", "z", "id" }.Select(shop.GetProperty<int>));
         Assert.Equal<int>(10, shop.GetPersistentProperty<int>("x"));
         Assert.Equal("kind", shop.Type);
-        Assert.StartsWith("Property override will be ignored: 'shop.y = abc'. Failed to parse 'abc' to 'Int32': ", Assert.Single(_log.Take()));
+        Assert.Matches(
+            "^Property override from 'Server' will be ignored. Failed to parse 'abc' to 'Int32': .*: 'shop.y = abc'$", Assert.Single(_log.Take()));
     }
 
     [Fact]
