@@ -36,7 +36,7 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
         Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = PasswordLimiter },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = LargeChangeLimiter, WorksOnFullDisk = true },
+        Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
     ];
 
     internal AccountsTable Accounts { get; } = new(host.Database);
@@ -46,9 +46,6 @@ public sealed class AccountService(GameHost host) : IService
     internal AttemptsTable Attempts { get; } = new(host.Database);
 
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
-
-    /// <summary>Lets each household delete or link one account at a time, which can take seconds.</summary>
-    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);

@@ -161,13 +161,13 @@ public sealed class Database : IDisposable
             return action();
         if (_disk is { CanWrite: false })
             throw new SqliteException("The disk is nearly full", FullErrorCode);
-        while (true)
+        for (var bytes = 32 << 10; ; bytes *= 2)
         {
             try
             {
                 return ChangeOnce(action);
             }
-            catch (SqliteException exception) when (IsFull(exception) && _disk?.ReleaseReserve() == true)
+            catch (SqliteException exception) when (IsFull(exception) && _disk?.ReleaseReserve(bytes) == true)
             {
             }
         }
@@ -276,8 +276,11 @@ public sealed class Database : IDisposable
     {
         T result;
         Batch batch;
-        lock (Turns.Current)
+        var turn = Turns.Current;
+        Interlocked.Increment(ref turn.WaitingCount);
+        lock (turn)
         {
+            Interlocked.Decrement(ref turn.WaitingCount);
             Interlocked.Increment(ref _waitingCount);
             lock (_writeLock)
             {
@@ -291,7 +294,7 @@ public sealed class Database : IDisposable
                 finally
                 {
                     _currentChange.Value = null;
-                    if (Volatile.Read(ref _waitingCount) == 0 || batch.IsFull)
+                    if ((Volatile.Read(ref _waitingCount) == 0 && Volatile.Read(ref turn.WaitingCount) == 0) || batch.IsFull)
                         EndBatch();
                 }
             }
