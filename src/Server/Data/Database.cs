@@ -30,14 +30,13 @@ public sealed class Database : IDisposable
     private readonly string _pragmas;
     private readonly DiskSpaceGuard? _disk;
     private readonly ConcurrentBag<SqliteConnection> _idleConnections = [];
-    private readonly Lock _writeLock = new();
+    private readonly AwaitedLock _writeLock = new();
 
     // Lets TryTruncateLog wait for a moment at which nobody reads. With many players, there might never be one otherwise.
     private readonly ReaderWriterLockSlim _readLock = new();
     private readonly ThreadLocal<SqliteConnection?> _currentChange = new();
     private readonly TableLimitTriggers _limits;
     private Batch? _batch;
-    private int _waitingCount;
 
     // These settings only have an effect before the first connection.
     static Database()
@@ -185,7 +184,7 @@ public sealed class Database : IDisposable
     /// </summary>
     public bool TryTruncateLog()
     {
-        lock (_writeLock)
+        using (_writeLock.Enter())
         {
             EndBatch();
 
@@ -270,33 +269,26 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    // Each commit waits for the disk. So callers who wait for the lock join the transaction of the caller before them, and the last one
-    // commits it.
+    // Each commit waits for the disk. So callers who wait for one of the locks join the transaction of the caller before them, and the last one commits it.
     private T ChangeOnce<T>(Func<T> action)
     {
         T result;
         Batch batch;
         var turn = Turns.Current;
-        Interlocked.Increment(ref turn.WaitingCount);
-        lock (turn)
+        using (turn.Enter())
+        using (_writeLock.Enter())
         {
-            Interlocked.Decrement(ref turn.WaitingCount);
-            Interlocked.Increment(ref _waitingCount);
-            lock (_writeLock)
+            batch = _batch ??= new Batch(Open());
+            _currentChange.Value = batch.Connection;
+            try
             {
-                Interlocked.Decrement(ref _waitingCount);
-                batch = _batch ??= new Batch(Open());
-                _currentChange.Value = batch.Connection;
-                try
-                {
-                    result = batch.Run(action);
-                }
-                finally
-                {
-                    _currentChange.Value = null;
-                    if ((Volatile.Read(ref _waitingCount) == 0 && Volatile.Read(ref turn.WaitingCount) == 0) || batch.IsFull)
-                        EndBatch();
-                }
+                result = batch.Run(action);
+            }
+            finally
+            {
+                _currentChange.Value = null;
+                if (batch.IsFull || !(turn.IsAwaited || _writeLock.IsAwaited))
+                    EndBatch();
             }
         }
         batch.WaitForDisk();

@@ -7,15 +7,15 @@ namespace Harborside.Server;
 internal sealed class WriteTurns : IDisposable
 {
     // Two households can have the same lock by chance, and then wait for each other too.
-    private readonly Turn[] _locks = [.. Enumerable.Range(0, 1024).Select(_ => new Turn())];
+    private readonly AwaitedLock[] _locks = [.. Enumerable.Range(0, 1024).Select(_ => new AwaitedLock())];
 
-    private readonly ThreadLocal<Turn?> _current = new();
+    private readonly ThreadLocal<AwaitedLock?> _current = new();
 
     /// <summary>
     /// Hold this lock while a change of this thread waits or runs. It is a new one, for which nobody else waits, if the change is the server's own or comes
     /// from this computer.
     /// </summary>
-    public Turn Current => _current.Value ?? new Turn();
+    public AwaitedLock Current => _current.Value ?? new AwaitedLock();
 
     /// <summary>Counts all changes of this thread as those of the caller's household, until the result is disposed.</summary>
     public IDisposable Begin(Caller caller)
@@ -25,12 +25,6 @@ internal sealed class WriteTurns : IDisposable
     }
 
     public void Dispose() => _current.Dispose();
-
-    /// <summary>The lock of a household, and how many of its changes wait for it.</summary>
-    internal sealed class Turn
-    {
-        public int WaitingCount;
-    }
 
     private sealed class Household(WriteTurns turns) : IDisposable
     {
