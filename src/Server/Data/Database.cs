@@ -160,7 +160,9 @@ public sealed class Database : IDisposable
             return action();
         if (_disk is { CanWrite: false })
             throw new SqliteException("The disk is nearly full", FullErrorCode);
-        for (var bytes = 32 << 10; ; bytes *= 2)
+
+        // Frees more each time. Otherwise an update of the tables that needs more than the whole reserve would be repeated for hours before it fails.
+        for (var bytes = 32L << 10; ; bytes *= 4)
         {
             try
             {

@@ -353,7 +353,7 @@ public sealed class ServerLimitTests : IDisposable
         Assert.True(disk.HasSpaceForLargeRequests());
         var kept = reserve.Length;
         for (var signIn = 0; signIn < 100; signIn++)
-            Assert.True(disk.ReleaseReserve());
+            Assert.True(disk.ReleaseReserve(32 << 10));
         reserve.Refresh();
         Assert.InRange(reserve.Length, kept / 2, kept - 1);
         Assert.Equal(1, reports);
