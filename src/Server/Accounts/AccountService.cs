@@ -149,20 +149,21 @@ public sealed class AccountService(GameHost host) : IService
     /// <returns>The names of the counts to delete if the password is right.</returns>
     private List<string> CountAttempt(Request request, string name, bool isKnownComputer)
     {
-        var caller = request.Caller;
+        // Names of players contain no small letters here. So whatever name somebody chooses, it can't be taken for the name of another count.
+        var (caller, all) = (request.Caller, $"sign in as {name}");
         if (isKnownComputer)
         {
-            var own = $"sign in {name} on {request.GetText("deviceId")}";
+            var own = $"{all} on {request.GetText("deviceId")}";
             Attempts.Count(own, MaxAttemptsPerAccount, request.Now);
             return [own];
         }
         Attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
 
         // A customer can have many IPv6 networks. Without a limit on all of them, one customer could use up the attempts of all unknown computers.
-        var (all, networks) = ($"sign in {name}", (List<Group>)[new(caller.Network), .. caller.Groups.Skip(1)]);
-        Attempts.Count(all, networks, MaxAttemptsPerAccount, request.Now);
+        var (customer, networks) = ($"{all} at", (List<Group>)[new(caller.Network), .. caller.Groups.Skip(1)]);
+        Attempts.Count(customer, networks, MaxAttemptsPerAccount, request.Now);
         Attempts.Count(all, MaxAttemptsFromUnknownComputers, request.Now);
-        return [all, .. networks.Select(network => $"{all} {network.Name}")];
+        return [all, .. networks.Select(network => $"{customer} {network.Name}")];
     }
 
     /// <summary>Signs in the only player of an embedded server, with a secret that the game has stored on this computer.</summary>

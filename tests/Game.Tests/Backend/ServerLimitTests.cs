@@ -68,6 +68,18 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal((HttpStatusCode)418, await TryPasswordAsync("oatmeal", school, "laptop"));
     }
 
+    /// <summary>The server writes the address 10.0.0.1 as 0A000001.</summary>
+    [Fact]
+    public async Task Name_of_another_account_cannot_reset_the_count_of_wrong_passwords()
+    {
+        const string home = "10.0.0.1";
+        await _clients.SignUpAsync("Wilma", "93.184.7.1");
+        await _clients.SignUpAsync("Wilma 0A000001", home);
+        await GuessFromManyAsync(10, _ => home);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(SignIn, "username=Wilma 0A000001&password=oatmeal", home));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync(home));
+    }
+
     /// <summary>A household can have an IPv4 address and 65,536 IPv6 networks.</summary>
     [Fact]
     public async Task One_household_cannot_lock_out_a_player_who_travels()
