@@ -7,13 +7,13 @@ namespace Harborside.Server;
 /// <summary>Registers and deletes accounts, and signs players in and out.</summary>
 public sealed class AccountService(GameHost host) : IService
 {
-    // Wrong passwords for one account that one caller can try in 15 minutes.
+    // Wrong passwords for one account that one network, or one computer on which its player has played, can try in 15 minutes.
     private const int MaxAttemptsPerAccount = 10;
     // Wrong passwords for all accounts together that one network can try in 15 minutes: enough for a school class that has forgotten its passwords.
     private const int MaxAttemptsPerNetwork = 300;
-    // Wrong passwords for one account in 15 minutes, from all addresses together at which its player has never signed in.
+    // Wrong passwords for one account in 15 minutes, from all computers together on which its player has never played.
     // One household can use up 50 of them, with its IPv4 address and its IPv6 networks.
-    private const int MaxAttemptsFromUnknownAddresses = 100;
+    private const int MaxAttemptsFromUnknownComputers = 100;
 
     // In 15 minutes: enough for school classes that begin together.
     private const int MaxNewAccountsPerNetwork = 100;
@@ -26,7 +26,6 @@ public sealed class AccountService(GameHost host) : IService
     // transaction, and other requests couldn't write for a second.
     private readonly ConcurrentDictionary<string, bool> _deletions = [];
 
-    private readonly RegionsTable _regions = new(host.Database);
     private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
@@ -36,7 +35,7 @@ public sealed class AccountService(GameHost host) : IService
         Route.ForGame("auth/signOut", SignOut) with { WorksOnFullDisk = true },
         Route.ForGame("users/createUserUsernamePassword", Register) with { Limiter = PasswordLimiter },
         Route.ForPlayer("users/getCurrentMasterUser", GetCurrentUser),
-        Route.ForPlayer("users/deleteAccount", Delete) with { Limiter = LargeChangeLimiter, WorksOnFullDisk = true },
+        Route.ForPlayer("users/deleteAccount", Delete) with { WorksOnFullDisk = true },
     ];
 
     internal AccountsTable Accounts { get; } = new(host.Database);
@@ -46,9 +45,6 @@ public sealed class AccountService(GameHost host) : IService
     internal AttemptsTable Attempts { get; } = new(host.Database);
 
     internal PasswordCheckLimiter PasswordLimiter { get; } = new();
-
-    /// <summary>Lets each household delete or link one account at a time, which can take seconds.</summary>
-    internal ConcurrencyLimiter LargeChangeLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     /// <summary>The player who is signed in with this session token; null if it is unknown or has expired.</summary>
     public string? FindUser(string token, DateTimeOffset now) => Sessions.FindUser(token, now);
@@ -122,7 +118,8 @@ public sealed class AccountService(GameHost host) : IService
     {
         var (name, password) = (request.GetText("username").Trim(), request.GetText("password"));
         Accounts.TryFindPassword(name, out var id, out var salt, out var hash);
-        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), id));
+        var isKnownComputer = id != null && host.Get<SaveService>().Devices.Contains(id, request.GetOptionalText("deviceId"));
+        var attempts = host.Database.Change(() => CountAttempt(request, AccountName.GetKey(name), isKnownComputer));
         if (id == null)
             Passwords.PretendToCheck(password);
         if (id == null || !Passwords.IsRight(password, salt, hash))
@@ -135,45 +132,38 @@ public sealed class AccountService(GameHost host) : IService
             attempts.ForEach(Attempts.Delete);
 
             // Other players may share this limit, so their wrong attempts still count.
-            Attempts.Subtract("sign in", request.Caller.Groups);
+            if (!isKnownComputer)
+                Attempts.Subtract("sign in", request.Caller.Groups);
 
             // The account may have been linked to another one, or deleted, while the password was checked.
             var account = GetAccount(Accounts.FindPlayer(id) ?? id);
-            _regions.Add(account.Id, request.Caller.Region, request.Now);
-            _regions.Add(account.Id, request.Caller.AddressHash, request.Now);
             Accounts.SetUsed(name, request.Now);
             return BeginSession(new UserAuthenticateUsernamePasswordResponse { Username = name }, account, request.Now);
         });
     }
 
     /// <summary>
-    /// Counts an attempt to sign in before the password is checked, and refuses it if there were too many. The limit for unknown addresses
-    /// doesn't apply where the player has signed in before, so that nobody can lock players out by guessing their passwords. Addresses of
-    /// the same region, such as those of other customers of the player's provider, have a limit of their own.
+    /// Counts an attempt to sign in before the password is checked, and refuses it if there were too many. Computers on which the player has registered or
+    /// played have a count of their own, so that nobody else can lock the player out there by guessing passwords.
     /// </summary>
     /// <returns>The names of the counts to delete if the password is right.</returns>
-    private List<string> CountAttempt(Request request, string name, string? id)
+    private List<string> CountAttempt(Request request, string name, bool isKnownComputer)
     {
-        var caller = request.Caller;
+        // Names of players contain no small letters here. So whatever name somebody chooses, it can't be taken for the name of another count.
+        var (caller, all) = (request.Caller, $"sign in as {name}");
+        if (isKnownComputer)
+        {
+            var own = $"{all} on {request.GetText("deviceId")}";
+            Attempts.Count(own, MaxAttemptsPerAccount, request.Now);
+            return [own];
+        }
         Attempts.Count("sign in", caller.Groups, MaxAttemptsPerNetwork, request.Now);
-        var own = $"sign in {name} {caller.Network}";
-        Attempts.Count(own, MaxAttemptsPerAccount, request.Now);
 
-        // A customer can have many IPv6 networks. Without this limit, one of them alone could use up the attempts from all unknown addresses, and try
-        // hundreds of passwords from networks with the same checksum as that of the player. Those have a limit of their own, so that neighbours can't lock
-        // the player out.
-        var isKnown = IsKnown(caller.AddressHash);
-        var ofCustomer = isKnown ? $"sign in {name} at known addresses" : $"sign in {name}";
-        List<Group> widerNetworks = [.. caller.Groups.Skip(1)];
-        Attempts.Count(ofCustomer, widerNetworks, MaxAttemptsPerAccount, request.Now);
-        List<string> counts = [own, .. widerNetworks.Select(network => $"{ofCustomer} {network.Name}")];
-        if (isKnown)
-            return counts;
-        var all = $"sign in {name} from {(IsKnown(caller.Region) ? caller.Region : "strangers")}";
-        Attempts.Count(all, MaxAttemptsFromUnknownAddresses, request.Now);
-        return [.. counts, all];
-
-        bool IsKnown(string origin) => id != null && _regions.Knows(id, origin, request.Now);
+        // A customer can have many IPv6 networks. Without a limit on all of them, one customer could use up the attempts of all unknown computers.
+        var (customer, networks) = ($"{all} at", (List<Group>)[new(caller.Network), .. caller.Groups.Skip(1)]);
+        Attempts.Count(customer, networks, MaxAttemptsPerAccount, request.Now);
+        Attempts.Count(all, MaxAttemptsFromUnknownComputers, request.Now);
+        return [all, .. networks.Select(network => $"{customer} {network.Name}")];
     }
 
     /// <summary>Signs in the only player of an embedded server, with a secret that the game has stored on this computer.</summary>

@@ -53,7 +53,10 @@ internal sealed class AccountsTable
             -- When a device last signed in with the login that it got for a link code. NULL for all other accounts.
             ALTER TABLE accounts ADD COLUMN used INTEGER;
             UPDATE accounts SET used = created WHERE login IS NOT NULL AND name = '';
-            """);
+            """,
+
+            // Contained the networks from which players had signed in.
+            "DROP TABLE IF EXISTS regions");
         AddMissingKeys();
     }
 

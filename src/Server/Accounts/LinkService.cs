@@ -11,15 +11,12 @@ public sealed class LinkService(GameHost host) : IService
 
     private readonly LinkCodesTable _linkCodes = new(host.Database);
 
-    // Other requests can't write while an account is linked. Without this lock, they could have to wait for two in succession.
-    private readonly Lock _linkLock = new();
-
     public IEnumerable<Route> Routes =>
     [
         Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { Limiter = AccountService.PasswordLimiter },
         Route.ForPlayer("users/getLinkCode", GetLinkCode),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata),
-        Route.ForPlayer("users/linkAccount", Link) with { Limiter = AccountService.LargeChangeLimiter },
+        Route.ForPlayer("users/linkAccount", Link),
     ];
 
     private AccountService AccountService => host.Get<AccountService>();
@@ -78,8 +75,7 @@ public sealed class LinkService(GameHost host) : IService
         RefuseIfTooLarge(request, owner);
         host.Get<FriendService>().Gifts.DeleteExcess(request.UserId, owner);
         host.Get<VisitService>().DeleteVisits(request.UserId);
-        lock (_linkLock)
-            return host.Database.Change(() => Link(request, owner, code));
+        return host.Database.Change(() => Link(request, owner, code));
     }
 
     private UserLinkAccountResponse Link(Request request, string owner, string code)

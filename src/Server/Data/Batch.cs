@@ -32,9 +32,9 @@ internal sealed class Batch
     public T Run<T>(Func<T> change)
     {
         _changes++;
-        Database.Execute(Connection, "SAVEPOINT change");
         try
         {
+            Database.Execute(Connection, "SAVEPOINT change");
             var result = change();
             Database.Execute(Connection, "RELEASE change");
             return result;

@@ -30,14 +30,13 @@ public sealed class Database : IDisposable
     private readonly string _pragmas;
     private readonly DiskSpaceGuard? _disk;
     private readonly ConcurrentBag<SqliteConnection> _idleConnections = [];
-    private readonly Lock _writeLock = new();
+    private readonly AwaitedLock _writeLock = new();
 
     // Lets TryTruncateLog wait for a moment at which nobody reads. With many players, there might never be one otherwise.
     private readonly ReaderWriterLockSlim _readLock = new();
     private readonly ThreadLocal<SqliteConnection?> _currentChange = new();
     private readonly TableLimitTriggers _limits;
     private Batch? _batch;
-    private int _waitingCount;
 
     // These settings only have an effect before the first connection.
     static Database()
@@ -161,13 +160,15 @@ public sealed class Database : IDisposable
             return action();
         if (_disk is { CanWrite: false })
             throw new SqliteException("The disk is nearly full", FullErrorCode);
-        while (true)
+
+        // Frees more each time. Otherwise an update of the tables that needs more than the whole reserve would be repeated for hours before it fails.
+        for (var bytes = 32L << 10; ; bytes *= 4)
         {
             try
             {
                 return ChangeOnce(action);
             }
-            catch (SqliteException exception) when (IsFull(exception) && _disk?.ReleaseReserve() == true)
+            catch (SqliteException exception) when (IsFull(exception) && _disk?.ReleaseReserve(bytes) == true)
             {
             }
         }
@@ -185,7 +186,7 @@ public sealed class Database : IDisposable
     /// </summary>
     public bool TryTruncateLog()
     {
-        lock (_writeLock)
+        using (_writeLock.Enter())
         {
             EndBatch();
 
@@ -270,30 +271,26 @@ public sealed class Database : IDisposable
         return command;
     }
 
-    // Each commit waits for the disk. So callers who wait for the lock join the transaction of the caller before them, and the last one
-    // commits it.
+    // Each commit waits for the disk. So callers who wait for one of the locks join the transaction of the caller before them, and the last one commits it.
     private T ChangeOnce<T>(Func<T> action)
     {
         T result;
         Batch batch;
-        lock (Turns.Current)
+        var turn = Turns.Current;
+        using (turn.Enter())
+        using (_writeLock.Enter())
         {
-            Interlocked.Increment(ref _waitingCount);
-            lock (_writeLock)
+            batch = _batch ??= new Batch(Open());
+            _currentChange.Value = batch.Connection;
+            try
             {
-                Interlocked.Decrement(ref _waitingCount);
-                batch = _batch ??= new Batch(Open());
-                _currentChange.Value = batch.Connection;
-                try
-                {
-                    result = batch.Run(action);
-                }
-                finally
-                {
-                    _currentChange.Value = null;
-                    if (Volatile.Read(ref _waitingCount) == 0 || batch.IsFull)
-                        EndBatch();
-                }
+                result = batch.Run(action);
+            }
+            finally
+            {
+                _currentChange.Value = null;
+                if (batch.IsFull || !(turn.IsAwaited || _writeLock.IsAwaited))
+                    EndBatch();
             }
         }
         batch.WaitForDisk();

@@ -42,10 +42,10 @@ public sealed class DiskSpaceGuard(string folder, Action<Exception> report)
     }
 
     /// <summary>
-    /// Frees a small part of the reserve file, because the program that has filled the disk may take the free space at once. Returns false
-    /// if the reserve is used up.
+    /// Frees a part of the reserve file. Ask for little at first, because the program that has filled the disk may take the free space at once. Returns
+    /// false if the reserve is used up.
     /// </summary>
-    public bool ReleaseReserve(int bytes = 32 << 10)
+    public bool ReleaseReserve(long bytes)
     {
         lock (_lock)
         {

@@ -7,15 +7,15 @@ namespace Harborside.Server;
 internal sealed class WriteTurns : IDisposable
 {
     // Two households can have the same lock by chance, and then wait for each other too.
-    private readonly Lock[] _locks = [.. Enumerable.Range(0, 1024).Select(_ => new Lock())];
+    private readonly AwaitedLock[] _locks = [.. Enumerable.Range(0, 1024).Select(_ => new AwaitedLock())];
 
-    private readonly ThreadLocal<Lock?> _current = new();
+    private readonly ThreadLocal<AwaitedLock?> _current = new();
 
     /// <summary>
     /// Hold this lock while a change of this thread waits or runs. It is a new one, for which nobody else waits, if the change is the server's own or comes
     /// from this computer.
     /// </summary>
-    public Lock Current => _current.Value ?? new Lock();
+    public AwaitedLock Current => _current.Value ?? new AwaitedLock();
 
     /// <summary>Counts all changes of this thread as those of the caller's household, until the result is disposed.</summary>
     public IDisposable Begin(Caller caller)

@@ -37,18 +37,12 @@ public sealed class FriendService(GameHost host) : IService
         {
             ResponseCode = TavrinAPIResponseCode.GameFriendsFriendDeleted,
             DeletedFriendUserId = Delete(request, EGameFriendStatus.Friends),
-        }) with { Limiter = GiftLimiter },
+        }),
     ];
 
     internal FriendshipsTable Friendships { get; } = new(host.Database);
 
     internal GiftsTable Gifts { get; } = new(host.Database);
-
-    /// <summary>
-    /// Lets each household delete or collect hundreds of gifts with one request at a time. Other requests can't write meanwhile, and would wait for many in
-    /// succession.
-    /// </summary>
-    internal ConcurrencyLimiter GiftLimiter { get; } = new(atOnce: int.MaxValue, ofEach: 1);
 
     private object GetFriends(Request request)
     {

@@ -12,7 +12,7 @@ public sealed class GiftService(GameHost host) : IService
     [
         Route.ForPlayer("gamefriends/v1/sendGiftToUserId", SendGift),
         Route.ForPlayer("gamefriends/v1/redeemGift", RedeemGift),
-        Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts) with { Limiter = Friends.GiftLimiter },
+        Route.ForPlayer("gamefriends/v1/redeemGifts", RedeemGifts),
     ];
 
     private FriendService Friends => host.Get<FriendService>();

@@ -24,12 +24,6 @@ public sealed record Caller(string Network, IReadOnlyList<Group> Groups)
     /// <summary>The largest network that one customer can have: a whole IPv4 address, or the first 48 bits of an IPv6 address.</summary>
     public string CustomerNetwork => Network[..Math.Min(Network.Length, 12)];
 
-    /// <summary>The first half of the network. It usually stays the same when the provider gives a customer another address.</summary>
-    public string Region => Network[..(Network.Length / 2)];
-
-    /// <summary>The region with a checksum of the address, which has 256 values. It recognises the address of a player without revealing it.</summary>
-    public string AddressHash => $"{Region}/{Convert.FromHexString(Network).Aggregate((sum, part) => (byte)(sum ^ part)):X2}";
-
     /// <summary>Adds the limits of a player, which apply to all devices of that player together. Does nothing if the id is empty.</summary>
     public Caller WithPlayer(string userId) => userId == "" ? this : this with { Groups = [.. Groups, new(userId)] };
 

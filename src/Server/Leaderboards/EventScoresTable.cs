@@ -8,14 +8,13 @@ internal sealed class EventScoresTable
     private const string Select = "SELECT user, level, score FROM event_scores WHERE event = $1 AND score";
 
     private readonly Database _database;
-    private readonly RankIndex _ranks;
 
     public EventScoresTable(Database database)
     {
-        (_database, _ranks) = (database, new RankIndex(database, "event_scores", "score", ranking: "event"));
+        _database = database;
         database.Upgrade(
             "event scores",
-            [new TableLimit("event_scores", "user", Rows: 20) { EvictionOrder = "played" }, _ranks.Limit],
+            [new TableLimit("event_scores", "user", Rows: 20) { EvictionOrder = "played" }],
             """
             CREATE TABLE event_scores (
                 user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -28,14 +27,17 @@ internal sealed class EventScoresTable
             CREATE INDEX event_scores_score ON event_scores (event, score);
             CREATE TRIGGER event_scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM event_scores WHERE user = NEW.id; END;
             """,
-            _ranks.Step);
+            "-- Created a table with counts, which the next step deletes.",
+            """
+            DROP TRIGGER IF EXISTS event_scores_ladder_added;
+            DROP TRIGGER IF EXISTS event_scores_ladder_moved;
+            DROP TRIGGER IF EXISTS event_scores_ladder_removed;
+            DROP TABLE IF EXISTS event_scores_ladder;
+            """);
     }
 
     public void Set(long eventId, EventLeaderboardsEntry entry, DateTimeOffset now) => _database.Write(
-        """
-        INSERT INTO event_scores VALUES ($1, $2, $3, $4, $5)
-        ON CONFLICT (user, event) DO UPDATE SET level = excluded.level, score = excluded.score, played = excluded.played
-        """,
+        "INSERT OR REPLACE INTO event_scores VALUES ($1, $2, $3, $4, $5)",
         entry.UserId, eventId, entry.XPLevel, entry.EventScore, now.ToUnixTimeMilliseconds());
 
     public void Delete(string user) => _database.Write("DELETE FROM event_scores WHERE user = $1", user);
@@ -48,7 +50,9 @@ internal sealed class EventScoresTable
     public List<EventLeaderboardsEntry> FindAbove(long eventId, int score, int amount) =>
         _database.Read($"{Select} > $2 ORDER BY score, user LIMIT $3", ReadEntry, eventId, score, amount);
 
-    public int CountAbove(long eventId, int score) => _ranks.CountAbove(eventId, score);
+    /// <summary>Counts the scores above this one.</summary>
+    public int CountAbove(long eventId, int score) => _database.Read(
+        "SELECT count(*) FROM event_scores WHERE event = $1 AND score > $2", row => row.GetInt32(0), eventId, score).Single();
 
     private static EventLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
     {

@@ -6,14 +6,13 @@ namespace Harborside.Server;
 internal sealed class ScoresTable
 {
     private readonly Database _database;
-    private readonly RankIndex _ranks;
 
     public ScoresTable(Database database)
     {
-        (_database, _ranks) = (database, new RankIndex(database, "scores", "total", ranking: "0"));
+        _database = database;
         database.Upgrade(
             "scores",
-            [new TableLimit("scores", "user", Rows: 1), _ranks.Limit],
+            [new TableLimit("scores", "user", Rows: 1)],
             """
             CREATE TABLE scores (
                 user TEXT PRIMARY KEY REFERENCES accounts ON DELETE CASCADE,
@@ -28,14 +27,17 @@ internal sealed class ScoresTable
             """
             CREATE TRIGGER scores_joined AFTER UPDATE OF joined ON accounts BEGIN DELETE FROM scores WHERE user = NEW.id; END;
             """,
-            _ranks.Step);
+            "-- Created a table with counts, which the next step deletes.",
+            """
+            DROP TRIGGER IF EXISTS scores_ladder_added;
+            DROP TRIGGER IF EXISTS scores_ladder_moved;
+            DROP TRIGGER IF EXISTS scores_ladder_removed;
+            DROP TABLE IF EXISTS scores_ladder;
+            """);
     }
 
     public void Set(SimpleLeaderboardsEntry entry) => _database.Write(
-        """
-        INSERT INTO scores VALUES ($1, $2, $3, $4, $5, $6) ON CONFLICT (user) DO UPDATE SET
-            level = excluded.level, gold = excluded.gold, silver = excluded.silver, bronze = excluded.bronze, total = excluded.total
-        """,
+        "INSERT OR REPLACE INTO scores VALUES ($1, $2, $3, $4, $5, $6)",
         entry.UserId, entry.XPLevel, entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore, entry.TotalScore);
 
     public void Delete(string user) => _database.Write("DELETE FROM scores WHERE user = $1", user);
@@ -55,7 +57,8 @@ internal sealed class ScoresTable
     public List<SimpleLeaderboardsEntry> FindAfter(string user, int amount) => _database.Read(
         "SELECT user, level, gold, silver, bronze, total FROM scores WHERE user > $1 ORDER BY user LIMIT $2", ReadEntry, user, amount);
 
-    public int CountAbove(long total) => _ranks.CountAbove(0, total);
+    /// <summary>Counts the scores above this one. With 100,000 players, that takes some milliseconds.</summary>
+    public int CountAbove(long total) => _database.Read("SELECT count(*) FROM scores WHERE total > $1", row => row.GetInt32(0), total).Single();
 
     private static SimpleLeaderboardsEntry ReadEntry(SqliteDataReader row) => new()
     {

@@ -4,6 +4,7 @@ namespace Harborside.Server;
 public sealed class ProfileService(GameHost host) : IService
 {
     private const int MaxUsers = 100, MaxProfileLength = 10_000, MaxLevel = 1000;
+    private const string VisitsKey = "UniqueVisits", LikesKey = "LikeAmount";
 
     private readonly ProfilesTable _profiles = new(host.Database);
 
@@ -52,11 +53,11 @@ public sealed class ProfileService(GameHost host) : IService
         _profiles.Set(known with { CustomProfileData = Merge(known.CustomProfileData, data, []) }, GetActiveTime(request));
     });
 
-    /// <summary>Adds data that other players have caused, such as likes. The player doesn't become active.</summary>
-    public void AddCounts(string user, IReadOnlyDictionary<string, string> counted) => host.Database.Change(() =>
+    /// <summary>Sets how many players have visited and liked the player's islands. That doesn't count as activity of the player.</summary>
+    public void SetVisits(string user, int visits, int likes) => host.Database.Change(() =>
     {
         if (_profiles.Find(user) is { } known)
-            _profiles.SetData(user, Merge(known.CustomProfileData, counted, []));
+            _profiles.SetData(user, new Dictionary<string, string>(known.CustomProfileData) { [VisitsKey] = $"{visits}", [LikesKey] = $"{likes}" });
     });
 
     /// <summary>The profile with only these keys of its custom data.</summary>
@@ -111,13 +112,15 @@ public sealed class ProfileService(GameHost host) : IService
 
     private static HashSet<string> GetKeys(Request request) => [.. request.GetTexts("customDataKeysJSON")];
 
+    // Ignores the numbers of visits and likes, so that players can't change their own.
     private static Dictionary<string, string> Merge(
         IReadOnlyDictionary<string, string> known, IReadOnlyDictionary<string, string> added, IReadOnlyCollection<string> removed)
     {
+        string[] counts = [VisitsKey, LikesKey];
         var merged = new Dictionary<string, string>(known);
-        foreach (var (key, value) in added)
+        foreach (var (key, value) in added.ExceptBy(counts, entry => entry.Key))
             merged[key] = value;
-        foreach (var key in removed)
+        foreach (var key in removed.Except(counts))
             merged.Remove(key);
         return merged.Sum(entry => entry.Key.Length + entry.Value.Length) <= MaxProfileLength
             ? merged

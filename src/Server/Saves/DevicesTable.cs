@@ -59,6 +59,10 @@ internal sealed class DevicesTable
         """,
         userId, device);
 
+    /// <summary>Whether the player has registered or played on this device.</summary>
+    public bool Contains(string userId, string device) =>
+        device != "" && _database.Read("SELECT 1 FROM devices WHERE user = $1 AND device = $2", _ => true, userId, device).Count > 0;
+
     /// <summary>Whether any device has played the town or sent a save, or the player has registered on another device than this one.</summary>
     public bool IsInUse(string userId, string device) => _database.Read(
         "SELECT 1 FROM devices WHERE user = $1 AND (turn > 0 OR state <> '' OR device <> $2) LIMIT 1", _ => true, userId, device).Count > 0;

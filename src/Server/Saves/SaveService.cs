@@ -15,9 +15,6 @@ public sealed class SaveService(GameHost host) : IService
     // For each player: enough for a hundred of the largest saves that players can build.
     private const int MaxArchivedBytes = 24 << 20;
 
-    // Requests that archive a save or delete archived ones. Each of them writes whole saves, and other requests can't write meanwhile.
-    private readonly ConcurrencyLimiter _archiveLimiter = new(atOnce: 2, ofEach: 1);
-
     private static readonly TavrinGetCloudStorageResponse NoSave =
         new() { ResponseCode = TavrinAPIResponseCode.CloudStorageNotFound, ResponseMessage = "There is no save yet" };
 
@@ -29,7 +26,7 @@ public sealed class SaveService(GameHost host) : IService
         Route.ForPlayer("cloudsaving/v2/keepTurn", KeepTurn) with { WorksOnFullDisk = true },
         Route.ForPlayer("cloudsaving/v2/getKeptCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = Saves.FindKept(request.UserId) }) with { ReturnsSaves = true },
-        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept) with { Limiter = _archiveLimiter },
+        Route.ForPlayer("cloudsaving/v2/archiveKeptCloudSave", ArchiveKept),
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSaves", request =>
             new TavrinGetCloudStoragesResponse { CloudSaves = Saves.FindAllArchived(request.UserId, request.Now) }) with { ReturnsSaves = true },
         Route.ForPlayer("cloudsaving/v2/getArchivedCloudSave", request =>
@@ -40,7 +37,7 @@ public sealed class SaveService(GameHost host) : IService
         {
             Saves.DeleteArchived(request.UserId, request.GetText("saveStateGuid"));
             return new TavrinBaseAPIResponse();
-        }) with { Limiter = _archiveLimiter },
+        }),
         Route.ForPlayer("cloudsaving/v2/updateCloudSave", Update) with { MaxBodyBytes = MaxFormBytes },
         Route.ForPlayer("cloudsaving/v2/archiveCloudSave", Archive) with { MaxBodyBytes = MaxFormBytes },
     ];

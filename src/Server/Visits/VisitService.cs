@@ -69,7 +69,7 @@ public sealed class VisitService(GameHost host) : IService
                     "Only visits to other players are counted");
             }
             var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
-            profiles.AddCounts(user, new Dictionary<string, string> { ["UniqueVisits"] = $"{visits}", ["LikeAmount"] = $"{likes}" });
+            profiles.SetVisits(user, visits, likes);
         });
         return new TavrinVisitingGameProfileResponse { GameProfile = profiles.Find(user, request.UserId) };
     }

@@ -25,17 +25,6 @@ public sealed class AccountDeletionTests : IDisposable
         _server.Dispose();
     }
 
-    [Theory]
-    [InlineData(HomeAddress, OtherAddress)]
-    [InlineData("2001:db8:0:1::1", "2001:db8:0:200::1")] // Customers of one provider
-    public async Task Player_can_delete_an_account_while_another_household_deletes_a_large_one(string home, string other)
-    {
-        var wilma = await _clients.SignUpAsync("Wilma", other);
-        using var place = await _server.Host.Get<AccountService>().LargeChangeLimiter.EnterAsync(
-            Caller.Of(IPAddress.Parse(home)), TestContext.Current.CancellationToken);
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", other, wilma));
-    }
-
     /// <summary>Otherwise the linked account would be deleted too.</summary>
     [Fact]
     public async Task Account_cannot_be_linked_to_one_that_is_being_deleted()

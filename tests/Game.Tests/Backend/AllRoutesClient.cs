@@ -93,7 +93,7 @@ internal sealed class AllRoutesClient : IDisposable
         AddTestData();
         Database.Write(
             $"{Count(count)} INSERT INTO accounts (id, name, created, login, salt, secret) SELECT 'player ' || n, 'player ' || n, 1, n, n, n FROM numbers");
-        foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts" && !limit.Table.EndsWith("_ladder")))
+        foreach (var limit in Database.Limits.Where(limit => limit.Table != "accounts"))
             Fill(limit, count, "'player ' || n", _ => other, "'x' || n");
 
         // Each player has also sent a gift to the neighbour who is everybody's friend.

@@ -40,7 +40,8 @@ internal sealed class BackendTestClient : IDisposable
     }
 
     public MasterAccountUserData SignIn(string name) => Send<UserAuthenticateResponse>((onSuccess, onError) =>
-        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError)).Response!.MasterAccountData!;
+        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", "desktop", onSuccess, onError))
+        .Response!.MasterAccountData!;
 
     public (T? Response, TavrinAPIResponseCode Code) Send<T>(Action<Action<T>, Action<TavrinErrorResponse>> call)
         where T : TavrinBaseAPIResponse

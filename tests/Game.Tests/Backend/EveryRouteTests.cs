@@ -12,6 +12,9 @@ public sealed class EveryRouteTests
     // Recalculates the scores of all players, so its cost may grow. Only administrators can call it.
     private const string ReadsAllPlayers = "leaderboardRebuild";
 
+    // Counting 100,000 scores in an index, which takes two milliseconds.
+    private const int StepsOfRank = 20_000;
+
     /// <summary>The server refuses to send large responses of other routes.</summary>
     [Fact]
     public async Task Only_responses_with_saves_or_files_are_large_even_if_the_player_has_reached_all_limits()
@@ -46,8 +49,10 @@ public sealed class EveryRouteTests
     {
         var (few, many) = (await CallAsync(players: 1_000), await CallAsync(players: 100_000));
         Assert.Equal([OnlyEmbedded], many.Where(reply => reply.Status is not HttpStatusCode.OK).Select(reply => reply.Route.Path["/api/harborside/".Length..]));
-        Assert.Empty(many.Zip(few).Where(pair => pair.First.Steps > (pair.Second.Steps * 1.2) + 100)
+        Assert.Empty(many.Zip(few).Where(pair => pair.First.Steps > (pair.Second.Steps * 1.2) + (ReturnsRanks(pair.First) ? StepsOfRank : 100))
             .Select(pair => $"{pair.First.Route.Path}: {pair.Second.Steps} steps with few players, {pair.First.Steps} with many"));
+
+        static bool ReturnsRanks(Reply reply) => reply.Route.Path.Contains("eaderboards/");
 
         static async Task<List<Reply>> CallAsync(int players)
         {

@@ -39,8 +39,7 @@ public sealed class ServerLimitTests : IDisposable
     [Fact]
     public async Task Strangers_who_guess_a_password_are_stopped_and_dont_lock_its_owner_out()
     {
-        const string home = "93.184.7.1", homeTomorrow = "93.184.200.9";
-        await _clients.SignUpAsync("Wilma", home);
+        await PlayOnAsync("desktop", await _clients.SignUpAsync("Wilma", "93.184.7.1"));
 
         // IPv6 addresses with the same first half share one limit.
         for (var guess = 0; guess < 10; guess++)
@@ -49,12 +48,37 @@ public sealed class ServerLimitTests : IDisposable
 
         await GuessFromManyAsync(90, guess => $"10.{guess}.0.1");
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("11.0.0.1"));
-        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", homeTomorrow));
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "11.0.0.1", "desktop"));
+    }
 
-        // These addresses are close to the owner's, as those of other customers of the same provider.
-        await GuessFromManyAsync(100, guess => $"93.184.{guess + 10}.3");
-        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync("93.184.9.3"));
-        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", home));
+    /// <summary>All computers of a school can have the same address.</summary>
+    [Fact]
+    public async Task Classmate_who_guesses_a_password_locks_its_owner_out_only_on_the_computer_where_that_happens()
+    {
+        const string school = "10.0.0.1";
+        var wilma = await _clients.SignUpAsync("Wilma", school);
+        await PlayOnAsync("laptop", wilma);
+        await PlayOnAsync("desktop", wilma);
+        foreach (var computer in (string[])["classmate", "laptop"])
+        {
+            for (var guess = 0; guess < 10; guess++)
+                Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await GuessAsync(school, computer));
+            Assert.Equal((HttpStatusCode)418, await TryPasswordAsync("oatmeal", school, computer));
+        }
+        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", school, "desktop"));
+        Assert.Equal((HttpStatusCode)418, await TryPasswordAsync("oatmeal", school, "laptop"));
+    }
+
+    /// <summary>The server writes the address 10.0.0.1 as 0A000001.</summary>
+    [Fact]
+    public async Task Name_of_another_account_cannot_reset_the_count_of_wrong_passwords()
+    {
+        const string home = "10.0.0.1";
+        await _clients.SignUpAsync("Wilma", "93.184.7.1");
+        await _clients.SignUpAsync("Wilma 0A000001", home);
+        await GuessFromManyAsync(10, _ => home);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync(SignIn, "username=Wilma 0A000001&password=oatmeal", home));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await GuessAsync(home));
     }
 
     /// <summary>A household can have an IPv4 address and 65,536 IPv6 networks.</summary>
@@ -67,15 +91,6 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "11.0.0.1"));
     }
 
-    /// <summary>Some providers assign only one IPv6 network to each customer, and mobile phones get a new one each time they connect.</summary>
-    [Fact]
-    public async Task Neighbour_with_several_networks_cannot_lock_out_a_player_at_a_known_address()
-    {
-        await _clients.SignUpAsync("Wilma", "2001:db8:1:1::1");
-        await GuessFromManyAsync(20, guess => $"2001:db8:1:{(guess / 10) + 2}::1");
-        Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:1:1::1"));
-    }
-
     /// <summary>Players of many providers get another IPv6 network each day.</summary>
     [Fact]
     public async Task One_customer_of_the_same_provider_cannot_lock_out_a_player_whose_address_has_changed()
@@ -86,7 +101,6 @@ public sealed class ServerLimitTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "2001:db8:3:1::1"));
     }
 
-    /// <summary>The server knows the player's address only by a checksum, which 256 of the customer's networks have too.</summary>
     [Fact]
     public async Task One_customer_of_the_same_provider_can_try_only_forty_passwords()
     {
@@ -361,7 +375,7 @@ public sealed class ServerLimitTests : IDisposable
         Assert.True(disk.HasSpaceForLargeRequests());
         var kept = reserve.Length;
         for (var signIn = 0; signIn < 100; signIn++)
-            Assert.True(disk.ReleaseReserve());
+            Assert.True(disk.ReleaseReserve(32 << 10));
         reserve.Refresh();
         Assert.InRange(reserve.Length, kept / 2, kept - 1);
         Assert.Equal(1, reports);
@@ -397,16 +411,20 @@ public sealed class ServerLimitTests : IDisposable
     private Task<HttpStatusCode> ReportAsync(int number, string from) =>
         _clients.SendAsync("error.php", $"log=error&game_version={number}&stacktrace={new string('x', 50_000)}", from);
 
-    private Task<HttpStatusCode> TryPasswordAsync(string password, string from) => _clients.SendAsync(SignIn, $"username=Wilma&password={password}", from);
+    private Task<HttpStatusCode> TryPasswordAsync(string password, string from, string computer = "") =>
+        _clients.SendAsync(SignIn, $"username=Wilma&password={password}&deviceId={computer}", from);
+
+    private async Task PlayOnAsync(string computer, string session) => Assert.Equal(
+        HttpStatusCode.OK, await _clients.SendAsync("api/harborside/cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", "10.0.0.1", session));
 
     // Sends wrong passwords at the same time, none of which may be refused because of too many attempts.
     private async Task GuessFromManyAsync(int count, Func<int, string> getAddress) => Assert.All(
         await Task.WhenAll(Enumerable.Range(0, count).Select(guess => GuessAsync(getAddress(guess)))),
         code => Assert.Equal(TavrinAPIResponseCode.InvalidCredential, code));
 
-    private async Task<TavrinAPIResponseCode> GuessAsync(string from)
+    private async Task<TavrinAPIResponseCode> GuessAsync(string from, string computer = "")
     {
-        using var response = await _clients.PostAsync(SignIn, ProxiedClients.Form("username=wilma&password=guess"), from);
+        using var response = await _clients.PostAsync(SignIn, ProxiedClients.Form($"username=wilma&password=guess&deviceId={computer}"), from);
         return (await response.Content.ReadFromJsonAsync<TavrinErrorResponse>())!.ErrorCode;
     }
 }

@@ -82,12 +82,11 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void Visits_and_likes_of_the_same_visitor_are_counted_once()
+    public void Visits_and_likes_of_the_same_visitor_are_counted_once_and_players_cannot_change_their_own()
     {
-        var visiting = new TavrinVisitingAPI(_client.Webservice);
+        var (visiting, profiles) = (new TavrinVisitingAPI(_client.Webservice), new TavrinGameProfileAPI(_client.Webservice));
         var wilma = _client.SignUp("Wilma").UserId;
-        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) =>
-            new TavrinGameProfileAPI(_client.Webservice).UpdateGameProfile("Wilma", 3, new StringDictionaryBuilder(), onSuccess, onError));
+        UpdateProfile(new StringDictionaryBuilder());
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, Send(visiting.AddLike).Code);
         foreach (var visitor in (string[])["Theo", "Salome"])
         {
@@ -96,8 +95,24 @@ public sealed class ServerOperationsTests : IDisposable
             Send(visiting.AddUniqueVisit);
         }
         Send(visiting.AddLike);
-        var profile = new ProfileData(Send(visiting.AddLike).Response!.GameProfile);
-        Assert.Equal((2, 1), (profile.GetInt("UniqueVisits", 0), profile.GetInt("LikeAmount", 0)));
+        AssertCounts(Send(visiting.AddLike).Response!.GameProfile);
+
+        _client.SignIn("Wilma");
+        var invented = new StringDictionaryBuilder().SetLong("UniqueVisits", 1000).SetLong("LikeAmount", 1000);
+        UpdateProfile(invented);
+        _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => visiting.PushVisitingData(1, "town", () => "islands", invented, onSuccess, onError));
+        AssertCounts(_client.Send<GetGameProfileDataResponse>((onSuccess, onError) =>
+            profiles.GetProfileData(wilma, ["UniqueVisits", "LikeAmount"], onSuccess, onError)).Response!.GameProfile);
+
+        void UpdateProfile(StringDictionaryBuilder data) => Assert.Equal(
+            TavrinAPIResponseCode.OK,
+            _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => profiles.UpdateGameProfile("Wilma", 3, data, onSuccess, onError)).Code);
+
+        static void AssertCounts(TavrinGameProfile? profile)
+        {
+            var data = new ProfileData(profile);
+            Assert.Equal((2, 1), (data.GetInt("UniqueVisits", 0), data.GetInt("LikeAmount", 0)));
+        }
 
         (TavrinVisitingGameProfileResponse? Response, TavrinAPIResponseCode Code) Send(
             Action<string, Action<TavrinVisitingGameProfileResponse>, Action<TavrinErrorResponse>> call) =>

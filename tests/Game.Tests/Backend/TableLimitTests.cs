@@ -69,7 +69,6 @@ public sealed class TableLimitTests : IDisposable
     {
         var (text, ads, growth) = (new string('x', 59_000), string.Join(',', Enumerable.Repeat("""{"id":"1"}""", 200)), new UploadQuotaTable(_server.Host));
         Dictionary<string, object> nothing = [], much = new() { ["text"] = new string('x', 900_000) };
-        var session = await _clients.SignUpAsync("Mallory", HomeAddress);
         var figures = AnalyticsFormat.Write("", [new AnalyticsEvent("flood", 1, much, nothing, nothing, nothing)]);
         var floods = new Dictionary<string, Func<int, string, Task>>
         {
@@ -84,10 +83,6 @@ public sealed class TableLimitTests : IDisposable
             ["growth"] = (number, _) => Task.Run(
                 () => growth.Add(Caller.Of(IPAddress.Parse($"2001:db8:1:{number % 256:x}::1")), 1 << 20, DateTimeOffset.UtcNow))
                 .ContinueWith(_ => { }, TaskScheduler.Default),
-            ["scores_ladder"] = (number, from) => _clients.SendAsync(
-                $"{Api}simpleLeaderboards/postscore", $"xpLevel=1&primaryScore={number}&secondaryScore=1&tertiaryScore=1", from, session),
-            ["event_scores_ladder"] = (number, from) => _clients.SendAsync(
-                $"{Api}eventleaderboards/v1/postscore", $"xpLevel=1&eventId={number}&score={number}", from, session),
         };
         floods["consent_bytes"] = floods["consents"];
         var network = 0;

@@ -702,7 +702,8 @@ public sealed class TwoComputersTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         _players.Host.Database.Write(
-            "INSERT INTO attempts VALUES ('sign in WILMA 7F000001', 10, $1)", new DateTimeOffset(AntiCheatDateTime.UtcNow.AddMinutes(1)).ToUnixTimeSeconds());
+            "INSERT INTO attempts SELECT 'sign in as WILMA on ' || device, 10, $1 FROM devices",
+            new DateTimeOffset(AntiCheatDateTime.UtcNow.AddMinutes(1)).ToUnixTimeSeconds());
         if (isRunning)
         {
             _players.Host.Database.Write("DELETE FROM sessions");

@@ -24,21 +24,34 @@ public sealed class WriteTurnsTests
         threads.ForEach(thread => thread.Join());
         Assert.InRange(order.IndexOf(other), 0, Changes / 2);
 
-        void Begin(string address)
+        void Begin(string address) => threads.Add(BeginChange(server, address, () =>
         {
-            var thread = new Thread(() =>
+            order.Add(address);
+            Thread.Sleep(5);
+        }));
+    }
+
+    /// <summary>Otherwise the last saves of a school class would wait for the disk one after the other.</summary>
+    [Fact]
+    public void Changes_of_one_household_that_wait_for_each_other_share_a_transaction()
+    {
+        using var server = new TestServer();
+        using var reader = new Database(server.GetPath("server.db"));
+        var (threads, rowsOnDisk) = (new List<Thread>(), 0);
+        using (server.Database.Turns.Begin(Caller.Of(IPAddress.Parse("10.0.0.1"))))
+        using (server.Database.Turns.Current.Enter())
+        {
+            for (var change = 0; change < 2; change++)
             {
-                using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
-                server.Database.Change(() =>
+                threads.Add(BeginChange(server, "10.0.0.1", () =>
                 {
-                    order.Add(address);
-                    Thread.Sleep(5);
-                });
-            });
-            thread.Start();
-            threads.Add(thread);
-            Polling.Until(() => thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin), () => Thread.Sleep(1));
+                    rowsOnDisk += reader.Read("SELECT 1 FROM expiry", _ => true).Count;
+                    server.Database.Write("INSERT INTO expiry VALUES (1, 1)");
+                }));
+            }
         }
+        threads.ForEach(thread => thread.Join());
+        Assert.Equal(0, rowsOnDisk);
     }
 
     [Fact]
@@ -70,9 +83,24 @@ public sealed class WriteTurnsTests
         void TakeTurn(string address)
         {
             using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
-            lock (server.Database.Turns.Current)
+            using (server.Database.Turns.Current.Enter())
                 end.Wait();
         }
+    }
+
+    // Begins a change on another thread, and returns when it waits for its turn.
+    private static Thread BeginChange(TestServer server, string address, Action change)
+    {
+        var hasStarted = false;
+        var thread = new Thread(() =>
+        {
+            using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
+            Volatile.Write(ref hasStarted, true);
+            server.Database.Change(change);
+        });
+        thread.Start();
+        Polling.Until(() => Volatile.Read(ref hasStarted) && thread.ThreadState.HasFlag(ThreadState.WaitSleepJoin), () => Thread.Sleep(1));
+        return thread;
     }
 
     // Another household that doesn't have the same lock as one of these by chance.
@@ -81,7 +109,7 @@ public sealed class WriteTurnsTests
         var locks = households.Select(GetLock).ToList();
         return Enumerable.Range(1, 100).Select(number => $"10.0.1.{number}").First(address => !locks.Contains(GetLock(address)));
 
-        Lock GetLock(string address)
+        AwaitedLock GetLock(string address)
         {
             using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
             return server.Database.Turns.Current;

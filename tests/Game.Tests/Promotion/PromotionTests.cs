@@ -107,6 +107,16 @@ public sealed class PromotionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Example_in_the_docs_has_an_ad_for_each_place_and_a_campaign()
+    {
+        var docs = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "desktop.md"));
+        var rules = docs.Split("```json")[1].Split("```")[0];
+        var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, ownAppId: "harborside");
+        Assert.Equal(Enum.GetValues<AdType>(), ads!.Ads.Select(ad => ad.Type));
+        Assert.Single(Assert.Single(ads.Campaigns).Ads);
+    }
+
     private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
 
     private List<string> Read() => _server.Host.Reports.Database.Read(

@@ -57,7 +57,7 @@ public sealed class TavrinAuthenticationController
                 break;
             case TavrinAuthenticationType.UsernamePassword:
                 var (username, password) = _login.LoadAccountFromStorage();
-                _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, OnCompleted, OnFailed);
+                _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, _deviceId, OnCompleted, OnFailed);
                 break;
             case TavrinAuthenticationType.GooglePlay:
                 _backend.AuthenticationAPI.AuthenticateGooglePlay(_login.GetPlayerSecret(), registerIfNotExist: true, OnCompleted, OnFailed);
@@ -124,6 +124,7 @@ public sealed class TavrinAuthenticationController
         _backend.AuthenticationAPI.AuthenticateUsernamePassword(
             username,
             hashedPassword,
+            _deviceId,
             response =>
             {
                 if (response.ResponseCode is not TavrinAPIResponseCode.OK)
