@@ -14,6 +14,9 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 {
     private bool _hasArrived;
 
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is StartTutorial.TutorialState.WelcomeText ? CharacterType.Jane : CharacterType.ProudJane;
+
     protected override void OnUpdate()
     {
         if (_hasArrived || IslandView is not IslandView island)
@@ -46,6 +49,8 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
     : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>(dependencies)
 {
     public override float PauseAfterwards => 2;
+
+    protected override CharacterType Character => CharacterType.ThrilledJane;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.BuildRoadTutorial;
 
 namespace Harborside.Game.Tutorial;
@@ -12,6 +13,9 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
 
     // Time to watch the first inhabitants move in.
     public override float PauseAfterwards => 2.5f;
+
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is TutorialState.OpenRoadsPopup ? CharacterType.WorriedJane : CharacterType.ProudJane;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(TutorialState state) => HiddenRegions;
 
@@ -30,7 +34,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 Ask("tutorial_build_road");
                 break;
             case TutorialState.BuildRoad when Tutorial is { NextRoadIndex: { } next, TutorialData: { Indices: [.., var last] } data }:
-                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke");
+                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke", beside: data.Building);
                 if (next != last)
                     PointFromTo(next.GridArea, last.GridArea);
                 break;

@@ -29,6 +29,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected virtual UIText RibbonText => "tutorial_next_ribbon";
 
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is WaitForConstruction or TapBuilding ? CharacterType.ThrilledJane : CharacterType.Jane;
+
     private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
 
     public override void Release(bool isDestroyed)
@@ -84,7 +87,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             case OpenShop:
                 var button = Find<HUDShopButton>();
                 button.Tab = ShopMenuTab;
-                PointTo(button);
+
+                // Later, the town isn't darkened, because people may be moving in.
+                PointTo(button, isAlone: IsFirst);
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:

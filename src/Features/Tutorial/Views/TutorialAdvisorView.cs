@@ -40,7 +40,7 @@ public sealed class TutorialAdvisorView : Component
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
-        AdvisorImage = Build.Picture(null, height * 0.87f, height);
+        AdvisorImage = Build.Picture(null, height * 0.87f, height).Living();
         _content = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
         Balloon = Build.Speech(_content, isSpeakerLeft: isLeft);
         Name.Object.IsActive = false;

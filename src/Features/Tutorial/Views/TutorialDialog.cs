@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
@@ -129,14 +130,23 @@ public sealed class TutorialDialog : Component
     private void Say(TutorialSpeech speech)
     {
         _shown = speech;
-        _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
-        _advisor.Text.LocalizedString = speech.Text;
+        StartRoutine(ShowMood(speech));
+        _advisor!.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();
         _advisor.BalloonTweener.PlayFromStart();
+    }
+
+    // The former picture stays until the next one is loaded. Otherwise, the advisor would disappear for some frames.
+    private IEnumerator ShowMood(TutorialSpeech speech)
+    {
+        var picture = CharacterSpriteAssetCollection.GetAsset(speech.Character);
+        yield return new WaitForPictures([picture]);
+        if (_shown == speech)
+            _advisor!.AdvisorImage.Sprite = picture;
     }
 
     private TutorialAdvisorView GetAdvisor(AdvisorPositionType position)

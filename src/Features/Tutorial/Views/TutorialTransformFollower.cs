@@ -20,15 +20,11 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     public void ShowOnUI(Component target, Component? first = null) => Show(() => Find(first) ?? Find(target), isOnGround: false);
 
     /// <summary>Follows a building or another object on an island.</summary>
-    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
-    {
-        if (!view.Exists() || view.RendererGroup == null)
-            return null;
-        var picture = view.RendererGroup.MainRenderer.Bounds;
-        return FindOnScreen(island, picture.Grow(picture.Width * Surroundings));
-    });
+    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() => FindOnScreen(island, view));
 
-    public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
+    /// <param name="beside">An object beside the area, which is included.</param>
+    public void ShowOnIsland(BaseIslandView island, GridArea area, GridObjectView? beside = null) => Show(() =>
+        FindOnScreen(island, area) is { } tiles && FindOnScreen(island, beside) is { } picture ? tiles.Union(picture) : FindOnScreen(island, area));
 
     /// <summary>Follows a balloon or sign at an object on an island.</summary>
     /// <param name="sign">The balloon or sign.</param>
@@ -59,6 +55,14 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
         var half = (area.Size.U + area.Size.V) * 0.25f * IsometricProjection.ElementSize;
         var centre = island.Exists() ? island.IsometricGridView.GridPointToWorldPosition(area.Center) : default;
         return FindOnScreen(island, Rect.Between(centre - half, centre + half));
+    }
+
+    private Rect? FindOnScreen(BaseIslandView island, GridObjectView? view)
+    {
+        if (!view.Exists() || view.RendererGroup == null)
+            return null;
+        var picture = view.RendererGroup.MainRenderer.Bounds;
+        return FindOnScreen(island, picture.Grow(picture.Width * Surroundings));
     }
 
     /// <summary>

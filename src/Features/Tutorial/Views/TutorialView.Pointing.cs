@@ -85,14 +85,15 @@ public abstract partial class TutorialView<TTutorial, TState>
     }
 
     /// <inheritdoc cref="PointToGridObject"/>
+    /// <param name="beside">An object beside the area that isn't darkened either.</param>
     protected void PointToGridArea(
         GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default,
-        Action? onArrived = null)
+        Action? onArrived = null, IGridObject? beside = null)
     {
         if (IslandView is not { } island)
             return;
         ShowMask(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, area);
+        _dependencies.TutorialMask.ShowOnIsland(island, area, island.IsometricGridView.GetGridObjectView(beside));
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
         if (!caption.IsEmpty)

@@ -14,9 +14,10 @@ public abstract partial class BuildingView : GridTileView
 {
     private const float SparkleMinWaitTime = 20;
     private const float SparkleMaxWaitTime = 30;
+    private const float SecondsToShowReward = 1.5f;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingAnimations _animations = new();
+    private readonly BuildingAnimations _animations;
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
@@ -26,7 +27,8 @@ public abstract partial class BuildingView : GridTileView
     {
         (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
-        new SceneObject("Life", _pictures.Object).Add(_animations);
+        _animations = new SceneObject("Life", _pictures.Object).Add(
+            new BuildingAnimations { ShinesAtNight = building.BuildingProperties.SurfaceType is SurfaceType.Snow });
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
         BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size);
@@ -135,6 +137,10 @@ public abstract partial class BuildingView : GridTileView
     {
         CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
+
+        // This balloon would cover the reward, so it appears later.
+        GridTileIconManager.RemoveIcon(GridTileIconType.MissingRoadBalloon);
+        this.Invoke(UpdateIcons, SecondsToShowReward);
     }
 
     private void OnHasRoadChanged(bool hasRoad)

@@ -20,7 +20,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
     public WelcomeIntro(SceneObject screen)
     {
         var (lighthouse, name) = (Picture(Resources.Pictures["lighthouse"], 220, 330), Picture(Resources.Pictures["ui-logo"], 975, 345));
-        var (dot, hetty) = (Person("dot-welcome", 620), Person("hetty-proud", 620));
+        var (dot, hetty) = (Person("dot-welcome", 620).Living(), Person("hetty-proud", 620).Living());
         var stage = new TitleBackdrop(screen).Stage
             .Over(dot, 0, 1, 60)
             .Over(hetty, 1, 1, -60)

@@ -79,6 +79,19 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void Balloon_for_the_missing_road_waits_until_the_reward_for_a_new_building_has_been_seen()
+    {
+        var cottage = Build("cottage", 36, 36, instant: true);
+        cottage.OnPressed();
+        _driver.Frames(60);
+        Assert.Null(FindBalloon());
+        _driver.Frames(60);
+        Assert.NotNull(FindBalloon());
+
+        ButtonGridTileIcon? FindBalloon() => ViewOf(cottage).Object.Get<GridTileIconManager>()!.FindIcon<ButtonGridTileIcon>();
+    }
+
+    [Fact]
     public void Building_behind_the_scaffolds_has_the_chosen_colour()
     {
         var cottage = Build("cottage", 36, 39, instant: false);
