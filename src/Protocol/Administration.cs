@@ -29,8 +29,6 @@ public sealed record MasterAccountMetadata
 
     public bool MarkedAsCheater { get; init; }
 
-    public string CompatGameSparksId { get; init; } = "";
-
     public bool HasUsernamePasswordAuth { get; init; }
 
     public bool HasGooglePlayAuth { get; init; }

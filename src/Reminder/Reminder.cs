@@ -29,19 +29,17 @@ internal sealed class Reminder(string folder, string game, IReadOnlyList<string>
         using var end = new CancellationTokenSource();
         using var watcher = Watch(end.Cancel);
         var desktop = new Lazy<DesktopNotifier>(Connect);
-        using var closing = end.Token.Register(() =>
-        {
-            if (desktop.IsValueCreated)
-                desktop.Value.CloseAll();
-        });
         try
         {
             _schedule.ShowWhenDue(Show, end.Token);
-            if (end.IsCancellationRequested)
+            if (!end.IsCancellationRequested)
+                _entry.Remove();
+            if (!desktop.IsValueCreated)
                 return;
-            _entry.Remove();
-            if (desktop.IsValueCreated)
-                desktop.Value.WaitUntilAllClosed();
+
+            // If the player is back already, this closes everything at once, also a notification that has only just appeared.
+            using var closing = end.Token.Register(desktop.Value.CloseAll);
+            desktop.Value.WaitUntilAllClosed();
         }
         catch (Exception exception)
         {

@@ -12,6 +12,10 @@ internal abstract class DesktopNotifier
 
     private readonly Dictionary<uint, Action> _shown = [];
 
+    // Unknown ids that were clicked (true) or closed (false) since the last call of Show. It may be about to return one of them; most belong to other
+    // programs.
+    private readonly Dictionary<uint, bool> _unknown = [];
+
     /// <param name="icon">A small PNG file, shown beside every text.</param>
     public static async Task<DesktopNotifier> Connect(string icon)
     {
@@ -23,14 +27,22 @@ internal abstract class DesktopNotifier
             .ConfigureAwait(false);
     }
 
-    /// <param name="onClicked">Called on another thread.</param>
+    /// <param name="onClicked">Called on any thread.</param>
     public async Task Notify(string title, string text, Action onClicked)
     {
+        lock (_shown)
+            _unknown.Clear();
         var id = await Show(title, text).ConfigureAwait(false);
         if (id == NoId)
             return;
+        bool isClicked;
         lock (_shown)
-            _shown[id] = onClicked;
+        {
+            if (!_unknown.Remove(id, out isClicked))
+                _shown[id] = onClicked;
+        }
+        if (isClicked)
+            onClicked();
     }
 
     /// <summary>Closes all notifications that the player hasn't clicked or closed.</summary>
@@ -66,10 +78,16 @@ internal abstract class DesktopNotifier
     {
         Action? onClicked;
         lock (_shown)
-            onClicked = _shown.GetValueOrDefault(id);
+        {
+            if (!_shown.TryGetValue(id, out onClicked))
+            {
+                _unknown[id] = true;
+                return;
+            }
+        }
         try
         {
-            onClicked?.Invoke();
+            onClicked();
         }
         finally
         {
@@ -81,7 +99,8 @@ internal abstract class DesktopNotifier
     {
         lock (_shown)
         {
-            _shown.Remove(id);
+            if (!_shown.Remove(id))
+                _unknown.TryAdd(id, false);
             Monitor.PulseAll(_shown);
         }
     }

@@ -60,14 +60,17 @@ internal sealed class LinuxNotifier : DesktopNotifier, IDisposable
         return writer.CreateMessage();
     }
 
+    // Without a connection, nothing reports any more what happens to the notifications, so they count as closed.
     private async Task Watch(string signal, Action<uint> handle) => await _connection.WatchSignalAsync(
         Service, ObjectPath, Service, signal, static (message, _) => message.GetBodyReader().ReadUInt32(),
         id =>
         {
             if (id.HasValue)
                 handle(id.Value);
+            else
+                CloseAll();
         },
-        ObserverFlags.None, emitOnCapturedContext: false).ConfigureAwait(false);
+        ObserverFlags.EmitOnConnectionFailed, emitOnCapturedContext: false).ConfigureAwait(false);
 
     private MessageBuffer CreateNotification(string title, string text)
     {

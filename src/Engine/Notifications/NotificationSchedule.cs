@@ -62,7 +62,11 @@ internal sealed class NotificationSchedule(string folder)
                 continue;
             }
             foreach (var notification in Choose([.. pending.TakeWhile(notification => notification.Time <= now)], now))
+            {
                 show(notification);
+                if (!TrySetShownUntil(notification.Time) || end.IsCancellationRequested)
+                    return;
+            }
             if (!TrySetShownUntil(now))
                 return;
         }

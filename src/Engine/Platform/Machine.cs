@@ -100,8 +100,9 @@ public static partial class Machine
     }
 
     /// <summary>
-    /// Lets the system provide memory in huge pages, if the program was started with this option. Allocating textures is then many times
-    /// faster. Small blocks would waste much memory in them, so <see cref="TrimMemory"/> ends this.
+    /// Lets Linux provide memory in huge pages, which makes allocating textures many times faster. The allocator only asks for them if the
+    /// environment variable GLIBC_TUNABLES contains glibc.malloc.hugetlb=1, as scripts/prepare sets it. Small blocks would waste much memory
+    /// in them, so <see cref="ReturnMemory"/> ends this.
     /// </summary>
     internal static void EnableHugePages() => SetHugePages(isAllowed: true);
 

@@ -6,12 +6,14 @@ namespace Harborside.Server;
 /// <summary>Hashes passwords for storage, and checks passwords against stored hashes.</summary>
 internal static class Passwords
 {
-    private const int Iterations = 210_000;
     private const int SaltBytes = 16;
     private const int HashBytes = 32;
 
     private static readonly byte[] DummySalt = new byte[SaltBytes];
     private static readonly SemaphoreSlim FreeCores = new(MaxConcurrentChecks);
+
+    /// <summary>How often a hash is repeated, which makes guessing slow. Only tests change it.</summary>
+    internal static int Iterations { get; set; } = 210_000;
 
     /// <summary>Half of the processor's cores, so that the server can answer other requests meanwhile.</summary>
     public static int MaxConcurrentChecks => Math.Max(2, Environment.ProcessorCount / 2);

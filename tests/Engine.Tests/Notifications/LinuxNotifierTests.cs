@@ -43,4 +43,33 @@ public sealed class LinuxNotifierTests
             await seen.WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken);
         }
     }
+
+    [Theory]
+    [InlineData("ActionInvoked", 2)]
+    [InlineData("NotificationClosed", 0)]
+    public async Task Click_or_closing_is_handled_even_if_it_is_reported_before_the_id(string signal, int expectedClicks)
+    {
+        using var desktop = await PrivateDesktop.Open();
+        await desktop.ShowNotifications();
+        using var notifier = await LinuxNotifier.Connect(desktop.Address, "icon.png");
+        desktop.Reaction = signal;
+        var clicks = 0;
+        await notifier.Notify("Harborside", "There is tea.", () => clicks++);
+        await notifier.Notify("Harborside", "There is cake.", () => clicks++);
+        await Task.Run(notifier.WaitUntilAllClosed, TestContext.Current.CancellationToken)
+            .WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken);
+        Assert.Equal(expectedClicks, clicks);
+    }
+
+    [Fact]
+    public async Task Nothing_waits_for_a_click_after_the_session_of_the_desktop_has_ended()
+    {
+        using var desktop = await PrivateDesktop.Open();
+        await desktop.ShowNotifications();
+        using var notifier = await LinuxNotifier.Connect(desktop.Address, "icon.png");
+        await notifier.Notify("Harborside", "There is tea.", () => { });
+        desktop.End();
+        await Task.Run(notifier.WaitUntilAllClosed, TestContext.Current.CancellationToken)
+            .WaitAsync(PrivateDesktop.Timeout, TestContext.Current.CancellationToken);
+    }
 }

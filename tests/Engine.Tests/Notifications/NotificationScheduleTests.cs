@@ -20,8 +20,8 @@ public sealed class NotificationScheduleTests : IDisposable
         }, killed.Token);
         Assert.Equal(["chest", "cranes"], _shown);
 
-        using var next = new CancellationTokenSource(TimeSpan.FromSeconds(1));
-        Tell(_ => { }, next.Token);
+        using var next = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+        Tell(_ => next.Cancel(), next.Token);
         Assert.Equal(["chest", "cranes", "profit"], _shown);
     }
 

@@ -20,9 +20,10 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
 
     public List<string> Texts { get; } = [];
 
-    public TaskCompletionSource<uint> Shown { get; private set; } = new();
-
     public TaskCompletionSource<uint> Closed { get; } = new();
+
+    /// <summary>The signal that is sent for each notification even before its id is returned, such as that of a click; null for none.</summary>
+    public string? Reaction { get; set; }
 
     public string Path => "/org/freedesktop/Notifications";
 
@@ -42,8 +43,6 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
         _connection.AddMethodHandler(this);
         await _connection.RequestNameAsync(Service, RequestNameOptions.None);
     }
-
-    public Task<uint> WaitForNotification() => Shown.Task.WaitAsync(Timeout, TestContext.Current.CancellationToken);
 
     public void Signal(string name, uint id)
     {
@@ -66,10 +65,13 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
         return default;
     }
 
+    /// <summary>Ends the session, as when the player signs out.</summary>
+    public void End() => _daemon.Kill();
+
     public void Dispose()
     {
         _connection.Dispose();
-        _daemon.Kill();
+        End();
         _daemon.Dispose();
     }
 
@@ -84,7 +86,8 @@ internal sealed class PrivateDesktop : IPathMethodHandler, IDisposable
         Texts.Add(reader.ReadDictionaryOfStringToVariantValue()["image-path"].GetString());
         using var writer = context.CreateReplyWriter("u");
         writer.WriteUInt32(++_lastId);
+        if (Reaction != null)
+            Signal(Reaction, _lastId);
         context.Reply(writer.CreateMessage());
-        Shown.TrySetResult(_lastId);
     }
 }

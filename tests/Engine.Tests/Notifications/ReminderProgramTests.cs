@@ -15,6 +15,7 @@ public sealed class ReminderProgramTests : IDisposable
     public async Task Notification_is_shown_and_starts_the_game_although_its_folder_was_deleted()
     {
         using var desktop = await OpenDesktop();
+        desktop.Reaction = "ActionInvoked";
         var (game, played) = (Path.Combine(_folder, "my game"), Path.Combine(_folder, "played"));
         File.WriteAllText(game, $"#!/bin/sh\necho \"$@\" > '{played}.new'\nmv '{played}.new' '{played}'\n");
         File.SetUnixFileMode(game, (UnixFileMode)0b111_101_101);
@@ -23,10 +24,8 @@ public sealed class ReminderProgramTests : IDisposable
         new ReminderProgram(_folder, ["--data", "my towns"]).Start(game, gameFolder);
         Directory.Delete(gameFolder, recursive: true);
 
-        var id = await desktop.WaitForNotification();
-        Assert.Contains("There is tea.", desktop.Texts);
-        desktop.Signal("ActionInvoked", id);
         await Wait(() => File.Exists(played));
+        Assert.Contains("There is tea.", desktop.Texts);
         Assert.Equal("--data my towns harborside:show\n", File.ReadAllText(played));
         await Wait(HasEnded);
     }

@@ -129,6 +129,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
         _time.Await(() =>
         {
+            _time.Pass(TimeSpan.Zero);
             _time.Minimise(TimeSpan.Zero);
             return File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal);
         });

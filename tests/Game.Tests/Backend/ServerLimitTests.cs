@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Http.Json;
@@ -111,15 +112,24 @@ public sealed class ServerLimitTests : IDisposable
         Task<HttpStatusCode> AskForIdAsync(string from) => _clients.SendAsync("v2/playstore/userprops.php", "userId=-1&userKey=", from);
     }
 
-    [Fact]
-    public async Task Player_can_sign_in_while_others_guess_many_passwords()
+    /// <summary>The others are one customer with many networks, or many households that have sent wrong passwords before.</summary>
+    [Theory]
+    [InlineData("2001:db8:1:{0:x}::1", 0)]
+    [InlineData("10.0.{0}.1", 3)]
+    public async Task Player_can_sign_in_while_others_guess_many_passwords(string addresses, int wrongBefore)
     {
         await _clients.SignUpAsync("Wilma", "93.184.7.1");
-        var guesses = Enumerable.Range(0, 60).Select(network => GuessAsync($"2001:db8:1:{network:x}::1")).ToList();
-        await Task.WhenAny(guesses);
+
+        // These guesses never end, so that the speed of the machine makes no difference.
+        var limiter = _server.Host.Get<AccountService>().PasswordLimiter;
+        for (var guess = 0; guess < 250; guess++)
+        {
+            var caller = Caller.Of(IPAddress.Parse(string.Format(CultureInfo.InvariantCulture, addresses, guess)));
+            for (var wrong = 0; wrong < wrongBefore; wrong++)
+                limiter.CountWrongPassword(caller);
+            _ = limiter.EnterAsync(caller, CancellationToken.None);
+        }
         Assert.Equal(HttpStatusCode.OK, await TryPasswordAsync("oatmeal", "93.184.7.1"));
-        Assert.InRange(guesses.Count(guess => guess.IsCompleted), 1, 30);
-        await Task.WhenAll(guesses);
     }
 
     [Fact]

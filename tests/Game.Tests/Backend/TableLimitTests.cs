@@ -117,13 +117,14 @@ public sealed class TableLimitTests : IDisposable
             Assert.Equal(
                 HttpStatusCode.OK,
                 await _clients.SendAsync($"{Api}cloudsaving/v2/getCloudSave", $"deviceId={computer}&takeOver=True", HomeAddress, activeSession));
-        var sessions = new List<string>();
+        var (oldSession, newSession) = (await _clients.SignInAsync("Wilma", HomeAddress), "");
+        _server.Database.Write("UPDATE sessions SET ends = ends - 60");
         for (var time = 0; time < 60; time++)
-            sessions.Add(await _clients.SignInAsync("Wilma", HomeAddress));
+            newSession = await _clients.SignInAsync("Wilma", HomeAddress);
         using var response = await _clients.PostAsync($"{Api}cloudsaving/v2/keepTurn", ProxiedClients.Form("deviceId=59"), HomeAddress, activeSession);
         Assert.False((await response.Content.ReadFromJsonAsync<TavrinKeepTurnResponse>(TestContext.Current.CancellationToken))!.IsPlayedElsewhere);
-        Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[0]));
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, sessions[^1]));
+        Assert.Equal((HttpStatusCode)418, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, oldSession));
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync($"{Api}users/getCurrentMasterUser", "", HomeAddress, newSession));
     }
 
     /// <summary>Each time, the computer gets a login of its own.</summary>

@@ -545,6 +545,7 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal((hasWorked ? 0 : 1, 1), (Count("accounts"), Count("readers")));
         Assert.True(DeleteAccount());
         Assert.Equal((0, 0, false), (Count("accounts"), Count("readers"), Model.Forever.GameServer.AccountsDeleter.IsUnfinished));
+        Assert.Equal(("", ""), new TavrinUtils(new SecretStore()).LoadAccountFromStorage());
     }
 
     [Fact]

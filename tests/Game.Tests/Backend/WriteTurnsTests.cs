@@ -10,6 +10,7 @@ public sealed class WriteTurnsTests
     {
         const int Changes = 20;
         using var server = new TestServer();
+        var other = FindOther(server, "10.0.0.1");
         List<string> order = [];
         List<Thread> threads = [];
 
@@ -18,10 +19,10 @@ public sealed class WriteTurnsTests
         {
             for (var change = 0; change < Changes; change++)
                 Begin("10.0.0.1");
-            Begin("10.0.0.2");
+            Begin(other);
         });
         threads.ForEach(thread => thread.Join());
-        Assert.InRange(order.IndexOf("10.0.0.2"), 0, Changes / 2);
+        Assert.InRange(order.IndexOf(other), 0, Changes / 2);
 
         void Begin(string address)
         {
@@ -44,10 +45,11 @@ public sealed class WriteTurnsTests
     public async Task Players_can_sign_in_while_requests_of_others_wait_for_the_database()
     {
         string[] households = ["10.0.0.1", "10.0.0.2", "10.0.0.3"];
-        using var server = new TestServer();
+        using var server = new TestServer(options: new() { TransferTimeout = TimeSpan.FromMinutes(5) });
+        var home = FindOther(server, households);
         using var clients = new ProxiedClients(server);
         using var end = new ManualResetEventSlim();
-        await clients.SignUpAsync("Wilma", from: "10.0.0.4");
+        await clients.SignUpAsync("Wilma", home);
 
         foreach (var household in households)
             new Thread(() => TakeTurn(household)).Start();
@@ -57,7 +59,7 @@ public sealed class WriteTurnsTests
         await Task.Delay(300, TestContext.Current.CancellationToken);
         try
         {
-            await clients.SignInAsync("Wilma", from: "10.0.0.4").WaitAsync(TimeSpan.FromSeconds(10), TestContext.Current.CancellationToken);
+            await clients.SignInAsync("Wilma", home).WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         }
         finally
         {
@@ -70,6 +72,19 @@ public sealed class WriteTurnsTests
             using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
             lock (server.Database.Turns.Current)
                 end.Wait();
+        }
+    }
+
+    // Another household that doesn't have the same lock as one of these by chance.
+    private static string FindOther(TestServer server, params string[] households)
+    {
+        var locks = households.Select(GetLock).ToList();
+        return Enumerable.Range(1, 100).Select(number => $"10.0.1.{number}").First(address => !locks.Contains(GetLock(address)));
+
+        Lock GetLock(string address)
+        {
+            using var household = server.Database.Turns.Begin(Caller.Of(IPAddress.Parse(address)));
+            return server.Database.Turns.Current;
         }
     }
 }

@@ -91,6 +91,22 @@ public sealed class WarehousePopupTests
         Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
+    /// <param name="hasStored">Whether the tab that was open last contains a building, too.</param>
+    [Theory]
+    [InlineData(false, BuildingWarehouseTab.Rewarded)]
+    [InlineData(true, BuildingWarehouseTab.Stored)]
+    public void Warehouse_opens_the_last_tab_unless_only_the_other_one_contains_buildings(bool hasStored, BuildingWarehouseTab opened)
+    {
+        using var stage = new PopupStage();
+        var popup = Open(stage);
+        stage.Popups.CloseAllPopups(instant: true);
+        Store(stage, isNew: true, "cottage");
+        if (hasStored)
+            Store(stage, isNew: false, "bakery");
+        stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
+        Assert.Equal(opened, popup.TabController.SelectedTabId);
+    }
+
     [Fact]
     public void Number_keys_select_among_the_visible_tabs()
     {
@@ -121,14 +137,15 @@ public sealed class WarehousePopupTests
         }
     }
 
-    private static void Store(PopupStage stage, params IReadOnlyList<string> keys)
+    private static void Store(PopupStage stage, params IReadOnlyList<string> keys) => Store(stage, isNew: false, keys);
+
+    private static void Store(PopupStage stage, bool isNew, params IReadOnlyList<string> keys)
     {
         var game = stage.Model.Game!;
         foreach (var key in keys)
         {
             game.BuildingWarehouseManager.SaveBuilding(
-                game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, -1, 0, isNew: false, BuildingObtainSource.ShopCash,
-                earnSource: null);
+                game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, -1, 0, isNew, BuildingObtainSource.ShopCash, earnSource: null);
         }
     }
 

@@ -25,6 +25,20 @@ public sealed class VideoMultipliedRewardTests
         Assert.DoesNotContain("4", texts);
     }
 
+    [Theory]
+    [InlineData(PopupDismissableType.All, true)]
+    [InlineData(PopupDismissableType.None, false)]
+    public void Popup_has_a_close_button_only_if_the_reward_can_be_collected_later(PopupDismissableType dismissable, bool canClose)
+    {
+        using var stage = new PopupStage();
+        var (isTaken, reward) = (false, new VideoMultipliedReward(
+            stage.Game.VideoAdsManager, Currency.GoldCurrency(8), 2, VideoSource.DoubleOngoingQuestReward, stage.Game.XPLevel));
+        stage.Popups.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(reward, () => isTaken = true, dismissable));
+        stage.Window.Frames(60);
+        stage.Window.Press(stage.View.TopPopup!.Window!.CloseButton!);
+        Assert.Equal((false, !canClose), (isTaken, stage.Popups.IsShowingPopup));
+    }
+
     [Fact]
     public void Enter_collects_the_reward_instead_of_starting_the_video()
     {

@@ -122,6 +122,7 @@ internal sealed class PopupStage : IDisposable
     public void Dispose()
     {
         Model.Release();
+        ServerAddresses.Current.StopEmbeddedServer();
         Window.Dispose();
     }
 }

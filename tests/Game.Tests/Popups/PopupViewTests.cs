@@ -174,13 +174,7 @@ public sealed class PopupViewTests
         var settings = new SettingsPopupRequest();
         stage.Popups.RequestSinglePopup(settings);
         stage.Window.Frames(60);
-        stage.Popups.ClosePopup(settings);
-        stage.Window.Frames(12);
-        stage.Window.Press(behind);
-        Assert.Equal(0, clicks);
-        stage.Window.Frames(40);
-        stage.Window.Press(behind);
-        Assert.Equal(1, clicks);
+        AssertClicksCountOnlyAfterAMoment(stage, settings, behind, () => clicks);
 
         // A button that has just become costly may have replaced another one.
         stage.Window.Frames(120);
@@ -195,6 +189,30 @@ public sealed class PopupViewTests
         for (var tap = 0; tap < 10; tap++)
             stage.Window.Press(behind);
         Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void Click_for_a_popup_that_has_just_closed_by_itself_does_not_answer_the_one_below()
+    {
+        using var stage = new PopupStage();
+        var (answers, above) = (0, new LanguageSelectPopupRequest());
+        stage.Popups.RequestSinglePopup(Ask("below").SetLeftButton(Localization.Key("ok"), () => answers++));
+        stage.Window.Frames(60);
+        var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
+        stage.Popups.RequestInActiveSequence(above);
+        stage.Window.Frames(60);
+        AssertClicksCountOnlyAfterAMoment(stage, above, button, () => answers);
+    }
+
+    private static void AssertClicksCountOnlyAfterAMoment(PopupStage stage, PopupRequest closing, Component behind, Func<int> getClicks)
+    {
+        stage.Popups.ClosePopup(closing);
+        stage.Window.Frames(12);
+        stage.Window.Press(behind);
+        Assert.Equal(0, getClicks());
+        stage.Window.Frames(40);
+        stage.Window.Press(behind);
+        Assert.Equal(1, getClicks());
     }
 
     [Fact]

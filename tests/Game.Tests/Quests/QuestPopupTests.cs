@@ -71,7 +71,7 @@ public sealed class QuestPopupTests
     }
 
     [Fact]
-    public void Second_click_after_collecting_a_reward_leads_to_the_next_task_only_after_a_moment()
+    public void Further_clicks_after_collecting_a_reward_do_not_close_the_list()
     {
         using var stage = new PopupStage();
         var quest = stage.Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
@@ -83,13 +83,15 @@ public sealed class QuestPopupTests
         var item = popup.GetFirstCollectableQuestItem()!;
         stage.Window.Press(item.ClaimButton);
         Assert.Equal(QuestState.InProgress, quest.State);
-        stage.Window.Press(item.ClaimButton);
+        for (var click = 0; click < 3; click++, stage.Window.Frames(60))
+            stage.Window.Press(item.ClaimButton);
         Assert.Same(popup, stage.View.TopPopup);
-        stage.Window.Frames(90);
-        Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
         stage.Window.Picture("quests-next");
-        stage.Window.Press(item.ShowMeButton);
-        Assert.NotSame(popup, stage.View.TopPopup);
+
+        popup.ClosePopup(instant: true);
+        stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
+        stage.Window.Frames(60);
+        Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
     }
 
     [Theory]

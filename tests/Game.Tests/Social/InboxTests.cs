@@ -30,9 +30,9 @@ public sealed class InboxTests
 
     /// <summary>Harg has sent a friend request, Theo has received one, and Wilma has sent a gift.</summary>
     [Fact]
-    public void Rows_of_the_inbox_keep_their_positions_after_they_were_answered()
+    public void Rows_of_the_inbox_fit_in_all_languages_and_keep_their_positions_after_they_were_answered()
     {
-        using var stage = new PopupStage(hasServer: true);
+        using var stage = new PopupStage(1024, 768, hasServer: true);
         stage.SignIn();
         var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
         stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
@@ -41,7 +41,12 @@ public sealed class InboxTests
 
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
         stage.Window.Frames(60);
-        stage.Window.Show("inbox");
+        foreach (var culture in Localization.AvailableCultures.Reverse())
+        {
+            Localization.CurrentCulture = culture;
+            stage.Window.Show($"inbox-{culture.Identifier}");
+            stage.Window.AssertTextsFit();
+        }
         var rows = FindRows();
         Assert.Equal(["Honest Harg", "Theo Crumb", "Wilma Oats"], rows.Select(row => row.Name));
         rows[0].Buttons[^1].Click();

@@ -112,7 +112,7 @@ public sealed class LeaderboardTests
         var name = best.DisplayName.Text;
 
         driver.Click(best.VisitButton);
-        PlayUntil(() => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && driver.FindAll<QVBText>().Any(text => text.Text == "1."));
+        PlayUntil(() => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && driver.FindAll<QVBText>().Any(text => text.Text == "#1"));
         driver.Frames(200);
         driver.Picture("ranked-town");
         Assert.Equal(name, driver.Game.IslandsManager.IslandsVisitingData!.Profile.DisplayName);

@@ -61,7 +61,7 @@ public sealed class BeginningTests : IDisposable
         Assert.True(text.Overlaps(FindPreview()), "The building isn't where the player clicked");
 
         Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect());
-        Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().RendererGroup!.MainRenderer.Bounds);
+        Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().Bounds);
         static Rect OnScreen(Camera camera, Rect area) =>
             Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
     }

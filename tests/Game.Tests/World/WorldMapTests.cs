@@ -169,11 +169,7 @@ public sealed class WorldMapTests : IDisposable
 
         // The island can't be bought on the map, even if its portal is accessible and the player has enough gold.
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(10000), CurrenciesEarnedReason.Unknown);
-        while (Islands.Islands[0].ExpansionManager.HasExpansionsLeft)
-        {
-            foreach (var block in Islands.Islands[0].ExpansionManager.AllExpansionBlocks)
-                block.TryPurchase(Currency.Invalid);
-        }
+        UnlockAllLand();
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Frames(90);
         _driver.Click(OnScreen(IslandId.IslandC));
@@ -182,6 +178,23 @@ public sealed class WorldMapTests : IDisposable
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
         Assert.Equal(IslandLockState.Locked, Islands.GetIsland(IslandId.IslandC)!.LockState);
         Assert.IsType<IslandPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
+    }
+
+    [Theory]
+    [InlineData(false, typeof(BuyExpansionPopupRequest))]
+    [InlineData(true, typeof(IslandPopupRequest))]
+    public void Locked_island_on_the_map_leads_to_its_port_or_to_the_land_on_the_way_there(bool hasLand, Type popup)
+    {
+        if (hasLand)
+            UnlockAllLand();
+        OpenMap();
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
+        _driver.Click(OnScreen(IslandId.IslandC));
+        _driver.Picture($"map-way-{hasLand}");
+        _driver.Click(_driver.Find<IslandPopup>().ShowMeButton);
+        WaitForArrival();
+        _driver.Picture($"map-port-{hasLand}");
+        Assert.Equal((IslandId.IslandA, popup), (_driver.Island.IslandId, _driver.Game.PopupManager.TopPopupRequest?.GetType()));
     }
 
     [Fact]
@@ -237,6 +250,15 @@ public sealed class WorldMapTests : IDisposable
         _driver.Click(_driver.Find<HUDMapButton>().Button);
         WaitForArrival();
         Map.CameraOperatorView.CameraPosition = Vector2.Zero;
+    }
+
+    private void UnlockAllLand()
+    {
+        while (Islands.Islands[0].ExpansionManager.HasExpansionsLeft)
+        {
+            foreach (var block in Islands.Islands[0].ExpansionManager.AllExpansionBlocks)
+                block.TryPurchase(Currency.Invalid);
+        }
     }
 
     private void WaitForArrival()

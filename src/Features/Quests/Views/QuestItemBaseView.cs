@@ -34,12 +34,15 @@ public abstract class QuestItemBaseView : Component
 
     protected IQuest? Quest { get; private set; }
 
+    /// <summary>Whether the player has collected a reward of the quest since the view shows it.</summary>
+    protected bool HasCollected { get; private set; }
+
     protected Game Game { get; }
 
     public void Initialize(IQuest quest)
     {
         Deinitialize();
-        Quest = quest;
+        (Quest, HasCollected) = (quest, false);
         CurrencyAnimationSource.Initialize(quest);
         Listen(OnStateChanged, on => quest.StateChangedEvent += on, on => quest.StateChangedEvent -= on);
         Listen(UpdateLook, on => quest.RewardChangedEvent += on, on => quest.RewardChangedEvent -= on);
@@ -64,7 +67,10 @@ public abstract class QuestItemBaseView : Component
         DescriptionText.LocalizedString = new TextLine(Quest.Description, 0);
         Reward.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
         Reward.Words!.LocalizedString = Localization.Integer(currency.Value);
-        ClaimButton.Object.IsActive = Quest.State == QuestState.Achieved;
+        ClaimButton.IsInteractable = Quest.State == QuestState.Achieved;
+
+        // The button stays after it was clicked, so that the next click doesn't hit another button in its place.
+        ClaimButton.Object.IsActive = ClaimButton.IsInteractable || (HasCollected && Quest.State == QuestState.InProgress);
         ClaimButton.Texts[0].LocalizedString = Localization.Key(Quest.Reward.IsMultiplied ? "collect" : "open_reward");
         var multiplier = Game.Sales.GetXPMultiplier();
         if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
@@ -101,6 +107,7 @@ public abstract class QuestItemBaseView : Component
     {
         if (quest.State != QuestState.Achieved)
             return;
+        HasCollected = quest == Quest;
         quest.Collect();
         if (quest == Quest)
             CollectedEvent?.Invoke(this);

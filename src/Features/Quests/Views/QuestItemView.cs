@@ -43,7 +43,7 @@ public sealed class QuestItemView : QuestItemBaseView
         _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
-        ShowMeButton.Object.IsActive = Quest is { State: QuestState.InProgress, QuestActions: not null };
+        ShowMeButton.Object.IsActive = !HasCollected && Quest is { State: QuestState.InProgress, QuestActions: not null };
         _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }

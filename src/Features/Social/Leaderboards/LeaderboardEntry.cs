@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
@@ -34,6 +35,9 @@ public sealed record LeaderboardEntry(
 
     /// <summary>The three scores combined into one number, by which the leaderboard is sorted.</summary>
     public long TotalScore => LeaderboardsUtils.CalcTotalScore(PrimaryScore, SecondaryScore, TertiaryScore);
+
+    /// <summary>The rank for a text of its own, beginning with 1, such as "#156".</summary>
+    public ILocalizedString LocalizedRank => Localization.Format(Localization.Key("leaderboard_rank"), Localization.Integer(Rank + 1));
 
     public StorageDictionary Serialize()
     {

@@ -9,7 +9,7 @@ public sealed class InboxMessageView : Component
 {
     public const float Height = 116;
 
-    private const float ButtonWidth = 170;
+    private const float ButtonWidth = 180;
 
     private static readonly string[] NewFriendTexts =
         ["sent_new_friend_gift", "sent_new_friend_gift_2", "sent_new_friend_gift_3", "sent_new_friend_gift_4", "sent_new_friend_gift_5"];

@@ -104,9 +104,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
 
         // The medals need the whole row.
         _rankName.Object.IsActive = entry == null;
-        _rank.LocalizedString = entry != null
-            ? Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."))
-            : Localization.Literal(isLoading ? "" : "–");
+        _rank.LocalizedString = entry?.LocalizedRank ?? Localization.Literal(isLoading ? "" : "–");
         if (entry != null)
             _medals.Show(entry);
     }

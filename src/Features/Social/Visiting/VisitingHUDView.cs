@@ -98,7 +98,7 @@ public sealed class VisitingHUDView : Component, IGameView
                 // The visit may be over when the response arrives.
                 if (entry == null || !rank.Exists())
                     return;
-                rank.Words!.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
+                rank.Words!.LocalizedString = entry.LocalizedRank;
                 rank.Object.IsActive = true;
             });
         }

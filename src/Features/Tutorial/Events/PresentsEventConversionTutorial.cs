@@ -27,6 +27,7 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
     public CurrencyConversionProperties? CurrencyConversionProperties => Game.Get<PresentsEventManager>().CurrentEvent?.Properties
         .AllCurrencyConversionProperties.FirstOrDefault(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
+    // The player needs enough presents for a conversion.
     protected override bool HasMetSoftStartRequirements => CurrencyConversionProperties != null;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;

@@ -112,7 +112,9 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether only a closing text is left. If the player closes the game now, the tutorial counts as completed.</summary>
     protected virtual bool HasTaughtEverything => false;
 
-    /// <summary>Whether the player has progressed far enough. Checked often, so it must be cheap.</summary>
+    /// <summary>
+    /// Whether the player has progressed far enough, such as to a level, or owns what the tutorial is about. Checked often, so it must be cheap.
+    /// </summary>
     protected virtual bool HasMetSoftStartRequirements => true;
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -11,7 +12,7 @@ public sealed class TutorialCaption : TutorialTransformFollower
     private const float Gap = 44, GapAbove = 142, Margin = 24, MaxTextWidth = 460;
 
     private (bool IsBelow, float Tip) _shape;
-    private (BaseIslandView Island, GridObjectBaseView View)? _subject;
+    private (BaseIslandView Island, BuildingPreviewView View)? _subject;
     private Component? _warning;
 
     public TutorialCaption(Camera uiCamera)
@@ -29,10 +30,10 @@ public sealed class TutorialCaption : TutorialTransformFollower
     /// <summary>Shows the caption at a UI component.</summary>
     /// <param name="target">The component.</param>
     /// <param name="words">The text.</param>
-    /// <param name="subject">An object on the island that the text explains and that the player can move. If it comes close, the caption
-    /// moves to the top of the screen.</param>
+    /// <param name="subject">A building that the text explains and that the player can move. If it comes close, the caption moves to the top
+    /// of the screen.</param>
     /// <param name="warning">A component that may appear above the target. The caption is placed above it.</param>
-    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, GridObjectBaseView View)? subject, Component? warning)
+    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, BuildingPreviewView View)? subject, Component? warning)
     {
         SetText(words);
         (_subject, _warning) = (subject, warning);
@@ -73,6 +74,6 @@ public sealed class TutorialCaption : TutorialTransformFollower
     }
 
     private bool IsSubjectAt(Rect place) =>
-        _subject is { View: { IsDestroyed: false, RendererGroup: { } pictures } } subject
-        && FindOnScreen(subject.Island, pictures.MainRenderer.Bounds) is { } picture && ToScreen(picture).Overlaps(place);
+        _subject is { View.IsDestroyed: false } subject
+        && FindOnScreen(subject.Island, subject.View.Bounds) is { } picture && ToScreen(picture).Overlaps(place);
 }

@@ -13,14 +13,22 @@ public sealed class TutorialViewDependencies
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
         (Stage, TutorialMask, TutorialCaption) = (stage, new TutorialMask(camera), new TutorialCaption(camera));
         (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera, TutorialDialog, TutorialCaption), new TutorialSwipingPointer(camera));
-        foreach (var view in (ReadOnlySpan<Component>)[TutorialMask, TutorialCaption, TutorialDialog, TutorialPointer, TutorialSwipingPointer])
-        {
-            view.Object.IsActive = false;
-            view.Object.SetParent(screen);
-        }
         TutorialQuitButton = new TutorialQuitButton(stage);
+        AddHidden(TutorialMask, TutorialCaption, TutorialDialog);
         var buttons = new SceneObject("Buttons", new UIRect(), screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         buttons.Over(TutorialQuitButton, 1, 0, -130, 124);
+
+        // In a small window there is no other place for the hand than in front of the button.
+        AddHidden(TutorialPointer, TutorialSwipingPointer);
+
+        void AddHidden(params ReadOnlySpan<Component> views)
+        {
+            foreach (var view in views)
+            {
+                view.Object.IsActive = false;
+                view.Object.SetParent(screen);
+            }
+        }
     }
 
     public GameStage Stage { get; }

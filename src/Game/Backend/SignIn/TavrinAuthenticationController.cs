@@ -64,7 +64,6 @@ public sealed class TavrinAuthenticationController
                 break;
             default:
                 _backend.AuthenticationAPI.Logout();
-                _login.DeleteAccountFromStorage();
                 onSuccess(null);
                 break;
         }
@@ -98,7 +97,10 @@ public sealed class TavrinAuthenticationController
 
         // Changes the setting first, so that HasConnectionFailure doesn't become true while the player is being signed out.
         if (!isOn)
+        {
             _settings.ToggleSocialAuthenticationAllowed(false);
+            _login.DeleteAccountFromStorage();
+        }
         AutoAuthenticate(
             data =>
             {

@@ -84,14 +84,13 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
         GridTileIconManager.RemoveIcon(GridTileIconType.MultiTapProfitBalloon);
         switch (behaviour)
         {
-            // Clicks on this balloon come without OnPressDown. So _isCollecting may still be set by a press that ended as a drag.
             case FullProfitCollectBehaviour full:
                 GridTileIconManager.SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true)
-                    .Initialize(full, _shop.ProfitCurrencyType, base.OnPressed);
+                    .Initialize(full, _shop.ProfitCurrencyType, OnIconClicked);
                 break;
             case MultiTapProfitCollectBehaviour multiTap:
                 GridTileIconManager.SetIcon<MultiTapProfitBalloon>(GridTileIconType.MultiTapProfitBalloon, withPriority: true)
-                    .Initialize(OnPressed, OnPressDown, OnPressUp, _shop.CollectRest, multiTap);
+                    .Initialize(_shop.OnPressDown, _shop.OnPressUp, _shop.CollectRest, multiTap);
                 break;
         }
     }

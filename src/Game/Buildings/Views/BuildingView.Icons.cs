@@ -37,7 +37,7 @@ public abstract partial class BuildingView
         icons.Toggled?.Invoke(active);
     }
 
-    protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnPressed);
+    protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnIconClicked);
 
     private void UpdateIcons()
     {
@@ -53,7 +53,7 @@ public abstract partial class BuildingView
         if (Building.State is BuildingState.WaitingForConstructionFinish)
         {
             GridTileIconManager.SetIcon<OpeningBannerOverlay>(GridTileIconType.OpeningBannerOverlay, withPriority: true)
-                .Initialize(OnPressed, FindRibbonHeight);
+                .Initialize(OnIconClicked, FindRibbonHeight);
         }
         else
         {
@@ -80,7 +80,7 @@ public abstract partial class BuildingView
             ? Building.ConstructionUpspeedableProcess
             : Building.UpgradeUpspeedableProcess;
         GridTileIconManager.ShowProgress(
-            process, OnPressed, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
+            process, OnIconClicked, process is { IsUsingTemporaryCrane: true } ? ProgressBarType.Building_Blue : ProgressBarType.Building_Green);
         ToggleButton(GridTileIconType.UpgradeArrowIcon, Building.IsUpgrading);
     }
 

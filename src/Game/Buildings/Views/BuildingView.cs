@@ -62,7 +62,10 @@ public abstract partial class BuildingView : GridTileView
     /// <summary>A sparkle that plays from time to time.</summary>
     protected BuildingParticles BuildingParticles { get; }
 
-    public override void OnPressed()
+    public override void OnPressed() => OnIconClicked();
+
+    /// <summary>Called when the player clicks an icon of the building. There is no <see cref="GridTileView.OnPressDown"/> before it.</summary>
+    protected void OnIconClicked()
     {
         if (HasSomethingToTake || !CollectClickFilter.ShouldIgnoreClick)
             base.OnPressed();

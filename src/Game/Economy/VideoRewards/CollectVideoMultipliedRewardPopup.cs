@@ -41,8 +41,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
                 Build.Column(0, _name, _purpose),
                 _offer),
             footer: Build.Row(Build.Near, WatchVideoButton.Grow(), CollectButton.Grow()),
-            width: Build.Narrow,
-            canClose: false);
+            width: Build.Narrow);
         window.Object.Add(CanvasGroup);
         window.EnterButton = CollectButton;
         this.In(window);
@@ -57,6 +56,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     protected override void OnPopupOpen(CollectVideoMultipliedRewardPopupRequest request)
     {
         base.OnPopupOpen(request);
+        Window!.CloseButton!.Object.IsActive = request.Dismissable != PopupDismissableType.None;
         var (reward, currency) = (request.VideoMultipliedReward, request.VideoMultipliedReward.DividedCurrency);
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
         _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);

@@ -21,11 +21,11 @@ public sealed class DoubleClickShield : Component
     private readonly RestartableRoutine _hideRoutine;
     private float _seconds;
 
-    /// <param name="popups">The parent object of all popups.</param>
-    public DoubleClickShield(SceneObject popups)
+    /// <summary>Adds the shield in front of everything that the screen already contains.</summary>
+    public DoubleClickShield(SceneObject screen)
     {
         _hideRoutine = new RestartableRoutine(this, HideAfterDelay);
-        var shield = new SceneObject("Double clicks", new UIRect { SizeDelta = new Vector2(Size) }, popups) { IsActive = false };
+        var shield = new SceneObject("Double clicks", new UIRect { SizeDelta = new Vector2(Size) }, screen) { IsActive = false };
         shield.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         shield.Add(this);
     }
@@ -61,7 +61,6 @@ public sealed class DoubleClickShield : Component
     {
         _seconds = seconds;
         Object.Rect.SizeDelta = area.Size;
-        Object.SiblingIndex = Object.Parent!.Children.Count;
         Transform.WorldPosition = new Vector3(area.Centre, 0);
         Object.IsActive = true;
         _hideRoutine.StartRoutine(restartIfPlaying: true);

@@ -21,7 +21,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
         ModalBackground.Object.SetParent(popups);
-        (_group, Shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(popups));
+        (_group, Shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(screen));
         popups.Add(this);
     }
 

@@ -14,7 +14,7 @@ public sealed class WelcomeScenePopupManagerView : Component
     {
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
-        var (background, shield) = (new PopupModalBackground(), new DoubleClickShield(popups));
+        var (background, shield) = (new PopupModalBackground(), new DoubleClickShield(screen));
         (LanguageSelectPopup, SupportFormPopup, GenericPopup) = (new(background, shield), new(background, shield), new(background, shield));
         foreach (var part in (ReadOnlySpan<Component>)[background, LanguageSelectPopup, SupportFormPopup, GenericPopup])
             part.Object.SetParent(popups);

@@ -23,12 +23,14 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     // The surfaces of the island and their proportions, the most frequent first.
     private readonly IconLabel[] _surfaces = [.. Enumerable.Range(0, MaxSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
-    private readonly QVBButton _landButton = Build.SmallButton("show_me");
 
     private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
+
+    // The portal from which the popup was opened, or one that leads to the island.
+    private PortalBuilding? _portal;
 
     public IslandPopup(GameStage stage)
     {
@@ -36,7 +38,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager);
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
-        _landButton.Clicked += OnLandClicked;
+        ShowMeButton.Clicked += OnShowMeClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
         this.In(Build.PopupFrame(
@@ -48,7 +50,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
-                Build.Row(Build.Near, _instructions.Grow(), _landButton.Centred())),
+                Build.Row(Build.Near, _instructions.Grow(), ShowMeButton.Centred())),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
                 _process.WatchVideoButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
@@ -64,6 +66,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
 
+    public QVBButton ShowMeButton { get; } = Build.SmallButton("show_me");
+
     /// <summary>The background for an unlocked island that the player hasn't visited yet.</summary>
     public SceneObject Sky { get; }
 
@@ -72,6 +76,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     protected override void OnPopupOpen(IslandPopupRequest request)
     {
         _island = _islandsManager.GetIsland(request.IslandId);
+        _portal = request.PortalBuilding ?? FindPortal(_island);
         Window!.Header.SetTitle(_island?.IslandName ?? Localization.Key("tessaro.coming"));
         _picture.Object.IsActive = _island != null;
         if (_island != null)
@@ -88,10 +93,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
         var instructions = Sky.IsActive ? Localization.Key("island_opened")
-            : isLocked && !canUnlock ? GetInstructions(_island!, request.PortalBuilding) : null;
+            : isLocked && !canUnlock ? GetInstructions() : null;
         _instructions.Object.IsActive = instructions != null;
         _instructions.LocalizedString = instructions;
-        _landButton.Object.IsActive = isLocked && request.PortalBuilding is { IsOnUnlockedExpansion: false };
+        ShowMeButton.Object.IsActive = isLocked && !canUnlock && _portal != null;
         ShowPrices(isLocked, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
@@ -100,7 +105,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     protected override void OnPopupClosed()
     {
         _process.Deinitialize();
-        _island = null;
+        (_island, _portal) = (null, null);
         base.OnPopupClosed();
     }
 
@@ -122,13 +127,13 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     /// <summary>
     /// How to get to the island: unlock the land under the portal from which the popup was opened, or find a portal that leads there.
     /// </summary>
-    private ILocalizedString? GetInstructions(Island island, PortalBuilding? portal)
+    private ILocalizedString? GetInstructions()
     {
-        if (portal != null)
+        if (Request!.PortalBuilding != null)
             return Localization.Key("returningRewards.unlockExpansion");
-        return FindPortal(island) is { Island: { } home } way
+        return _portal is { Island: { } home }
             ? Localization.Format(
-                Localization.Key("island_unlock_instructions4"), island.IslandName, way.PortalBuildingProperties.LocalizedName, home.IslandName)
+                Localization.Key("island_unlock_instructions4"), _island!.IslandName, _portal.PortalBuildingProperties.LocalizedName, home.IslandName)
             : null;
     }
 
@@ -163,7 +168,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     }
 
     /// <summary>A portal that leads to the island, preferably on an unlocked island.</summary>
-    private PortalBuilding? FindPortal(Island island) => island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
+    private PortalBuilding? FindPortal(Island? island) => island?.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
         .OrderByDescending(neighbour => neighbour.IsActive)
         .SelectMany(neighbour => neighbour.GridObjectCollection.FindSpecialBuildings<PortalBuilding>())
         .FirstOrDefault(portal => portal.UnlocksIslandId == island.IslandId);
@@ -184,11 +189,11 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         ClosePopup();
     }
 
-    private void OnLandClicked()
+    private void OnShowMeClicked()
     {
-        var portal = Request?.PortalBuilding;
+        var portal = _portal;
         ClosePopup();
-        portal?.ShowLand();
+        portal?.Show();
     }
 
     private void OnOpenIslandClicked()

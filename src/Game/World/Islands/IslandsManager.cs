@@ -44,6 +44,8 @@ public sealed partial class IslandsManager : IStorable
         foreach (var setup in islandSetups)
             AddIsland(setup, islandPropertiesList.GetProperties(setup.IslandId));
         IslandConnectionManager.Connect(_islands);
+
+        // The player doesn't pay for these islands, so no currency is named.
         _islands.FindAll(island => InitiallyUnlockedIslands.Contains(island.IslandId) && island.LockState is IslandLockState.Locked)
             .ForEach(island => island.StartUnlocking(Currency.Invalid, instant: true));
 

@@ -77,9 +77,15 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     /// <summary>Moves the camera to an expansion that is for sale, and opens the popup for buying it.</summary>
     public void ShowLand(IExpansionBlock land)
     {
-        RequestOpen();
-        CameraOperator.ScrollTo(land.GridArea.Center);
+        Show(land.GridArea);
         land.OnPressed();
+    }
+
+    /// <summary>Opens the island if it isn't open, and moves the camera to an area.</summary>
+    public void Show(GridArea place)
+    {
+        RequestOpen();
+        CameraOperator.ScrollTo(place.Center);
     }
 
     protected void LoadGrid(StorageDictionary storage)

@@ -2,7 +2,11 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Adds the rocks of a volcano: on its ribs, on its rim, and rubble.</summary>
+/// <summary>
+/// Adds the rocks of a volcano: on its ribs, on its rim, and rubble. Positions are pairs of "turn" (around the cone, in gullies) and "down" (0 at
+/// the rim, 1 at the foot), as in <see cref="Cone.At"/>. "Bank" is the distance to the middle of the nearest gully, and "channel" half the width
+/// of the lava in it.
+/// </summary>
 public sealed class ConeRocks(Cone cone, Mesh mesh, VolcanicRock rock)
 {
     public void Add()

@@ -63,7 +63,7 @@ public sealed class GridTileIconTests : IDisposable
                     break;
                 case MultiTapProfitBalloon taps:
                     taps.Initialize(
-                        () => { }, _ => { }, () => { }, () => { },
+                        _ => { }, () => { }, () => { },
                         new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
                     break;
                 case CurrenciesTraderBalloon trader:

@@ -203,18 +203,10 @@ public sealed class BuildingViewTests : IDisposable
     [InlineData(true)]
     public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
-        var (cafe, bank, building) =
-            ((CommercialBuilding)Open("cornerCafe", 36, 39), (CommercialBuilding)Open("piggyBank", 38, 39), Build("cottage", 40, 39, instant: true));
-        foreach (var u in Enumerable.Range(33, 4))
-            Open("cottage", u, 41);
-        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        var conversion = _driver.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
-        bank.StartCurrencyConversion(conversion);
-        for (var minute = 0; minute < 60 && (cafe.ProfitCollectBehaviour == null || bank.ProfitCollectBehaviour == null); minute++)
-            Pass(Math.Max(60, conversion.Duration / 50.0));
+        var (cafe, building) = ((CommercialBuilding)Open("cornerCafe", 36, 39), Build("cottage", 40, 39, instant: true));
+        var bank = OpenBankWithTickets();
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
         var tickets = Assert.IsType<MultiTapProfitCollectBehaviour>(bank.ProfitCollectBehaviour);
-        _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        CloseInterruptions();
         _driver.Picture("stroke");
         Vector2[] path =
         [
@@ -242,9 +234,34 @@ public sealed class BuildingViewTests : IDisposable
         for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
             Pass(600);
         CloseInterruptions();
-        var icons = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(bank)!.Object.GetInChildren<GridTileIconManager>().First();
-        _driver.Click(On(icons.FindIcon<ProfitBalloon>()!.Button));
+        _driver.Click(On(ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProfitBalloon>()!.Button));
         Assert.Null(bank.ProfitCollectBehaviour);
+    }
+
+    /// <param name="onBalloon">Whether the player presses the balloon with the tickets, or the bank itself.</param>
+    /// <param name="frames">How long the player holds the button.</param>
+    /// <param name="drag">How far the player then moves the pointer, in pixels.</param>
+    [Theory]
+    [InlineData(true, 200, 0)]
+    [InlineData(true, 1, 30)]
+    [InlineData(false, 200, 100)]
+    public void Progress_bar_of_the_bank_needs_only_one_click_after_the_tickets_were_collected(bool onBalloon, int frames, int drag)
+    {
+        var bank = OpenBankWithTickets();
+        var place = onBalloon ? On(_driver.Find<MultiTapProfitBalloon>().Button) : _driver.PointOn(bank);
+        _driver.Down(place);
+        _driver.Frames(frames);
+        _driver.Move(place + new Vector2(drag, 0));
+        _driver.Frames();
+        _driver.Up(place + new Vector2(drag, 0));
+        _driver.Frames(30);
+        Assert.Null(bank.ProfitCollectBehaviour);
+
+        bank.StartUpgrade(bank.TimedUpgradeCost, instant: false);
+        CloseInterruptions();
+        var progress = ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProgressOverlay>()!;
+        _driver.Click(On(progress.Object.GetInChildren<Button>().First()));
+        Assert.IsType<SpeedupPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
     }
 
     [Fact]
@@ -350,6 +367,21 @@ public sealed class BuildingViewTests : IDisposable
             _driver.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
         }
         _driver.Frames(2);
+    }
+
+    private CommercialBuilding OpenBankWithTickets()
+    {
+        var bank = (CommercialBuilding)Open("piggyBank", 38, 39);
+        foreach (var u in Enumerable.Range(33, 4))
+            Open("cottage", u, 41);
+        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
+        var conversion = _driver.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
+        bank.StartCurrencyConversion(conversion);
+        for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
+            Pass(Math.Max(60, conversion.Duration / 50.0));
+        _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
+        CloseInterruptions();
+        return bank;
     }
 
     private Building Open(string key, int u, int v)

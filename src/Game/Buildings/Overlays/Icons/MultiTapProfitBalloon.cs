@@ -21,10 +21,8 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     /// <param name="onPressDown">Receives the position on the screen in pixels.</param>
     /// <param name="onSwiped">Collects all parts that are left.</param>
-    public void Initialize(
-        Action onClicked, Action<Vector2> onPressDown, Action onPressUp, Action onSwiped, MultiTapProfitCollectBehaviour behaviour)
+    public void Initialize(Action<Vector2> onPressDown, Action onPressUp, Action onSwiped, MultiTapProfitCollectBehaviour behaviour)
     {
-        Initialize(onClicked);
         (_onPressDown, _onPressUp, _onSwiped) = (onPressDown, onPressUp, onSwiped);
         StopListening();
         Listen(UpdateContent, on => behaviour.CollectedEvent += on, on => behaviour.CollectedEvent -= on);

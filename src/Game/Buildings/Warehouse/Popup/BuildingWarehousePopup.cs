@@ -93,10 +93,13 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         _rewardedList.SetWarehouse(warehouse);
         StoredList.SetWarehouse(warehouse);
         Listen<Action<int>>(_ => ShowPlaces(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
-        if (TabController.SelectedTabId is { } tab)
-            Show(tab);
-        else
+
+        // The tab of the last time opens again, unless it is empty and a new building waits on the other one.
+        var hasOnlyNewBuildings = StoredList.Filter!.IsEmpty && !_rewardedList.Filter!.IsEmpty;
+        if (TabController.SelectedTabId is not { } tab || (tab is BuildingWarehouseTab.Stored && hasOnlyNewBuildings))
             TabController.SelectTab(BuildingWarehouseTab.Rewarded);
+        else
+            Show(tab);
     }
 
     protected override void OnPopupClosed()
