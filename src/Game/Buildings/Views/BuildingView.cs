@@ -14,13 +14,14 @@ public abstract partial class BuildingView : GridTileView
 {
     private const float SparkleMinWaitTime = 20;
     private const float SparkleMaxWaitTime = 30;
-    private const float SecondsToShowReward = 1.5f;
+    private const float SecondsToShowReward = 3;
 
     private readonly GridObjectRendererGroup _pictures;
     private readonly BuildingAnimations _animations;
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
+    private bool _isShowingReward;
 
     protected BuildingView(Building building, IsometricGridView grid)
         : base(building, grid)
@@ -141,9 +142,15 @@ public abstract partial class BuildingView : GridTileView
         CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
 
-        // This balloon would cover the reward, so it appears later.
-        GridTileIconManager.RemoveIcon(GridTileIconType.MissingRoadBalloon);
-        this.Invoke(UpdateIcons, SecondsToShowReward);
+        // Balloons that say what the building lacks would cover the reward, so they appear later.
+        ShowReward(isShown: true);
+        this.Invoke(() => ShowReward(isShown: false), SecondsToShowReward);
+
+        void ShowReward(bool isShown)
+        {
+            _isShowingReward = isShown;
+            UpdateComplaints();
+        }
     }
 
     private void OnHasRoadChanged(bool hasRoad)

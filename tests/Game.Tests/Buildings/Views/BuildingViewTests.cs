@@ -79,16 +79,16 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
-    public void Balloon_for_the_missing_road_waits_until_the_reward_for_a_new_building_has_been_seen()
+    public void Balloons_for_what_a_new_building_lacks_wait_until_its_reward_has_been_seen()
     {
-        var cottage = Build("cottage", 36, 36, instant: true);
-        cottage.OnPressed();
-        _driver.Frames(60);
+        var cafe = Build("cornerCafe", 36, 36, instant: true);
+        cafe.OnPressed();
+        _driver.Frames(120);
         Assert.Null(FindBalloon());
-        _driver.Frames(60);
+        _driver.Frames(90);
         Assert.NotNull(FindBalloon());
 
-        ButtonGridTileIcon? FindBalloon() => ViewOf(cottage).Object.Get<GridTileIconManager>()!.FindIcon<ButtonGridTileIcon>();
+        ButtonGridTileIcon? FindBalloon() => ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<ButtonGridTileIcon>();
     }
 
     [Fact]
