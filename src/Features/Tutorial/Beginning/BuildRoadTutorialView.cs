@@ -34,7 +34,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 Ask("tutorial_build_road");
                 break;
             case TutorialState.BuildRoad when Tutorial is { NextRoadIndex: { } next, TutorialData: { Indices: [.., var last] } data }:
-                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke", beside: data.Building);
+                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke");
                 if (next != last)
                     PointFromTo(next.GridArea, last.GridArea);
                 break;

@@ -87,9 +87,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             case OpenShop:
                 var button = Find<HUDShopButton>();
                 button.Tab = ShopMenuTab;
-
-                // Later, the town isn't darkened, because people may be moving in.
-                PointTo(button, isAlone: IsFirst);
+                PointTo(button);
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:

@@ -16,8 +16,8 @@ public static class TweenPresets
     public static T Living<T>(this T person)
         where T : Component
     {
-        person.Object.Add(new Tweener(
-            Tween.Scale(Vector2.One, new Vector2(1, 1.012f)).Over(3.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        person.Object.Add(
+            new Tweener(Tween.Scale(Vector2.One, new Vector2(1, 1.012f)).Over(3.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
         return person;
     }
 
