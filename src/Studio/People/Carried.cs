@@ -62,6 +62,17 @@ public static class Carried
         w.Add(Shape.Ball(new(0.44f, -1.02f, -0.36f), 0.17f), new(0x8A5A34));
     }
 
+    /// <summary>Adds a sack on the back, full of letters.</summary>
+    public static void MailSack(this Walker w)
+    {
+        var canvas = new FigureMaterial(0xF2DCA8);
+        w.Add(Shape.Melt(0.2f, Shape.Ball(new(0, -2.25f, -0.92f), new Vector3(0.66f, 0.74f, 0.52f)),
+            Shape.Drum(new(0, -1.55f, -0.86f), 0.50f, 0.56f, 0.16f)), canvas);
+        foreach (var (x, tilt) in new[] { (-0.26f, 0.1f), (0.04f, -0.06f), (0.30f, 0.08f) })
+            w.Add(Shape.Box(new(x, -1.22f + tilt, -0.86f), new(0.20f, 0.26f, 0.06f), 0.02f), new(0xFFFFFF));
+        w.Add(Shape.Limb(new(0.42f, -1.30f, 0.30f), new(-0.42f, -2.35f, 0.46f), 0.09f, 0.09f), new(0x8A5A34));
+    }
+
     /// <summary>Adds a small dog on a lead that trots beside its owner.</summary>
     public static void Dog(this Walker w, uint fur)
     {

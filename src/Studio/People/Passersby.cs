@@ -65,6 +65,10 @@ public sealed class Passersby : ICatalogue
         new("mazeGardener", Woman with { Skin = 0xC98C5C },
             h => new Hair(h, 0x4A2A1E).Plaits(0.6f).Done(), Check(0xFFFFFF, 0xE8503C, 0.4f), Cloth(0x3F8F54))
                 { Rest = Rest.Sit, Legs = 1, Shoes = 0xFFC93C },
+        new("ottilie", Woman with { Skin = 0xFAD4B0, Brow = 0x8A8078, Age = 0.4f, Blush = 2 },
+            h => { new Hair(h, 0xC8C0B8).Knot().Done(0.5f); h.Peaked(Cloth(0xE8403E), new(0x2C4C9A), Gold); }, Cloth(0xE8403E),
+                Cloth(0x2C4C9A))
+            { Rest = Rest.Wave, Skirt = true, Shoes = 0x5A3420, Carry = w => w.MailSack() },
         new("constablePause", Man with { Skin = 0x8A5434, Brow = 0x1A1214 },
             h => { new Hair(h, 0x1E1618).Cap(0.7f, 0.05f).Done(0.5f); h.Moustache(0x1E1618, 0.30f, 0.10f);
                 h.Peaked(Cloth(0x2C4C9A), new(0x1E2E60), Gold); }, Cloth(0x2C4C9A), Cloth(0x1E2E60))

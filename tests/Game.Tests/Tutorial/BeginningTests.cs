@@ -51,6 +51,23 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
+    public void Bars_do_not_flash_between_the_shop_and_the_place_for_the_first_house()
+    {
+        while (_driver.Game.PopupManager.TopPopupRequest is not PurchaseBuildingPopupRequest)
+            _player.FollowHand();
+        var button = _driver.PointOn(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        _driver.Down(button);
+        _driver.Frames(2);
+        _driver.Up(button);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            _driver.Frames();
+            Assert.DoesNotContain(_driver.FindAll<HUDRegion>(), region => region.IsVisible);
+        }
+        Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
+    }
+
+    [Fact]
     public void Text_does_not_cover_the_building_that_is_being_placed()
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)

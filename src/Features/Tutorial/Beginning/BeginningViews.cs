@@ -14,6 +14,9 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 {
     private bool _hasArrived;
 
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is StartTutorial.TutorialState.WelcomeText ? CharacterType.Jane : CharacterType.ProudJane;
+
     protected override void OnUpdate()
     {
         if (_hasArrived || IslandView is not IslandView island)
@@ -33,12 +36,28 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
                 Tell("tutorial.welcome_to_island");
                 break;
             case StartTutorial.TutorialState.IntroductionText:
+                ShowChair();
                 Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), Localization.Key("reporter_alice"))));
                 break;
             case StartTutorial.TutorialState.BuildCityText:
+                ShowMeadow();
                 Tell("tutorial.build_city_and_flourish");
                 break;
         }
+    }
+
+    // The advisor talks about the chair that did the mayor's job until now. It is the only building on the island.
+    private void ShowChair()
+    {
+        if (Stage.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.FirstOrDefault() is { } chair)
+            ScrollTo(chair.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+    }
+
+    // The first houses will stand here.
+    private void ShowMeadow()
+    {
+        if (TownCentre.Find(Stage.Game.IslandsManager.CurrentIsland!) is { } middle)
+            ScrollTo(new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
     }
 }
 
@@ -46,6 +65,8 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
     : TutorialView<FinishConstructionTutorial, FinishConstructionTutorial.TutorialState>(dependencies)
 {
     public override float PauseAfterwards => 2;
+
+    protected override CharacterType Character => CharacterType.ThrilledJane;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 

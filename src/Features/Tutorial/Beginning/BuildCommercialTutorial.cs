@@ -9,9 +9,9 @@ namespace Harborside.Game.Tutorial;
 [Tutorial(TutorialType.BuildCommercial)]
 public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies)
 {
-    // The first profit comes after 5 seconds. If there is none after 15, for example because no one works there, the tutorial continues
+    // The first profit comes after 3 seconds. If there is none after 15, for example because no one works there, the tutorial continues
     // without it.
-    private const double FirstProfitDuration = 5, MaxWait = 15;
+    private const double FirstProfitDuration = 3, MaxWait = 15;
 
     private Routine? _timeout;
 

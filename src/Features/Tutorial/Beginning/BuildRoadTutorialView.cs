@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.BuildRoadTutorial;
 
 namespace Harborside.Game.Tutorial;
@@ -12,6 +13,9 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
 
     // Time to watch the first inhabitants move in.
     public override float PauseAfterwards => 2.5f;
+
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is TutorialState.OpenRoadsPopup ? CharacterType.WorriedJane : CharacterType.ProudJane;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(TutorialState state) => HiddenRegions;
 

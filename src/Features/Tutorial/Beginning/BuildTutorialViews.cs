@@ -29,6 +29,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected virtual UIText RibbonText => "tutorial_next_ribbon";
 
+    protected override CharacterType Character =>
+        Tutorial.CurrentState is WaitForConstruction or TapBuilding ? CharacterType.ThrilledJane : CharacterType.Jane;
+
     private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
 
     public override void Release(bool isDestroyed)

@@ -31,6 +31,7 @@ public sealed class TutorialAdvisorView : Component
 
     // Offsets of the balloon from its normal position: at the bottom of the screen, and above the head.
     private readonly Vector2 _toEdge, _toHead;
+    private readonly float _heightBeside;
     private readonly int _inwards;
     private Component? _window;
     private bool _isAbove;
@@ -40,15 +41,16 @@ public sealed class TutorialAdvisorView : Component
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
-        AdvisorImage = Build.Picture(null, height * 0.87f, height);
+        AdvisorImage = Build.Picture(null, height * 0.87f, height).Living();
         _content = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
         Balloon = Build.Speech(_content, isSpeakerLeft: isLeft);
         Name.Object.IsActive = false;
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Pivot = new Vector2(isLeft == TextDirection.IsRightToLeft ? 1 : 0, 0);
         screen.Rect.Fill();
-        AdvisorTweener = screen.Add(new Tweener(
-            Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.28f, Ease.BackOut)));
+
+        // Doesn't swing beyond the end, because the pictures end at the waist.
+        AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.22f, Ease.Out)));
         BalloonTweener = screen.Add(new Tweener(
             Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear)));
 
@@ -59,7 +61,8 @@ public sealed class TutorialAdvisorView : Component
         this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
         if (isHigh)
             return;
-        _toEdge = new Vector2(0, 40 - (height * HeightBeside));
+        _heightBeside = height * HeightBeside;
+        _toEdge = new Vector2(0, 40 - _heightBeside);
         _toHead = new Vector2(_inwards * (Edge - MathF.Abs(beside)), height * (HeightAbove - HeightBeside));
     }
 
@@ -118,7 +121,9 @@ public sealed class TutorialAdvisorView : Component
         _isAbove = widthAbove != null;
         _content.Wide(widthAbove ?? WidthBeside);
         Balloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
-        Balloon.Transform.Shift = _isAbove ? _toHead : _window == null ? Vector2.Zero : _toEdge;
+
+        // In a small window, the advisor is smaller, but not the bars at the lower edge, which the balloon must not cover.
+        Balloon.Transform.Shift = _isAbove ? _toHead : _window != null ? _toEdge : new Vector2(0, (_heightBeside / Object.Rect.Scale.Y) - _heightBeside);
     }
 
     /// <summary>Returns the areas of buttons and texts that the balloon hides. Tuples are compared by the buttons first.</summary>

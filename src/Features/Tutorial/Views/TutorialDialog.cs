@@ -8,7 +8,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>A text of the advisor.</summary>
 /// <param name="Position">Where the advisor stands.</param>
 /// <param name="Character">The character who speaks.</param>
-/// <param name="HasOverlay">Whether the rest of the screen is darkened and can't be clicked.</param>
+/// <param name="HasOverlay">Whether a click anywhere on the screen is meant for the advisor.</param>
 /// <param name="Window">The popup behind the advisor, of which the speech balloon should hide as little as possible.</param>
 /// <param name="ButtonText">The text of the continue button, or null if the player must do something else to continue.</param>
 public sealed record TutorialSpeech(
@@ -25,11 +25,7 @@ public sealed class TutorialDialog : Component
     // Clicks in the first moments are ignored, because they were meant for something else.
     private const double IgnoreClickSeconds = 0.9;
 
-    // Only slightly dark, because the player should see what the advisor talks about.
-    private static readonly Colour OverlayColour = Colour.Hex(0x0A1C44, 0.12f);
-
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
-    private readonly Tweener _overlayTweener;
     private TutorialSpeech? _requested;
     private TutorialAdvisorView? _advisor;
     private TutorialSpeech? _shown;
@@ -40,14 +36,13 @@ public sealed class TutorialDialog : Component
     {
         var screen = new SceneObject("Advisor", new UIRect()) { IsActive = false };
         screen.Rect.Fill();
-        Overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = OverlayColour });
+        Overlay = new SceneObject("Overlay", new UIRect(), screen).Add(new Image { Colour = Colour.Clear, CatchesPointer = false });
         Overlay.Object.Rect.Fill();
-        _overlayTweener = Overlay.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f, Ease.Linear)));
-        _overlayTweener.Reset();
         Overlay.Object.Add(new Button { TakesFocus = false }).Clicked += OnOverlayClicked;
         screen.Add(this);
     }
 
+    /// <summary>Catches clicks on the rest of the screen, without darkening it: the advisor may talk about what is there.</summary>
     public Image Overlay { get; }
 
     /// <summary>The visible speech balloon.</summary>
@@ -66,8 +61,7 @@ public sealed class TutorialDialog : Component
             _acceptsClicksFrom = Application.Current.Clock.RealTime + IgnoreClickSeconds;
         }
         (_requested, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
-        SetOverlay(speech.HasOverlay);
-        Animate();
+        Overlay.CatchesPointer = speech.HasOverlay;
     }
 
     public void Hide()
@@ -76,9 +70,11 @@ public sealed class TutorialDialog : Component
             return;
         ScreenView.PopScreenView(ScreenName);
         (_requested, _continueCallback) = (null, null);
-        SetOverlay(isShown: false);
-        Animate();
+        Overlay.CatchesPointer = false;
     }
+
+    // After all updates, because the next tutorial may call the advisor back in the frame in which the last one has ended.
+    protected override void OnLateUpdate() => Animate();
 
     protected override void OnDestroyed()
     {
@@ -86,9 +82,11 @@ public sealed class TutorialDialog : Component
             ScreenView.PopScreenView(ScreenName);
     }
 
-    /// <summary>Starts the next animation towards the requested state. Called again when it has ended.</summary>
+    /// <summary>Starts the next animation towards the requested state, unless one is playing.</summary>
     private void Animate()
     {
+        if (_advisor != null && (_requested == null || _advisor != GetAdvisor(_requested.Position)))
+            Leave(_advisor);
         if (IsAnimating)
             return;
         if (_shown != null && _shown != _requested)
@@ -96,41 +94,49 @@ public sealed class TutorialDialog : Component
             _shown = null;
             _advisor!.BalloonTweener.PlayReverseFromEnd();
         }
-        else if (_advisor != null && (_requested == null || _advisor != GetAdvisor(_requested.Position)))
-        {
-            // When this animation has ended, the method is called again, and the tweener is at its start.
-            if (_advisor.AdvisorTweener.IsAtEnd)
-            {
-                _advisor.AdvisorTweener.PlayReverseFromEnd();
-                return;
-            }
-            _advisor.Object.IsActive = false;
-            _advisor = null;
-            Animate();
-        }
         else if (_requested == null)
         {
-            Object.IsActive = _overlayTweener.IsPlaying;
+            Object.IsActive = false;
         }
-        else if (_advisor is not { AdvisorTweener.IsAtEnd: true })
+        else if (_shown == null && CharacterSpriteAssetCollection.GetAsset(_requested.Character) is var picture
+            && !new WaitForPictures([picture]).KeepWaiting)
         {
-            _advisor = GetAdvisor(_requested.Position);
-            _advisor.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(_requested.Character);
-            _advisor.Object.IsActive = true;
-            _advisor.BalloonTweener.StopAndReset();
-            _advisor.AdvisorTweener.PlayFromStart();
+            var isHere = _advisor is { AdvisorTweener.IsAtEnd: true };
+            _advisor ??= GetAdvisor(_requested.Position);
+            _advisor.AdvisorImage.Sprite = picture;
+            if (isHere)
+                Say(_requested);
+            else
+                Enter(_advisor);
         }
-        else if (_shown == null)
+    }
+
+    // The advisor and the balloon disappear together, at once, even if they are still appearing: a popup may be opening behind them.
+    private void Leave(TutorialAdvisorView advisor)
+    {
+        _shown = null;
+        foreach (var tweener in (ReadOnlySpan<Tweener>)[advisor.AdvisorTweener, advisor.BalloonTweener])
         {
-            Say(_requested);
+            if (tweener.CanPlayReverse)
+                tweener.ReverseFromHere();
         }
+        if (IsAnimating)
+            return;
+        advisor.Object.IsActive = false;
+        _advisor = null;
+    }
+
+    private static void Enter(TutorialAdvisorView advisor)
+    {
+        advisor.Object.IsActive = true;
+        advisor.BalloonTweener.StopAndReset();
+        advisor.AdvisorTweener.PlayFromStart();
     }
 
     private void Say(TutorialSpeech speech)
     {
         _shown = speech;
-        _advisor!.AdvisorImage.Sprite = CharacterSpriteAssetCollection.GetAsset(speech.Character);
-        _advisor.Text.LocalizedString = speech.Text;
+        _advisor!.Text.LocalizedString = speech.Text;
         _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
         _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
         _advisor.PlaceBalloon(speech.Window);
@@ -145,8 +151,6 @@ public sealed class TutorialDialog : Component
             return advisor;
         advisor = new TutorialAdvisorView(position);
         advisor.Object.SetParent(Object);
-        advisor.AdvisorTweener.FinishedPlaying += _ => Animate();
-        advisor.BalloonTweener.FinishedPlaying += _ => Animate();
         advisor.ContinueButton.Clicked += OnContinueClicked;
         return _advisors[position] = advisor;
     }
@@ -161,7 +165,7 @@ public sealed class TutorialDialog : Component
         AudioManager.PlayClip(Clip.ButtonClick);
         if (IsAnimating || _shown != _requested)
         {
-            while (IsAnimating || _shown != _requested)
+            while (IsAnimating)
                 FinishAnimation();
             return;
         }
@@ -184,14 +188,5 @@ public sealed class TutorialDialog : Component
     {
         if (_requested?.ButtonText != null)
             OnContinueClicked();
-    }
-
-    private void SetOverlay(bool isShown)
-    {
-        Overlay.CatchesPointer = isShown;
-        if (isShown && _overlayTweener.CanPlay)
-            _overlayTweener.PlayFromStart();
-        else if (!isShown && _overlayTweener.CanPlayReverse)
-            _overlayTweener.PlayReverseFromEnd();
     }
 }

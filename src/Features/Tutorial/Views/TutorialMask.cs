@@ -4,30 +4,36 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Darkens the screen except for one area. Everything else can still be clicked, except for buttons that cost gold.</summary>
+/// <summary>
+/// Frames one component of the UI. Everything else stays bright and can still be clicked, except for buttons that cost gold.
+/// </summary>
 public sealed class TutorialMask : TutorialTransformFollower
 {
     public TutorialMask(Camera uiCamera)
         : base(uiCamera) =>
-        Spotlight.Object.Add(this);
+        Frame.Object.Add(this);
 
-    public Spotlight Spotlight { get; } = Build.Spotlight();
+    public HighlightFrame Frame { get; } = Build.HighlightFrame();
 
-    /// <summary>Whether the player can click inside the bright area.</summary>
+    /// <summary>Whether the player can click inside the frame.</summary>
     public bool CanClickInside
     {
-        set => Spotlight.CatchesPointer = !value;
+        set => Frame.CatchesPointer = !value;
     }
 
-    // Includes ribbons, balloons and signs at the building.
-    protected override float Surroundings => 0.16f;
+    /// <summary>Shows no frame, but still prevents clicks on buttons that cost gold.</summary>
+    public void ShowWithoutFrame()
+    {
+        Frame.Target = null;
+        Show(static () => null);
+    }
 
-    protected override void Place(Rect area) => Spotlight.Hole = area;
+    protected override void Place(Rect area) => Frame.Target = area;
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Application.Current.Events.CostlyButtonFilter = button => !TakesGold(button) || Spotlight.IsHit(GetCentre(button));
+        Application.Current.Events.CostlyButtonFilter = button => !TakesGold(button) || Frame.IsHit(GetCentre(button));
     }
 
     protected override void OnDisabled()
@@ -40,5 +46,5 @@ public sealed class TutorialMask : TutorialTransformFollower
     private static bool TakesGold(Button button) =>
         button.Object.Get<CurrencyButton>() != null || button.Object.Get<CurrencySaleButton>() != null;
 
-    private Vector2 GetCentre(Button button) => Spotlight.Transform.ToLocal(button.Object.Rect.GetWorldRect().Centre);
+    private Vector2 GetCentre(Button button) => Frame.Transform.ToLocal(button.Object.Rect.GetWorldRect().Centre);
 }

@@ -9,6 +9,7 @@ namespace Harborside.Game.Tutorial;
 public abstract class TutorialTransformFollower(Camera uiCamera) : Component
 {
     private Func<Rect?>? _find;
+    private Tweener? _appearance;
 
     public Camera UICamera => uiCamera;
 
@@ -20,13 +21,8 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     public void ShowOnUI(Component target, Component? first = null) => Show(() => Find(first) ?? Find(target), isOnGround: false);
 
     /// <summary>Follows a building or another object on an island.</summary>
-    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() =>
-    {
-        if (!view.Exists() || view.RendererGroup == null)
-            return null;
-        var picture = view.RendererGroup.MainRenderer.Bounds;
-        return FindOnScreen(island, picture.Grow(picture.Width * Surroundings));
-    });
+    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(
+        () => view is { IsDestroyed: false, RendererGroup: { } pictures } ? FindOnScreen(island, pictures.MainRenderer.Bounds) : null);
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
@@ -37,14 +33,8 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
         () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
         isOnGround: isBefore);
 
-    public void Hide()
-    {
-        _find = null;
-        Object.IsActive = false;
-    }
-
-    /// <summary>A margin around buildings, as a share of their width.</summary>
-    protected virtual float Surroundings => 0;
+    /// <summary>Hides it at the end of the frame, unless it is shown again before that.</summary>
+    public void Hide() => _find = null;
 
     /// <summary>Updates the position. Called in each frame.</summary>
     /// <param name="area">The present area of the target, in the coordinates of the parent.</param>
@@ -71,9 +61,22 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     protected static Rect? Find(Component? part) =>
         part is { IsDestroyed: false, Object.IsActiveInScene: true } ? part.Object.Rect.GetWorldRect() : null;
 
-    protected override void OnLateUpdate() => UpdatePosition();
+    // Waits until a popup that is closing has disappeared.
+    protected override void OnEnabled()
+    {
+        _appearance ??= Object.Add(new Tweener(Tween.Fade(0, 1).After(0.12f).Over(0.12f, Ease.Linear)));
+        _appearance.PlayFromStart();
+    }
 
-    private void Show(Func<Rect?> find, bool isOnGround = true)
+    protected override void OnLateUpdate()
+    {
+        if (_find == null)
+            Object.IsActive = false;
+        else
+            UpdatePosition();
+    }
+
+    protected void Show(Func<Rect?> find, bool isOnGround = true)
     {
         (_find, IsOnGround) = (find, isOnGround);
         Object.IsActive = true;

@@ -15,6 +15,8 @@ public abstract partial class TutorialView<TTutorial, TState>
     // its lower edge at most the second distance below the middle. Both are shares of half the screen's height.
     private const float HeightAboveText = 0.12f, BottomBelowMiddle = 0.04f;
 
+    private GroundFrame? _groundFrame;
+
     /// <summary>Points to a UI component.</summary>
     /// <param name="target">The component.</param>
     /// <param name="caption">A short text beside the component, used where the advisor would be in the way.</param>
@@ -39,10 +41,11 @@ public abstract partial class TutorialView<TTutorial, TState>
             [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
     }
 
-    /// <summary>Darkens the screen except for a component.</summary>
+    /// <summary>Highlights a component with a frame.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
-        ShowMask(canClickInside);
+        _isPointing = true;
+        _dependencies.TutorialMask.CanClickInside = canClickInside;
         _dependencies.TutorialMask.ShowOnUI(GetWithCaption(target));
     }
 
@@ -62,14 +65,13 @@ public abstract partial class TutorialView<TTutorial, TState>
         }
     }
 
-    /// <summary>Moves the camera to an object or area on the island, and darkens everything else.</summary>
+    /// <summary>Points to an object on the island, and moves the camera there.</summary>
     protected void PointToGridObject(IGridObject? gridObject, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom)
     {
         if (gridObject == null || IslandView is not { } island || island.IsometricGridView.GetGridObjectView(gridObject) is not { } view)
             return;
         ShowBuildings();
-        ShowMask(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, view);
+        PointToIsland(island, gridObject.Area);
         if (showPointer)
             ShowPointer(island, view);
         ScrollTo(gridObject.Area, zoom, isAboveWords: true);
@@ -84,20 +86,19 @@ public abstract partial class TutorialView<TTutorial, TState>
             _dependencies.TutorialPointer.ShowOnIsland(island, view);
     }
 
-    /// <inheritdoc cref="PointToGridObject"/>
+    /// <summary>Moves the camera to an area on the island, and frames it.</summary>
     protected void PointToGridArea(
         GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default,
         Action? onArrived = null)
     {
         if (IslandView is not { } island)
             return;
-        ShowMask(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, area);
+        PointToIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
         if (!caption.IsEmpty)
             _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
-        ScrollTo(area, zoom, isAboveWords: caption.IsEmpty, onArrived: onArrived);
+        ScrollTo(area, zoom, isAboveWords: true, onArrived: onArrived);
     }
 
     /// <summary>Points to the balloon above an object on the island.</summary>
@@ -110,8 +111,7 @@ public abstract partial class TutorialView<TTutorial, TState>
         {
             return;
         }
-        ShowMask(canClickInside: true);
-        _dependencies.TutorialMask.ShowOnIsland(island, balloon);
+        PointToIsland(island, gridObject.Area);
         _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
         ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
     }
@@ -156,14 +156,18 @@ public abstract partial class TutorialView<TTutorial, TState>
 
     private static Component GetWithCaption(Component target) => target is HUDButton button ? button.ButtonWithCaption : target;
 
-    private void ShowMask(bool canClickInside)
+    // The frame lies on the ground, because it would cross the buildings around it on the screen.
+    private void PointToIsland(BaseIslandView island, GridArea area)
     {
         _isPointing = true;
-        _dependencies.TutorialMask.CanClickInside = canClickInside;
+        _groundFrame = new GroundFrame(island, area);
+        _dependencies.TutorialMask.ShowWithoutFrame();
     }
 
     private void HidePointers()
     {
+        _groundFrame?.Object.Destroy();
+        _groundFrame = null;
         _dependencies.TutorialMask.Hide();
         _dependencies.TutorialPointer.Hide();
         _dependencies.TutorialSwipingPointer.Hide();

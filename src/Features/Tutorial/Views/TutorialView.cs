@@ -49,7 +49,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private bool _isTalking;
     private bool _isPointing;
     private float _idleSeconds;
-    private (bool IsShown, Popup? Popup, BaseIslandView? Island) _situation;
+    private (bool IsShown, Popup? Popup, bool IsOpening, BaseIslandView? Island) _situation;
 
     protected TutorialView(TutorialViewDependencies dependencies)
     {
@@ -74,6 +74,8 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     private bool CanShow => !Tutorial.IsCompleted && !IsInterrupted && CanShowState(Tutorial.CurrentState);
 
+    private bool IsPopupOpening => TopPopup is { IsOpened: false };
+
     private bool IsInterrupted =>
         _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().ActiveDialog != null;
 
@@ -87,7 +89,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             Tutorial.Interrupt();
             return;
         }
-        var situation = (CanShow, TopPopup, IslandView);
+        var situation = (CanShow, TopPopup, IsPopupOpening, IslandView);
         if (!_hasChanged && situation == _situation)
             return;
         (_hasChanged, _situation) = (false, situation);
@@ -95,7 +97,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         (_isTalking, _isPointing) = (false, false);
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
-        else
+        else if (!situation.IsPopupOpening)
             _locks.ReleaseAll();
         if (!_isTalking)
             _dependencies.TutorialDialog.Hide();
@@ -182,6 +184,10 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     {
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
         _dependencies.TutorialQuitButton.Show(Tutorial);
+
+        // Nothing points to a popup that is still moving.
+        if (IsPopupOpening)
+            return;
         ShowState(state);
         if (_isTalking || _isPointing)
         {

@@ -128,7 +128,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     {
         base.OnHasRoadChanged();
         PauseOrResumeAll();
-        _staff.Wake();
+        _staff.Wake(isExpected: HasRoad);
     }
 
     protected override void OnBoostedPercentageChanged()

@@ -54,12 +54,6 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
             base.OnLongPressed();
     }
 
-    protected override void OnStateChanged(BuildingState state)
-    {
-        base.OnStateChanged(state);
-        UpdateNoEmployeesIcon();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -67,15 +61,18 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
         OnCurrencyConversionStateChanged(_shop.IsConverting);
     }
 
-    private void UpdateNoEmployeesIcon() =>
-        ToggleButton(GridTileIconType.NoEmployeesBalloon, _shop is { State: BuildingState.Normal, Employees: 0 });
+    protected override void UpdateComplaints()
+    {
+        base.UpdateComplaints();
+        ToggleComplaint(GridTileIconType.NoEmployeesBalloon, _shop is { State: BuildingState.Normal, Employees: 0 });
+    }
 
     private void OnEmployeeCountChanged(int count, int difference)
     {
         if (!Object.IsActiveInScene)
             return;
         ShowPling(BuildingProperty.Employees, difference);
-        UpdateNoEmployeesIcon();
+        UpdateComplaints();
     }
 
     private void OnAvailableProfitChanged(ProfitCollectBehaviour? behaviour)

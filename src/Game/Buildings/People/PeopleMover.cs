@@ -45,12 +45,13 @@ internal sealed class PeopleMover
     }
 
     /// <summary>Continues after a pause, because something has changed that may make people move.</summary>
-    public void Wake()
+    /// <param name="isExpected">Whether people have waited for the change, such as for a road to the building. Then they come at once.</param>
+    public void Wake(bool isExpected = false)
     {
         if (!_isPaused)
             return;
         _isPaused = false;
-        _alarm.SetIn(SecondsToNotice.PickRandom());
+        _alarm.SetIn((isExpected ? SecondsBetweenMoves : SecondsToNotice).PickRandom());
     }
 
     private void Move(double time)

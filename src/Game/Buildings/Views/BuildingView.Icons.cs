@@ -37,6 +37,12 @@ public abstract partial class BuildingView
         icons.Toggled?.Invoke(active);
     }
 
+    /// <summary>Shows what the building lacks. Must be called whenever that may have changed.</summary>
+    protected virtual void UpdateComplaints() =>
+        ToggleComplaint(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
+
+    protected void ToggleComplaint(GridTileIconType iconType, bool isShown) => ToggleButton(iconType, isShown && !_isShowingReward);
+
     protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnIconClicked);
 
     private void UpdateIcons()
@@ -44,7 +50,7 @@ public abstract partial class BuildingView
         ToggleProgressBar();
         ToggleOpeningRibbon();
         ToggleButton(GridTileIconType.DemolishIcon, Building.State is BuildingState.Demolishing);
-        ToggleButton(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
+        UpdateComplaints();
         UpdateLevelIcon();
     }
 

@@ -14,19 +14,22 @@ public abstract partial class BuildingView : GridTileView
 {
     private const float SparkleMinWaitTime = 20;
     private const float SparkleMaxWaitTime = 30;
+    private const float SecondsToShowReward = 3;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingAnimations _animations = new();
+    private readonly BuildingAnimations _animations;
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
+    private bool _isShowingReward;
 
     protected BuildingView(Building building, IsometricGridView grid)
         : base(building, grid)
     {
         (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
-        new SceneObject("Life", _pictures.Object).Add(_animations);
+        _animations = new SceneObject("Life", _pictures.Object).Add(
+            new BuildingAnimations { ShinesAtNight = building.BuildingProperties.SurfaceType is SurfaceType.Snow });
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
         BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size);
@@ -138,6 +141,16 @@ public abstract partial class BuildingView : GridTileView
     {
         CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
+
+        // Balloons that say what the building lacks would cover the reward, so they appear later.
+        ShowReward(isShown: true);
+        this.Invoke(() => ShowReward(isShown: false), SecondsToShowReward);
+
+        void ShowReward(bool isShown)
+        {
+            _isShowingReward = isShown;
+            UpdateComplaints();
+        }
     }
 
     private void OnHasRoadChanged(bool hasRoad)

@@ -8,6 +8,9 @@ public sealed class CinematicHUD : Component
 {
     public const float BarHeight = 92;
 
+    /// <summary>The seconds in which the bars appear or disappear.</summary>
+    public const float FadeDuration = 0.4f;
+
     // The middle of the upper bar stays free for a clock.
     private const float MiddleWidth = 232;
 
@@ -28,8 +31,8 @@ public sealed class CinematicHUD : Component
             new Insets(Build.Far, 0, Build.Far, 0));
         AddArea(_bottomBar).Over(Build.Row(Build.Near, _picture, _bottomText), 0.5f, 0.5f);
         _bars = root.Add(new Tweener(
-            Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(_topBar.Object).Over(0.4f, Ease.Out),
-            Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(_bottomBar.Object).Over(0.4f, Ease.Out)));
+            Tween.Shift(new Vector2(0, BarHeight), Vector2.Zero).On(_topBar.Object).Over(FadeDuration, Ease.Out),
+            Tween.Shift(new Vector2(0, -BarHeight), Vector2.Zero).On(_bottomBar.Object).Over(FadeDuration, Ease.Out)));
         _bars.FinishedPlaying += bars => _isShowing = !bars.IsPlaybackReversed;
         _bars.StopAndReset();
         root.Add(this);

@@ -70,7 +70,11 @@ public sealed class IslandCinematicView : Component
                 .SetPosition(null, start, Descend)
                 .SetZoom(null, IslandCameraOperatorView.CenterZoom, Descend),
             stopQueuedAnimations: true);
-        yield return new WaitSeconds(AnimationDuration);
+
+        // The bars are gone when the tour ends, because the advisor may appear at once.
+        yield return new WaitSeconds(AnimationDuration - CinematicHUD.FadeDuration);
+        _dependencies.CinematicHUD.Hide(CinematicHUDRequest);
+        yield return new WaitSeconds(CinematicHUD.FadeDuration);
 
         RestoreControls();
         cinematic.StopCinematic();

@@ -47,11 +47,13 @@ internal sealed class WalkerSpawner(
         SpawnRoadAgents(refresh: false);
     }
 
-    // Prefers the rarest kinds, because several equal taxis in a row would look odd.
+    // Prefers the rarest kinds, because several equal taxis in a row would look odd. Among these, it prefers those that belong to a building
+    // on the island: the first person in the first street lives there.
     private WalkerProperties PickKind(IReadOnlyList<WalkerProperties> kinds)
     {
         var lowestCount = kinds.Min(Count);
-        return kinds.Where(kind => Count(kind) == lowestCount).ToList().PickRandom()!;
+        var rarest = kinds.Where(kind => Count(kind) == lowestCount).ToList();
+        return (rarest.FindAll(static kind => kind.UnlockBuildings.Count > 0) is { Count: > 0 } locals ? locals : rarest).PickRandom()!;
 
         int Count(WalkerProperties kind) => _activeWalkers.Count(walker => walker.WalkerProperties == kind);
     }

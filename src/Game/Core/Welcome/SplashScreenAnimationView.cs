@@ -12,11 +12,13 @@ internal sealed class SplashScreenAnimationView : Component
 
     private readonly CanvasGroup _group;
 
-    public SplashScreenAnimationView(SceneObject screen, bool coversAtOnce)
+    /// <param name="coversAtOnce">Whether there is no old screen to fade out.</param>
+    /// <param name="lowering">How far the lighthouse and the name of the game are below their places on the title screen.</param>
+    public SplashScreenAnimationView(SceneObject screen, bool coversAtOnce, float lowering = 0)
     {
         new TitleBackdrop(screen).Stage
-            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 120)
-            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 310);
+            .Over(Picture(Resources.Pictures["lighthouse"], 220, 330), 0.5f, 0, 0, 20 + lowering)
+            .Over(Picture(Resources.Pictures["ui-logo"], 975, 345), 0.5f, 0, 0, 210 + lowering);
         _group = screen.Add(new CanvasGroup { Alpha = coversAtOnce ? 1 : 0 });
         screen.Add(this);
     }

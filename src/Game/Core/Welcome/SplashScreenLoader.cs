@@ -14,7 +14,10 @@ internal sealed class SplashScreenLoader : Loader
 
     public SplashScreenLoader(SceneObject screen)
     {
-        _animation = new SplashScreenAnimationView(screen, coversAtOnce: !HasOldScenes);
+
+        // The name of the game stays where the player sees it on the title screen before the game, or will see it first after a start.
+        _animation = new SplashScreenAnimationView(
+            screen, coversAtOnce: !HasOldScenes, LastSceneRequest is GameSceneRequest ? 0 : WelcomeIntro.Lowering);
         var line = new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"));
         screen.Add(this).Over(Column(Near, Heading(line).White(Tone.Blue).Middle(), _bar), 0.5f, 1, 0, -90);
     }

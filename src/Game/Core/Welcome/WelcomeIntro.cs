@@ -10,9 +10,10 @@ namespace Harborside.Game.Core;
 /// </summary>
 internal sealed class WelcomeIntro : Component, IPointerDown
 {
-    private const float Seconds = 3.5f, SecondsToAppear = 0.25f;
+    /// <summary>How far below its place the name of the game begins.</summary>
+    public const float Lowering = 100;
 
-    private static readonly Vector2 LowerOnSplash = new(0, -100);
+    private const float Seconds = 3.5f, SecondsToAppear = 0.25f;
 
     private readonly List<(Tweener Entry, float Delay)> _waiting = [];
     private readonly Tweener _entry;
@@ -20,7 +21,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
     public WelcomeIntro(SceneObject screen)
     {
         var (lighthouse, name) = (Picture(Resources.Pictures["lighthouse"], 220, 330), Picture(Resources.Pictures["ui-logo"], 975, 345));
-        var (dot, hetty) = (Person("dot-welcome", 620), Person("hetty-proud", 620));
+        var (dot, hetty) = (Person("dot-welcome", 620).Living(), Person("hetty-proud", 620).Living());
         var stage = new TitleBackdrop(screen).Stage
             .Over(dot, 0, 1, 60)
             .Over(hetty, 1, 1, -60)
@@ -28,8 +29,8 @@ internal sealed class WelcomeIntro : Component, IPointerDown
             .Over(name, 0.5f, 0, 0, 210);
         stage.Object.Parent!.Add(this);
         _entry = Object.Add(new Tweener(
-            Enter(lighthouse, LowerOnSplash, after: 0.6f),
-            Enter(name, LowerOnSplash, after: 0.8f),
+            Enter(lighthouse, new Vector2(0, -Lowering), after: 0.6f),
+            Enter(name, new Vector2(0, -Lowering), after: 0.8f),
             Enter(dot, new Vector2(-800, 0), after: 1.7f),
             Enter(hetty, new Vector2(800, 0), after: Seconds - 0.9f)));
         _entry.FinishedPlaying += _ => Appear();

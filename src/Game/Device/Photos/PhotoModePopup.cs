@@ -38,7 +38,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
             new Insets(20, 20, 20, 12));
         var answers = Build.Row(Build.Near, Share, Discard);
         _sharing = Build.Column(Build.Far, paper, answers.Centred());
-        _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, -1.5f).Over(0.25f, Ease.BackOut)));
+        _develop = paper.Object.Add(new Tweener(Tween.Scale(0.8f, 1).Over(0.25f, Ease.BackOut), Tween.Rotation(-5, 0).Over(0.25f, Ease.BackOut)));
         this.AtBottom(_taking).Lay(Build.ScaleToFit(_sharing), Insets.All(Build.Far));
         _flash = ShutterFlash.AddTo(Object);
     }

@@ -15,6 +15,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 
     // A celebration, but not for plain currencies, which the player receives very often.
     private readonly CelebrationBackground _celebration = Build.Celebration();
+    private readonly Tweener _celebrationTweener;
     private readonly NativeSharingButton? _sharing;
 
     public ReceiveRewardPopup(GameStage stage)
@@ -27,6 +28,7 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         Placement.Of(_celebration).IgnoresLayout = true;
         _celebration.Object.SetParent(Object);
         _celebration.Object.SiblingIndex = 0;
+        _celebrationTweener = _celebration.Object.Add(new Tweener(Tween.Fade(0, 1).Over(0.11f, Ease.Linear)));
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.ChallengeReward);
     }
 
@@ -43,7 +45,10 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
         var count = _items.Show(request.Reward, _game.Balance);
         Window!.Wide(count switch { <= 3 => Build.Narrow, <= 5 => Build.Medium, <= 7 => Build.Large, _ => Build.Full });
         _celebration.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
+        _celebrationTweener.PlayFromStart();
     }
+
+    protected override void OnPopupClose(bool instant) => _celebrationTweener.ReverseFromHere();
 
     private void ShowInfo(BuildingReward building)
     {

@@ -112,6 +112,9 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         if (!_openedPopupRequests.Contains(request) || GetPopup(request) is not { } popup)
             return;
+
+        // A popup behind the blurred background must not reappear only to close.
+        instant |= ModalBackground.Object.IsActive && popup.Object.SiblingIndex < ModalBackground.Object.SiblingIndex;
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);
         _stage!.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);

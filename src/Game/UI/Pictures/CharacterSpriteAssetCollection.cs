@@ -12,6 +12,9 @@ public static class CharacterSpriteAssetCollection
         CharacterType.WeeklyChallengesEvent => "juna-welcome",
         CharacterType.CurrencyTrader => "marlo-sly",
         CharacterType.Forewoman => "hetty-proud",
+        CharacterType.ProudJane => "dot-proud",
+        CharacterType.WorriedJane => "dot-worried",
+        CharacterType.ThrilledJane => "dot-thrilled",
         _ => "dot-welcome",
     }];
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The characters who speak to the player.</summary>
+/// <summary>The characters who speak to the player. The advisor Jane has several moods.</summary>
 public enum CharacterType
 {
     Jane = 0,
@@ -9,4 +9,7 @@ public enum CharacterType
     WeeklyChallengesEvent = 3,
     CurrencyTrader = 4,
     Forewoman = 5,
+    ProudJane = 6,
+    WorriedJane = 7,
+    ThrilledJane = 8,
 }

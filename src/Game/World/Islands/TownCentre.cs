@@ -36,7 +36,16 @@ public static class TownCentre
                     connected.Add(block);
             }
         }
+
+        // At the start of an event, the first picture also shows the main reward, if it is near enough.
+        if (largest is [var first] && manager.AllExpansionBlocks.FirstOrDefault(IsGoal) is { } goal
+            && FindMiddle([first.GridArea, goal.GridArea]) is { } between && IsSeen(goal.GridArea.Center, between))
+        {
+            return between;
+        }
         return FindMiddle([.. largest.Select(static block => block.GridArea)]);
+
+        static bool IsGoal(IExpansionBlock block) => block.Chest is { ExpansionChestType: ExpansionChestType.EndReward };
     }
 
     // The data for visitors doesn't say which land is unlocked, so the buildings decide.

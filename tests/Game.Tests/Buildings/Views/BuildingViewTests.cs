@@ -79,6 +79,19 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void Balloons_for_what_a_new_building_lacks_wait_until_its_reward_has_been_seen()
+    {
+        var cafe = Build("cornerCafe", 36, 36, instant: true);
+        cafe.OnPressed();
+        _driver.Frames(120);
+        Assert.Null(FindBalloon());
+        _driver.Frames(90);
+        Assert.NotNull(FindBalloon());
+
+        ButtonGridTileIcon? FindBalloon() => ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<ButtonGridTileIcon>();
+    }
+
+    [Fact]
     public void Building_behind_the_scaffolds_has_the_chosen_colour()
     {
         var cottage = Build("cottage", 36, 39, instant: false);

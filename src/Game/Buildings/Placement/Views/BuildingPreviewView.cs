@@ -299,7 +299,7 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         _hover.Transform.Position = Vector3.Zero;
         _buildingCollider.IsEnabled = _floorCollider.IsEnabled = false;
         foreach (var (arrow, _) in Arrows)
-            arrow.IsEnabled = false;
+            arrow.Object.IsActive = false;
         _outro.PlayFromStart();
     }
 
@@ -329,8 +329,18 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, Preview.Area);
         AudioManager.PlayClip(Preview.OriginalBuilding == null ? Clip.PlaceBuilding : Clip.DropBuilding);
+        StartRoutine(MakeWay());
+    }
+
+    // Stays until the building or its construction site can be drawn. Otherwise the ground would be empty for some frames.
+    private IEnumerator MakeWay()
+    {
         if (_placedBuilding != null)
+        {
+            var parts = _isometricGridView.GetGridObjectView(_placedBuilding)?.Object.GetInChildren<SpriteRenderer>() ?? [];
+            yield return new WaitForPictures(parts.Select(static part => part.Sprite).OfType<Sprite>());
             _isometricGridView.ShowGridObject(_placedBuilding);
+        }
         Object.Destroy();
     }
 

@@ -6,7 +6,12 @@ namespace Harborside.Game.Buildings;
 /// <summary>The animations on a building on an island, shown while it is in use.</summary>
 public sealed class BuildingAnimations : PictureAnimations
 {
+    private static readonly Material Light = new(Shader.Additive);
+
     private readonly List<Renderer> _renderers = [];
+
+    /// <summary>Whether the lamps shine through the weather, for islands with dark nights.</summary>
+    public bool ShinesAtNight { get; init; }
 
     /// <param name="sortingOrder">The sorting order of the building.</param>
     public void SetSortingOrder(int sortingOrder)
@@ -29,8 +34,13 @@ public sealed class BuildingAnimations : PictureAnimations
         return place.Add(new AnimatedSprite(renderer));
     }
 
-    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour) =>
-        _renderers.Add(effect.AddTo(AddPlace(position), colour));
+    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour)
+    {
+        var renderer = effect.AddTo(AddPlace(position), colour);
+        if (ShinesAtNight && effect == TownEffects.Beacon)
+            (renderer.SortingLayer, renderer.Material) = (SortingLayer.Weather, Light);
+        _renderers.Add(renderer);
+    }
 
     private SceneObject AddPlace(Vector2 position)
     {

@@ -57,13 +57,13 @@ public static class WeatherStyles
         ],
         ["thickFog"] = camera =>
         [
-            WeatherVeil.CreateClouds(camera, Colour.Hex(0xE4EEF4, alpha: 0.5f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateShade(camera, Colour.Hex(0xE4EEF4, alpha: 0.5f)),
             WeatherVeil.CreateClouds(
                 camera, Colour.Hex(0xF6FAFC, alpha: 0.85f), width: 900, from: 0.25f, to: 0.62f, wind: new Vector2(60, 12)),
         ],
         ["rainbowRain"] = camera =>
         [
-            Shadows(camera, alpha: 0.16f, from: 0.44f),
+            WeatherVeil.CreateShade(camera, Shade.WithAlpha(0.26f)),
             new Rainbow(camera),
             new WeatherParticles(camera, Rain with
             {
@@ -96,13 +96,13 @@ public static class WeatherStyles
         ["embers"] = camera => [Shadows(camera, alpha: 0.26f, from: 0.36f), new WeatherParticles(camera, Embers)],
         ["fireNight"] = camera =>
         [
-            WeatherVeil.CreateClouds(camera, Colour.Hex(0x0C0C3C, alpha: 0.36f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateShade(camera, Colour.Hex(0x0C0C3C, alpha: 0.36f)),
             new WeatherParticles(camera, Embers with { Count = 40 }),
         ],
         ["slowFlakes"] = camera => [Shadows(camera, alpha: 0.14f, from: 0.5f), new WeatherParticles(camera, Snow)],
         ["northernLights"] = camera =>
         [
-            WeatherVeil.CreateClouds(camera, Colour.Hex(0x081C66, alpha: 0.42f), width: 5000, from: -1, to: 0, wind: Vector2.Zero),
+            WeatherVeil.CreateShade(camera, Colour.Hex(0x081C66, alpha: 0.42f)),
             WeatherVeil.CreateNorthernLights(camera),
         ],
     };

@@ -20,6 +20,9 @@ public class WeatherVeil : WeatherLayer
         }
         """);
 
+    /// <summary>The same colour everywhere.</summary>
+    private static readonly Shader Even = new("EvenWeather", "vec4 paint() { return tint; }");
+
     /// <summary>Northern lights, reflected by snow and sea: curtains over the island, green at the bottom and violet above.</summary>
     private static readonly Shader Lights = new("NorthernLights", """
         uniform vec4 _Drift;
@@ -39,7 +42,7 @@ public class WeatherVeil : WeatherLayer
         vec4 paint()
         {
             float sun = smoothstep(1.3, 0.05, length(vec2(texel.x, 0.85 * texel.y)));
-            vec3 shade = vec3(0.20, 0.08, 0.36);
+            vec3 shade = vec3(0.11, 0.03, 0.26);
             float dark = 0.42 * (1.0 - sun);
             return vec4(vec3(1.0, 0.50, 0.16) * 0.36 * sun + shade * dark, dark + 0.10 * sun) * tint.a;
         }
@@ -81,6 +84,8 @@ public class WeatherVeil : WeatherLayer
         veil.Material.Set("_Cover", new Colour(from, 1 / (to - from), scale));
         return veil;
     }
+
+    public static WeatherVeil CreateShade(Camera camera, Colour colour) => new(camera, Even, colour);
 
     public static WeatherVeil CreateNorthernLights(Camera camera) =>
         new(camera, Lights, Colour.White.WithAlpha(0.6f)) { _speed = new Vector4(0.004f, 0.003f, 0.012f, 0) };

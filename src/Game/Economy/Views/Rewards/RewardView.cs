@@ -9,6 +9,9 @@ public sealed class RewardView : Component
     // As shares of the picture's size. Names are smaller because they are longer than amounts.
     private const float AmountSize = 0.28f, NameSize = 0.17f;
 
+    // Above this size, the usual pictures of currencies are blurred on large screens.
+    private const float LargestIcon = 200;
+
     private readonly QVBText _buildingAmount, _roadName;
     private readonly QVBButton _infoButton = Build.IconButton("info", size: 52);
     private BuildingReward? _building;
@@ -19,7 +22,9 @@ public sealed class RewardView : Component
         BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f).With(_infoButton, 1, 0.2f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
-        CurrencyView = icon.Object.Add(new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon)));
+        var picture = size > LargestIcon ? CurrencySpriteType.Special : CurrencySpriteType.Default;
+        CurrencyView = icon.Object.Add(
+            new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon) { CurrencySpriteType = picture }));
         _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 

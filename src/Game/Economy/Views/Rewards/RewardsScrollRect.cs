@@ -6,8 +6,8 @@ namespace Harborside.Game.Economy;
 /// <summary>Shows all items of a reward side by side. Equal buildings are combined into one item with their number.</summary>
 public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollRectItem>
 {
-    // If a reward contains nothing but buildings, they are larger and share the available width.
-    private const float ItemSize = 150, MaxBuildingSize = 330, WidthForBuildings = 800, Gap = Build.Edge;
+    // If a reward contains nothing but buildings, they are larger and share the available width. A single item is larger, too.
+    private const float ItemSize = 150, SingleItemSize = 300, MaxBuildingSize = 330, WidthForBuildings = 800, Gap = Build.Edge;
 
     private const float StartDelay = 0.25f, SlideItemDelay = 0.2f;
 
@@ -37,7 +37,7 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
         var buildings = reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)).ToList();
         var size = reward is { Buildings.Count: > 0, Roads.Count: 0, Currencies.IsEmpty: true }
             ? Math.Clamp(WidthForBuildings / buildings.Count, ItemSize, MaxBuildingSize)
-            : ItemSize;
+            : buildings.Count + reward.Roads.Count + reward.Currencies.Count() == 1 ? SingleItemSize : ItemSize;
         var items = new List<RewardScrollRectItem>();
         foreach (var building in buildings)
             Add(view => view.Initialize(building.First(), building.Count()));

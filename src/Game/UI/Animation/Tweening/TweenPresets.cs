@@ -12,6 +12,15 @@ public static class TweenPresets
     public static Tweener Breathe(this Component button) =>
         button.Object.Add(new Tweener(Tween.Scale(1, 1.03f).After(4).Over(0.9f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
 
+    /// <summary>Makes a person breathe, so that the picture doesn't look like cardboard. The feet stay where they are.</summary>
+    public static T Living<T>(this T person)
+        where T : Component
+    {
+        person.Object.Add(
+            new Tweener(Tween.Scale(Vector2.One, new Vector2(1, 1.012f)).Over(3.6f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
+        return person;
+    }
+
     /// <summary>
     /// Creates a short bounce for a counter that has received something. Start it with <see cref="Tweener.PlayFromStart"/>.
     /// </summary>

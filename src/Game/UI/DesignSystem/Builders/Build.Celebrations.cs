@@ -78,11 +78,11 @@ public static partial class Build
         return band;
     }
 
-    /// <summary>Darkens the screen except for one area.</summary>
-    public static Spotlight Spotlight()
+    /// <summary>Creates a frame that can highlight any area of the screen.</summary>
+    public static HighlightFrame HighlightFrame()
     {
-        var light = New("Spotlight").Add(new Spotlight());
-        light.Object.Rect.Fill();
-        return light;
+        var frame = New("Highlight").Add(new HighlightFrame());
+        frame.Object.Rect.Fill();
+        return frame;
     }
 }

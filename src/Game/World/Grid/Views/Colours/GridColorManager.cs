@@ -17,7 +17,7 @@ public sealed class GridColorManager : Component
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
 
-    // Expansions for sale are fainter while the player isn't building.
+    // Free tiles and expansions for sale are fainter while the player isn't building.
     private const float IdleAlphaFactor = 0.5f;
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
@@ -127,6 +127,8 @@ public sealed class GridColorManager : Component
         if (occupant != null)
             return Colour.Clear;
         var free = (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
+        if (IsIdle)
+            free = free.WithAlpha(free.A * IdleAlphaFactor);
         return surface switch
         {
             SurfaceType.Snow => BuildableElementTypeColors[surface].WithAlpha(free.A),
