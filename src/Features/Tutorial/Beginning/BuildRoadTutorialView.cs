@@ -40,6 +40,9 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 break;
             case TutorialState.ApplyRoads when TopPopup is RoadSelectionPopup popup:
                 PointTo(popup.ApplyButton);
+
+                // New buildings begin near the middle of the screen, and should find room beside the street instead of hiding the house.
+                ScrollTo(Tutorial.TutorialData!.Strip, zoom: null);
                 Ask("tutorial_qvb_roads_apply_changes");
                 break;
         }
