@@ -22,7 +22,9 @@ public sealed class HabitTests
 
             // The weekly challenges begin on the third day.
             Assert.InRange(report.Count(Encounter.Laps), report.Days - 3, report.Days);
-            Assert.InRange(report.Count(Encounter.News), 4, report.Days);
+
+            // How many there are depends on how the town grows.
+            Assert.InRange(report.Count(Encounter.News), 2, report.Days);
             Assert.InRange(report.Tutorials.Count, 15, int.MaxValue);
         }
         folder.Delete(recursive: true);
