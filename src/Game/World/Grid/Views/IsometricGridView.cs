@@ -69,6 +69,8 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     private Vector2 Origin => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
 
+    public IEnumerable<BuildingView> Buildings => _views.Values.OfType<BuildingView>();
+
     public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
 
     /// <summary>Hides the view of a building while the player moves the building.</summary>

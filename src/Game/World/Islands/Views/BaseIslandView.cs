@@ -48,6 +48,7 @@ public class BaseIslandView : Component
             camera, dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
             TownCentre.Find(island)));
+        new SceneObject("Lamps", stage).Add(new LampLight(camera, WeatherManagerView, IsometricGridView));
         AddWildlife(grid, island, shore, camera);
     }
 
