@@ -18,7 +18,7 @@ public sealed class IslandView : BaseIslandView
         Object.Add(new RoadBuilderView(
             island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler));
-        Object.Add(new OccludingBuildingFader(island.RoadBuilder, IsometricGridView));
+        Object.Add(new OccludingBuildingFader(island, IsometricGridView));
         IslandCinematicView = new IslandCinematicView(Object, (island as Island)?.IslandCinematic, dependencies, CameraOperatorView);
     }
 
