@@ -22,6 +22,32 @@ public static class MovingObject
         InHeadings(Category.Vehicles, key, 2, () => [.. Enumerable.Range(0, frames).Select(build)]);
 
     /// <summary>
+    /// Creates the pictures of a ship that turns round. "key-se-sw" contains the directions between "key-se" and "key-sw", "key-sw-nw" the
+    /// next ones.
+    /// </summary>
+    /// <param name="pixelsPerUnit">Low enough that the frames fit side by side into a page of the texture atlas.</param>
+    public static IEnumerable<IStudioWork> Turning(string key, float pixelsPerUnit, Func<Mesh> build)
+    {
+        const int steps = 9;
+        for (var i = 0; i < 2; i++)
+        {
+            var quarter = i;
+            var picture = new SolidPicture(Category.Vehicles, $"{key}-{Headings[i]}-{Headings[i + 1]}", Vector3.Zero,
+                () =>
+                {
+                    var ship = build().Centred().Scaled(pixelsPerUnit / 2, Vector3.Zero);
+                    return [.. Enumerable.Range(1, steps - 1).Select(s =>
+                        ship.Tilted(Vector3.Zero, Vector3.UnitZ, (quarter + s / (float)steps) * MathF.PI / 2))];
+                })
+            {
+                PixelsPerUnit = pixelsPerUnit,
+            };
+            yield return picture;
+            yield return new ShadowPicture(picture);
+        }
+    }
+
+    /// <summary>
     /// Creates the pictures of a pedestrian, with twice the resolution of others, because players look at faces when they zoom in. For
     /// pedestrians who rest there are also pictures such as "key-sit-se" and "key-sit-sw".
     /// </summary>

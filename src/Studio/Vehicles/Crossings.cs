@@ -13,6 +13,8 @@ public sealed class Crossings : ICatalogue
     [
         .. MovingObject.Vehicle("secondTry", 1, _ => SecondTry()),
         .. MovingObject.Vehicle("eventually", 1, _ => Eventually()),
+        .. MovingObject.Turning("secondTry", 1.5f, SecondTry),
+        .. MovingObject.Turning("eventually", 1, Eventually),
         .. MovingObject.Vehicle("whistler", Turns, Whistler),
         .. MovingObject.Vehicle("bobble", Turns, Bobble),
     ];

@@ -71,6 +71,39 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
+    public void Ropes_are_around_each_expansion_for_sale_and_around_all_land_of_the_player()
+    {
+        var land = _driver.Island.ExpansionManager;
+        var block = land.AllExpansionBlocks.First(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 })!;
+        Assert.All(DirectionExtensions.OrdinalDirections, side => Assert.True(HasRope(side)));
+
+        _driver.Game.Balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
+        block.TryPurchase(block.CashPrice);
+        _driver.Frames();
+        var joined = DirectionExtensions.OrdinalDirections.Where(side => !HasRope(side)).ToList();
+        Assert.NotEmpty(joined);
+        Assert.Equal(
+            DirectionExtensions.OrdinalDirections.Where(
+                side => land.GetBlockForExpansionIndex(block.ExpansionIndex.GetNeighbour(side)) is { Unlocked: true }),
+            joined);
+
+        // Looks for the post between the first and the second rope on a side.
+        bool HasRope(Direction side)
+        {
+            var (u, v) = (block.ExpansionIndex.U * 8, block.ExpansionIndex.V * 8);
+            var post = IsometricProjection.GridPointToLocalPosition(side switch
+            {
+                Direction.NW => new GridPoint(u - 1, v + 1),
+                Direction.NE => new GridPoint(u + 1, v - 1),
+                Direction.SE => new GridPoint(u + 7, v + 1),
+                _ => new GridPoint(u + 1, v + 7),
+            });
+            return _driver.Find<ExpansionRopes>().Object.Children.Any(
+                rope => Vector2.Distance(post, new(rope.Transform.Position.X, rope.Transform.Position.Y)) < 1);
+        }
+    }
+
+    [Fact]
     public void Click_on_a_chest_on_a_locked_expansion_explains_how_to_open_it()
     {
         var chest = _driver.Island.ExpansionManager.AllExpansionBlocks

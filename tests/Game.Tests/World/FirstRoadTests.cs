@@ -109,6 +109,17 @@ public sealed class FirstRoadTests : IDisposable
     }
 
     [Fact]
+    public void New_building_begins_in_the_middle_of_the_screen()
+    {
+        _driver.Camera.CameraPosition += new Vector2(1200, 0);
+        _driver.Frames();
+        Place("cottage");
+        var distance = _driver.ScreenAt(_driver.Find<BuildingPreviewView>().Preview.Area.Center) - _driver.Centre;
+        Assert.InRange(MathF.Abs(distance.X), 0, 340);
+        Assert.InRange(MathF.Abs(distance.Y), 0, 250);
+    }
+
+    [Fact]
     public void Another_building_of_the_same_kind_can_be_placed_right_after_the_first()
     {
         var game = _driver.Game;

@@ -28,6 +28,30 @@ public sealed class LandForSaleTests
         Assert.False(driver.Game.PopupManager.IsShowingPopup);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void Expansion_is_visible_beside_the_popup_with_its_price(int width, int height)
+    {
+        using var driver = new GameDriver(width, height);
+        foreach (var block in driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
+        {
+            block.OnPressed();
+            driver.Frames(60);
+            var window = driver.Find<BuyExpansionPopup>().Window!;
+            var (middle, half) = (driver.PointOn(window), driver.PointOn(window.CloseButton!).X - driver.PointOn(window).X);
+            var (corner, size) = (new GridPoint(block.GridArea.Index), block.GridArea.Size);
+            foreach (var end in new[] { corner with { U = corner.U - size.U }, corner with { V = corner.V - size.V } })
+            {
+                var seen = driver.ScreenAt(end).X;
+                Assert.InRange(seen, 0, width);
+                Assert.False(MathF.Abs(seen - middle.X) < half, $"The popup covers {block}.");
+            }
+            driver.Game.PopupManager.CloseAllPopups();
+            driver.Frames(30);
+        }
+    }
+
     [Fact]
     public void Click_on_an_expansion_is_ignored_if_a_popup_opens_before_the_release()
     {

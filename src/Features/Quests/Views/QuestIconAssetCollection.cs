@@ -25,7 +25,7 @@ public static class QuestIconAssetCollection
             PlayMinutes => "publicShade",
             Speedup => "clockRepair",
             SpendGold => "carpetBazaar",
-            PurchaseKeyDeal => "tradersBoat",
+            PurchaseKeyDeal => "tradersBoat-se",
             _ => GetName(type),
         };
         if (Resources.Pictures.Contains($"{name}-large"))

@@ -33,10 +33,10 @@ public sealed class BuildingImageAnimations : PictureAnimations
         return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = firstFrame, Colour = colour })));
     }
 
-    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour)
+    protected override void AddSmoke(Vector2 position)
     {
-        var place = AddPlace(position);
-        var particles = place.Add(new ParticleSystem(effect.Particles with { Colours = [colour], IsLocal = true })
+        var (place, effect) = (AddPlace(position), TownEffects.ChimneySmoke);
+        var particles = place.Add(new ParticleSystem(effect.Particles with { IsLocal = true })
         {
             Sprites = [Resources.Pictures[effect.Picture]],
         });

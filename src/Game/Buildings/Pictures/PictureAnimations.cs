@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// The animations on the picture of a building: smoke, flags, lamps and animals, at the positions that are marked in the picture. Derived
+/// The animations on the picture of a building: smoke, flags and animals, at the positions that are marked in the picture. Derived
 /// classes draw them on the island and in the interface.
 /// </summary>
 public abstract class PictureAnimations : Component
@@ -24,11 +24,11 @@ public abstract class PictureAnimations : Component
 
     protected virtual void Clear() => Object.DestroyChildren();
 
-    /// <param name="position">In pixels of the picture as it is shown on the island. The same applies to <see cref="AddEffect"/>.</param>
+    /// <param name="position">In pixels of the picture as it is shown on the island. The same applies to <see cref="AddSmoke"/>.</param>
     /// <param name="firstFrame">The first frame. All frames have the same size.</param>
     protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour);
 
-    protected abstract void AddEffect(Vector2 position, TownEffect effect, Colour colour);
+    protected abstract void AddSmoke(Vector2 position);
 
     private void Add(PictureMark mark)
     {
@@ -38,11 +38,12 @@ public abstract class PictureAnimations : Component
             case "flag":
                 AddFrames(position, Resources.Pictures.GetFrames("effect-flag"), colour);
                 break;
-            case "glow":
-                AddEffect(position, TownEffects.Beacon, colour);
-                break;
             case "smoke":
-                AddEffect(position, TownEffects.ChimneySmoke, Colour.White);
+                AddSmoke(position);
+                break;
+
+            // LampLight draws the lamps, in the dark.
+            case "glow":
                 break;
             default:
                 AddInhabitant(position, mark.Kind);

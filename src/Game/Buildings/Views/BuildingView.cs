@@ -17,7 +17,7 @@ public abstract partial class BuildingView : GridTileView
     private const float SecondsToShowReward = 3;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingAnimations _animations;
+    private readonly BuildingAnimations _animations = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
@@ -28,8 +28,7 @@ public abstract partial class BuildingView : GridTileView
     {
         (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
-        _animations = new SceneObject("Life", _pictures.Object).Add(
-            new BuildingAnimations { ShinesAtNight = building.BuildingProperties.SurfaceType is SurfaceType.Snow });
+        new SceneObject("Life", _pictures.Object).Add(_animations);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
         BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size);
@@ -52,6 +51,9 @@ public abstract partial class BuildingView : GridTileView
 
     /// <summary>The clickable outline of the building.</summary>
     public PolygonCollider Collider { get; }
+
+    /// <summary>Whether the building is visible, finished and has a road.</summary>
+    public bool IsInUse => _animations.Object.IsActiveInScene;
 
     /// <summary>Whether a click collects something at once, instead of opening a popup.</summary>
     protected virtual bool HasSomethingToTake => Building.State is BuildingState.WaitingForConstructionFinish;

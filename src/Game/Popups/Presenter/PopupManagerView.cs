@@ -123,6 +123,8 @@ public sealed class PopupManagerView : Component, IInputHandler
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);
+        if (_openedPopupRequests.FindLast(static opened => opened.ShowModalBackground) is { } below)
+            ModalBackground.IsClear = below.ShowsScene;
         TopPopup?.SetFocus(true);
         PopupHiddenEvent?.Invoke(popup);
     }
@@ -131,6 +133,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         if (request.ShowModalBackground)
         {
+            ModalBackground.IsClear = request.ShowsScene;
             ModalBackground.Show(popup);
             BringToFront(ModalBackground);
         }

@@ -18,6 +18,12 @@ public sealed class PopupModalBackground : Component
         screen.Add(this);
     }
 
+    /// <inheritdoc cref="ModalBackground.IsClear"/>
+    public bool IsClear
+    {
+        set => _background.IsClear = value;
+    }
+
     public void Show(BasePopup popup)
     {
         _popups.Insert(0, popup);

@@ -17,6 +17,9 @@ public abstract class PopupRequest(
 
     public bool ShowModalBackground { get; } = showModalBackground;
 
+    /// <summary>Whether the player continues to see the scene behind the popup, because the popup is about something there.</summary>
+    public virtual bool ShowsScene => false;
+
     /// <summary>Whether the hidden HUD regions vanish without their animation.</summary>
     public bool FastDisappear { get; } = fastDisappear;
 

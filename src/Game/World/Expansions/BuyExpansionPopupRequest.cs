@@ -9,5 +9,7 @@ public sealed class BuyExpansionPopupRequest(IExpansionBlock block) : PopupReque
 
     public override bool IsValid => block.CanPurchase;
 
+    public override bool ShowsScene => true;
+
     public override object Subject => block;
 }

@@ -11,7 +11,8 @@ public sealed class TradersTent : ICatalogue
     public IEnumerable<IStudioWork> Works =>
     [
         .. GridObject.Building("currenciesTraderBuilding", 2, Tent),
-        .. GridObject.Building("tradersBoat", 2, Boat),
+        .. MovingObject.Vehicle("tradersBoat", 1, _ => Vessel()),
+        .. MovingObject.Turning("tradersBoat", 2, Vessel),
     ];
 
     /// <summary>The tent on 2×2 tiles, with scales on the counter.</summary>
@@ -62,15 +63,7 @@ public sealed class TradersTent : ICatalogue
         return mesh;
     }
 
-    /// <summary>Builds the boat in its position beside the tent.</summary>
-    private static Mesh Boat()
-    {
-        var mesh = new Mesh();
-        mesh.Put(Vessel(), new(1.00f, 1.70f, 0));
-        return mesh;
-    }
-
-    /// <summary>Builds the boat alone, facing u.</summary>
+    /// <summary>Builds the boat, facing u.</summary>
     internal static Mesh Vessel()
     {
         var boat = new Mesh();

@@ -14,10 +14,8 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
     private const float ScrollDuration = 0.6f;
 
-    // Parts of the screen, in halves of its size from the centre: the area that the HUD leaves free, and the buttons of the placement
-    // popup.
-    private static readonly Rect Free = Rect.Between(new Vector2(-0.85f, -0.85f), new Vector2(0.85f, 0.65f));
-    private static readonly Rect Buttons = Rect.Between(new Vector2(-0.4f, -1), new Vector2(0.4f, -0.4f));
+    // The part of the screen where a new building begins, in halves of its size from the centre.
+    private static readonly Rect Middle = Rect.Between(new Vector2(-0.35f, -0.25f), new Vector2(0.35f, 0.45f));
 
     private static readonly InputDisableRequest InputRequest = new(
         InputDisableRequestSource.BuildingBuilder, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
@@ -91,16 +89,15 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
         var picture = PreviewView.RendererGroup!.MainRenderer.Bounds;
 
-        // The camera stays if the building is visible, so that the player keeps an overview while placing a row.
-        if (moveCameraToTarget && !(IsInSight(picture.Centre with { Y = picture.Y }) && IsInSight(picture.Centre with { Y = picture.Top })))
+        // The player sees the building at once. The camera only moves if necessary, so that the player keeps an overview while placing a row.
+        if (moveCameraToTarget && !IsInMiddle(picture.Centre))
             _cameraOperatorView.ScrollTo(null, picture.Centre, ScrollDuration, stopQueuedAnimations: true);
     }
 
-    private bool IsInSight(Vector2 place)
+    private bool IsInMiddle(Vector2 place)
     {
         var screen = Application.Current.Screen.Size;
-        var point = (place - _cameraOperatorView.CameraPosition) / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1);
-        return Free.Contains(point) && !Buttons.Contains(point);
+        return Middle.Contains((place - _cameraOperatorView.CameraPosition) / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1));
     }
 
     private void OnStopBuilding(BuildingPreview preview)

@@ -52,7 +52,10 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     {
         (Preview, _isometricGridView, _cancel) = (buildingPreview, isometricGridView, cancel);
         var root = new SceneObject($"Preview of {buildingPreview.BuildingProperties.BaseKey}");
-        _hole = AddPicture(root, "Hole", order: 0);
+
+        // Part of the ground, so that buildings in front cover it.
+        _hole = AddPicture(root, "Hole", GridOverlay.Order + 1);
+        _hole.SortingLayer = SortingLayer.Background;
         _tiles = new PlacingTiles(root);
 
         // Drags move the outer object, animations the inner one.

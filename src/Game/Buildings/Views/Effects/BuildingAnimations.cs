@@ -6,12 +6,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>The animations on a building on an island, shown while it is in use.</summary>
 public sealed class BuildingAnimations : PictureAnimations
 {
-    private static readonly Material Light = new(Shader.Additive);
-
     private readonly List<Renderer> _renderers = [];
-
-    /// <summary>Whether the lamps shine through the weather, for islands with dark nights.</summary>
-    public bool ShinesAtNight { get; init; }
 
     /// <param name="sortingOrder">The sorting order of the building.</param>
     public void SetSortingOrder(int sortingOrder)
@@ -34,13 +29,7 @@ public sealed class BuildingAnimations : PictureAnimations
         return place.Add(new AnimatedSprite(renderer));
     }
 
-    protected override void AddEffect(Vector2 position, TownEffect effect, Colour colour)
-    {
-        var renderer = effect.AddTo(AddPlace(position), colour);
-        if (ShinesAtNight && effect == TownEffects.Beacon)
-            (renderer.SortingLayer, renderer.Material) = (SortingLayer.Weather, Light);
-        _renderers.Add(renderer);
-    }
+    protected override void AddSmoke(Vector2 position) => _renderers.Add(TownEffects.ChimneySmoke.AddTo(AddPlace(position), Colour.White));
 
     private SceneObject AddPlace(Vector2 position)
     {

@@ -202,15 +202,4 @@ public static class TownEffects
             Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.8f), Colour.White.WithAlpha(0.4f), Colour.White.WithAlpha(0),
         ],
     });
-
-    /// <summary>A lamp that slowly becomes brighter and darker.</summary>
-    public static readonly TownEffect Beacon = new("effect-glow", new ParticleEffect
-    {
-        IsLooping = true,
-        Rate = 0.45f,
-        Lifetime = 2.2f,
-        Size = 64,
-        SizeOverLife = [0.6f, 1, 0.6f],
-        ColourOverLife = [Colour.White.WithAlpha(0), Colour.White.WithAlpha(0.75f), Colour.White.WithAlpha(0)],
-    });
 }

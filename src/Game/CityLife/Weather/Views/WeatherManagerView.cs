@@ -25,6 +25,9 @@ public sealed class WeatherManagerView : Component
             state.Strength = (float)Math.Clamp((timing.GameTime - weatherManager.StateStartTime) / FadeDuration, 0, 1);
     }
 
+    /// <summary>From 0, by day, to 1, at night or in the evening.</summary>
+    public float Darkness { get; private set; }
+
     /// <summary>Shows weather that starts to fade out at once.</summary>
     public void ShowFadingOut(string key)
     {
@@ -44,11 +47,14 @@ public sealed class WeatherManagerView : Component
     protected override void OnUpdate()
     {
         var step = Application.Current.Clock.Delta / FadeDuration;
+        Darkness = 0;
         for (var index = _states.Count - 1; index >= 0; index--)
         {
             var state = _states[index];
             var isCurrent = state.Key == _weatherManager.CurrentState?.BaseKey || state.Key == _scriptedKey;
             state.Strength = Math.Clamp(state.Strength + (isCurrent ? step : -step), 0, 1);
+            if (WeatherStyles.IsDark(state.Key))
+                Darkness = MathF.Max(Darkness, state.Strength);
             if (isCurrent || state.Strength > 0)
                 continue;
             state.Object.Destroy();

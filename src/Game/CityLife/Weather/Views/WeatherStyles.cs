@@ -109,6 +109,9 @@ public static class WeatherStyles
 
     public static IEnumerable<string> Keys => Layers.Keys;
 
+    /// <summary>Whether lamps shine in this weather.</summary>
+    public static bool IsDark(string key) => key is "lowSun" or "fireNight" or "northernLights";
+
     public static WeatherLayer[] Create(string key, Camera camera) => Layers.TryGetValue(key, out var create) ? create(camera) : [];
 
     private static WeatherVeil Shadows(Camera camera, float alpha, float from) =>

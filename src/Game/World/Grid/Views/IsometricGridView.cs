@@ -69,6 +69,8 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     private Vector2 Origin => new(Transform.WorldPosition.X, Transform.WorldPosition.Y);
 
+    public IEnumerable<BuildingView> Buildings => _views.Values.OfType<BuildingView>();
+
     public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
 
     /// <summary>Hides the view of a building while the player moves the building.</summary>
@@ -109,11 +111,12 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
     }
 
-    /// <summary>The buildings that hide the centre of a tile.</summary>
-    public IEnumerable<BuildingView> FindBuildingsInFront(GridIndex tile)
+    /// <summary>The buildings that hide the centre of any of these tiles.</summary>
+    public IEnumerable<BuildingView> FindBuildingsInFront(IEnumerable<GridIndex> tiles)
     {
-        var middle = GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center);
-        return _views.Values.OfType<BuildingView>().Where(view => !view.GridObject.Area.Contains(tile) && view.Collider.IsHit(middle));
+        var places = tiles.Select(tile => (Tile: tile, Middle: GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center))).ToList();
+        return Buildings.Where(view => view.RendererGroup!.MainRenderer.Bounds is var picture && places.Exists(
+            place => picture.Contains(place.Middle) && !view.GridObject.Area.Contains(place.Tile) && view.Collider.IsHit(place.Middle)));
     }
 
     public bool HandlePointerDown(Pointer pointer)

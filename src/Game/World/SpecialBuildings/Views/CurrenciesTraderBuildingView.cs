@@ -11,7 +11,7 @@ public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTe
     private CurrenciesTraderBuildingView(IGridObject tile, IsometricGridView grid)
         : base(tile, grid)
     {
-        _place = new TraderTentView(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed);
+        _place = new TraderTentView(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed) { Surroundings = (grid, tile.Area) };
         RendererGroup = _place.Tent;
     }
 

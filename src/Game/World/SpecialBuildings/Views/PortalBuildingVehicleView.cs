@@ -9,7 +9,7 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class PortalBuildingVehicleView : Component
 {
-    private const float MoveDuration = 7;
+    private const float MoveDuration = 7, ShipArrivalDuration = 12;
     private const float Altitude = 420;
     private const int SortingOrderInFlight = 100_000;
 
@@ -20,13 +20,14 @@ public sealed class PortalBuildingVehicleView : Component
     private static readonly Range<int> TakeOffDelay = new(30, 59);
     private static readonly Range<int> ReturnDelay = new(30, 59);
 
-    // The position of each vehicle at its portal, in tiles from the back corner, and the height of the ground there.
-    private static readonly Dictionary<PortalBuildingType, (GridPoint Place, float Height)> Berths = new()
+    // The position of each vehicle at its portal, in tiles from the back corner; the height of the ground there; and for ships the distance at
+    // which they have room to turn.
+    private static readonly Dictionary<PortalBuildingType, (GridPoint Place, float Height, float Room)> Berths = new()
     {
-        [PortalBuildingType.Port] = (new(1.36f, 2.20f), 0),
-        [PortalBuildingType.CruiseShipPlatform] = (new(2.50f, 4.10f), 0),
-        [PortalBuildingType.Airport] = (new(1.05f, 4.00f), 3),
-        [PortalBuildingType.HelicopterPlatform] = (new(1.10f, 1.12f), 14),
+        [PortalBuildingType.Port] = (new(1.36f, 2.20f), 0, 110),
+        [PortalBuildingType.CruiseShipPlatform] = (new(2.50f, 4.10f), 0, 200),
+        [PortalBuildingType.Airport] = (new(1.05f, 4.00f), 3, 0),
+        [PortalBuildingType.HelicopterPlatform] = (new(1.10f, 1.12f), 14, 0),
     };
 
     private readonly PortalBuilding _portalBuilding;
@@ -65,6 +66,7 @@ public sealed class PortalBuildingVehicleView : Component
 
     private IEnumerator MoveRoutine()
     {
+        Show(0);
         while (true)
         {
             _mustLeave = false;
@@ -81,21 +83,24 @@ public sealed class PortalBuildingVehicleView : Component
             }
             Show(1);
             yield return new WaitSeconds(ReturnDelay.PickRandom());
-            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / MoveDuration)
+            if (!_vehicle.Flies)
+                yield return new WaitForPictures(_vehicle.TurningPictures);
+            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (_vehicle.Flies ? MoveDuration : ShipArrivalDuration))
             {
-                ShowReturn(Ease.In(1 - time));
+                // Planes return from behind. Ships return on the way on which they left, because there is land behind a pier.
+                Show(_vehicle.Flies ? -Ease.In(1 - time) : Ease.In(1 - time), isArriving: true);
                 yield return null;
             }
             Show(0);
         }
     }
 
-    private (Vector2 Place, float Ground) FindBerth()
+    private (Vector2 Place, float Ground, float Room) FindBerth()
     {
-        var (berth, ground) = Berths[_vehicle.Type];
+        var (berth, ground, room) = Berths[_vehicle.Type];
         var size = _portalBuilding.Area.Size;
         var place = new Vector2((berth.U - berth.V) * 50, (size.U + size.V - berth.U - berth.V) * 25);
-        return (place with { X = place.X * (_portalBuilding.IsFlipped ? -1 : 1) }, ground);
+        return (place with { X = place.X * (_portalBuilding.IsFlipped ? -1 : 1) }, ground, room);
     }
 
     // Ships disappear before they reach land or a building in the water.
@@ -104,33 +109,20 @@ public sealed class PortalBuildingVehicleView : Component
         if (_vehicle.Flies)
             return _vehicle.Type is PortalBuildingType.HelicopterPlatform ? 500 : MaxTripLength;
         var parent = _vehicle.Object.Parent!.Transform.WorldPosition;
-        var (start, grid) = (new Vector2(parent.X, parent.Y) + FindBerth().Place, _grid.IsometricGrid);
-        for (var way = 0f; way < MaxTripLength; way += 25)
-        {
-            var index = _grid.WorldPositionToGridIndex(start + (Heading * (way + BowDistance)));
-            if (grid.IsWithinBounds(index) && !_portalBuilding.Area.Contains(index)
-                && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
-                return way;
-        }
-        return MaxTripLength;
-    }
-
-    // Planes return from behind. Ships return on the way on which they left, because there is land behind a pier.
-    private void ShowReturn(float away)
-    {
-        if (_vehicle.Flies)
-            Show(-away);
-        else
-            Show(away, isTurned: true);
+        var start = new Vector2(parent.X, parent.Y) + FindBerth().Place;
+        return Fairway.FindLength(_grid, _portalBuilding.Area, start, Heading, BowDistance, MaxTripLength);
     }
 
     /// <param name="away">0 at the portal, 1 at the end of the trip, -1 at the same distance behind the portal.</param>
-    private void Show(float away, bool isTurned = false)
+    private void Show(float away, bool isArriving = false)
     {
-        var (place, ground) = FindBerth();
+        var (place, ground, room) = FindBerth();
         var distance = MathF.Abs(away);
         var height = ground + (_vehicle.Flies ? Altitude * distance : 0);
-        _vehicle.Place(place + (Heading * _tripLength * away), height, isTurned ? -Heading : Heading, away != 0);
+        if (isArriving && !_vehicle.Flies)
+            _vehicle.PlaceArriving(place, Heading, _tripLength * away, room);
+        else
+            _vehicle.Place(place + (Heading * _tripLength * away), height, Heading, away != 0);
         _vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
         // Flying vehicles are in front of all buildings.

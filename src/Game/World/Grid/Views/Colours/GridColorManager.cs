@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Chooses the colour of each tile. While the player places a building, the tiles on which it can stand are coloured; otherwise the free
-/// tiles and the expansions for sale.
+/// Chooses the colour of each tile. While the player places a building, the tiles on which it can stand are coloured; while they draw roads
+/// or have hidden the buildings, the free tiles and the expansions for sale. At other times, only <see cref="ExpansionRopes"/> mark the land.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -16,9 +16,6 @@ public sealed class GridColorManager : Component
     // Neighbouring expansions for sale alternate between these values, like the squares of a chessboard.
     private const float AvailableExpansionEvenAlpha = 0.25f;
     private const float AvailableExpansionOddAlpha = 0.4f;
-
-    // Free tiles and expansions for sale are fainter while the player isn't building.
-    private const float IdleAlphaFactor = 0.5f;
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
@@ -66,12 +63,11 @@ public sealed class GridColorManager : Component
         Listen(OnExpansionUnlocked, on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
         Listen(PaintBlock, on => land.ExpansionCanUnlockChangedEvent += on, on => land.ExpansionCanUnlockChangedEvent -= on);
 
-        // Free tiles are also marked more clearly while the player draws roads.
         Listen<Action<RoadBuilderProcess>>(_ => PaintAll(), on => roads.ProcessStartedEvent += on, on => roads.ProcessStartedEvent -= on);
         Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
     }
 
-    private bool IsIdle => _buildableTileType == SurfaceType.None && _roadBuilder.CurrentProcess == null && !IsometricGridView.TilesHidden;
+    private bool HasColours => _buildableTileType != SurfaceType.None || _roadBuilder.CurrentProcess != null || IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -89,11 +85,7 @@ public sealed class GridColorManager : Component
 
     private void OnExpansionUnlocked(IExpansionBlock block, Economy.Currency spent) => PaintBlock(block);
 
-    private void PaintAll()
-    {
-        _gridOverlay.ShowTiles(hasJoints: !IsIdle);
-        Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
-    }
+    private void PaintAll() => Paint(new GridArea(new GridIndex(Grid.Size.U - 1, Grid.Size.V - 1), Grid.Size));
 
     private void PaintObject(IGridObject gridObject) => Paint(gridObject.Area);
 
@@ -111,8 +103,11 @@ public sealed class GridColorManager : Component
     private Colour GetColour(GridIndex index)
     {
         var surface = Grid.GetSurfaceType(index);
-        if (surface is SurfaceType.None || !Grid.IsBuildable(index) || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
+        if (!HasColours || surface is SurfaceType.None || !Grid.IsBuildable(index)
+            || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
+        {
             return Colour.Clear;
+        }
         if (!block.Unlocked)
         {
             return _buildableTileType is SurfaceType.None && block.IsPlayerUnlockable
@@ -127,14 +122,12 @@ public sealed class GridColorManager : Component
         if (occupant != null)
             return Colour.Clear;
         var free = (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
-        if (IsIdle)
-            free = free.WithAlpha(free.A * IdleAlphaFactor);
         return surface switch
         {
             SurfaceType.Snow => BuildableElementTypeColors[surface].WithAlpha(free.A),
 
             // White would be invisible on sand, where the player needs to see the tiles for drawing roads.
-            SurfaceType.Beach or SurfaceType.Sand when !IsIdle => BuildableElementTypeColors[surface].WithAlpha(free.A * 2),
+            SurfaceType.Beach or SurfaceType.Sand => BuildableElementTypeColors[surface].WithAlpha(free.A * 2),
             _ => free,
         };
     }
@@ -142,6 +135,6 @@ public sealed class GridColorManager : Component
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
     {
         var alpha = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha;
-        return ElementTypeColors[surface].WithAlpha(IsIdle ? alpha * IdleAlphaFactor : alpha);
+        return ElementTypeColors[surface].WithAlpha(alpha);
     }
 }

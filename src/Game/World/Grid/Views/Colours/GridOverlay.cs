@@ -25,35 +25,19 @@ public sealed class GridOverlay : Component
         }
         """);
 
-    // The colours flow into each other, without hard edges in the sea.
-    private static readonly Shader Soft = new("SoftTiles", """
-        uniform vec4 _Size;
-        vec4 paint()
-        {
-            vec2 inside = clamp(min(texel.xy, 1.0 - texel.xy) * _Size.rg, 0.0, 1.0);
-            return texture(picture, texel) * (inside.x * inside.y);
-        }
-        """);
-
-    private readonly Material _tiles = new(Tiles), _soft = new(Soft);
     private readonly Texture _colours;
-    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order };
+    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order, Material = new Material(Tiles) };
     private readonly List<Vertex> _squares = [];
     private bool _hasChanged;
 
     public GridOverlay(SceneObject parent, GridSize size)
     {
         _colours = new Texture(size.U, size.V);
-        foreach (var material in new[] { _tiles, _soft })
-            material.Set("_Size", new Colour(size.U, size.V, 0));
+        _renderer.Material.Set("_Size", new Colour(size.U, size.V, 0));
         _renderer.Texture = _colours;
         parent.Add(_renderer);
-        ShowTiles(hasJoints: false);
         parent.Add(this);
     }
-
-    /// <param name="hasJoints">Whether to show each tile, with gaps between them. Otherwise, the colours have soft edges.</param>
-    public void ShowTiles(bool hasJoints) => _renderer.Material = hasJoints ? _tiles : _soft;
 
     /// <summary>Sets the colour of a tile. All changes of a frame are uploaded to the GPU together.</summary>
     public void SetColor(GridIndex index, Colour colour)
@@ -86,11 +70,8 @@ public sealed class GridOverlay : Component
     private void AddSquare(int left, int top, int right, int bottom)
     {
         var isClear = true;
-
-        // Soft edges reach half a tile beyond the coloured tiles.
-        var (first, last) = (Math.Max(0, left - 1), Math.Min(right + 1, _colours.Width));
-        for (var v = Math.Max(0, top - 1); v < Math.Min(bottom + 1, _colours.Height); v++)
-            isClear &= !_colours.Pixels[((v * _colours.Width) + first)..((v * _colours.Width) + last)].ContainsAnyExcept(0u);
+        for (var v = top; v < bottom; v++)
+            isClear &= !_colours.Pixels[((v * _colours.Width) + left)..((v * _colours.Width) + right)].ContainsAnyExcept(0u);
         if (!isClear)
             _squares.AddRange([CreateCorner(left, top), CreateCorner(right, top), CreateCorner(right, bottom), CreateCorner(left, bottom)]);
     }
