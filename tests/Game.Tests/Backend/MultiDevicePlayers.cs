@@ -51,11 +51,14 @@ public sealed class MultiDevicePlayers : IDisposable
     public void Restart(TimeSpan later) => _time.Restart(later);
 
     /// <summary>Quits the game and starts it again, on another computer or on the same one.</summary>
-    /// <param name="server">The address of the server, if it isn't <see cref="Host"/>.</param>
+    /// <param name="server">The address of the server, if it isn't <see cref="Host"/>; empty for the server that the game contains.</param>
     public void StartOn(string computer, TimeSpan? later = null, string? server = null)
     {
         _time.MoveTo(computer, later ?? Night);
-        ServerAddresses.Current.UseOnly(server ?? Host.Address);
+        if (server == "")
+            ServerAddresses.Current.UseEmbeddedServer();
+        else
+            ServerAddresses.Current.UseOnly(server ?? Host.Address);
         GameScenes.Start(_time.Application);
         LeaveTitleScreen();
     }

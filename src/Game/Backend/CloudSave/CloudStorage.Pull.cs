@@ -94,7 +94,7 @@ public sealed partial class CloudStorage
             Newest: save?.SaveStateGuid ?? "",
             Sent: response.DeviceSaveStateGuid,
             History: TownHistory.Of(""),
-            Solution: ConflictSolution.Unknown);
+            Solution: ConflictSolution.Unknown) { LinkedUserIds = response.LinkedUserIds };
         if (save == null)
             ChooseTown();
         else if (!TryConsider(save))
@@ -128,7 +128,8 @@ public sealed partial class CloudStorage
         var cloud = _cloud.Sent == History.State ? _cloud.History?.Including(History) : _cloud.History;
         if (cloud != null && _cloud.Sent == _cloud.Newest && History.HasSamePredecessor(cloud))
             History.Including(cloud).Write(Town);
-        return Resolve(History, cloud, IsNew, isStrangers: _cloud.Save != null && (Owner.IsGuest || Owner.HasStrangerPlayed));
+        var isStrangers = _cloud.Save != null && !ServerAddresses.Current.HasOwnBackend && (Owner.IsGuest || Owner.HasStrangerPlayed);
+        return Resolve(History, cloud, IsNew, isStrangers);
     }
 
     /// <summary>Archives a damaged cloud save, and continues with the newest older one that isn't damaged. If there is none, the player decides.</summary>

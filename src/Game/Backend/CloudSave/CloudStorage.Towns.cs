@@ -59,8 +59,11 @@ public sealed partial class CloudStorage
     /// <summary>Opens the town that the guest has played last, or a new one. Does nothing if the player was still asked whether to continue the guest's.</summary>
     public void OpenGuestTown()
     {
-        if (!Owner.IsGuest)
-            OpenNext(WaitingTowns.FindGuest(History).FirstOrDefault() ?? "");
+        if (Owner.IsGuest)
+            return;
+        Owner = Owner with { HasLeft = true };
+        _storageController.Save();
+        OpenNext(WaitingTowns.FindGuest(History).FirstOrDefault() ?? "");
     }
 
     /// <summary>Gives the town to the guest, because its account was deleted.</summary>
@@ -70,7 +73,7 @@ public sealed partial class CloudStorage
     private void ChooseTown()
     {
         // After accounts were linked, the player can have several towns here. One is continued, and the others are archived.
-        List<string> waiting = [.. WaitingTowns.Find(UserId)];
+        List<string> waiting = [.. _cloud.LinkedUserIds.Prepend(UserId).SelectMany(WaitingTowns.Find)];
         if (Owner.UserId != UserId)
             waiting = [.. waiting.Union(WaitingTowns.FindByLogin(Player.Login))];
         var hasCloudSave = _cloud.Save != null;

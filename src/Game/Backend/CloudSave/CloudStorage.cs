@@ -75,7 +75,8 @@ public sealed partial class CloudStorage
         set => value.Write(Town);
     }
 
-    private TownOwner Player => new(UserId, _server.AuthenticationController.Username);
+    private TownOwner Player =>
+        new(UserId, _server.AuthenticationController.Username, _server.CachedMasterAccountUserData?.DisplayName ?? "");
 
     // Whether the town belongs to another player: nobody is signed in, or the next player's town couldn't be opened yet.
     private bool IsPlayedByStranger => HasOwnerSignedOut || (Owner.Login != "" && Owner.UserId != UserId && !Owner.HasLogin(Player.Login));
@@ -102,6 +103,10 @@ public sealed partial class CloudStorage
     public void EnablePullOnAuthenticationChange()
     {
         _pullsOnAuthenticationChange = true;
+
+        // The game has ended before the guest's town was opened.
+        if (HasOwnerSignedOut && Owner.HasLeft)
+            OpenGuestTown();
 
         // The account of the open town was deleted or refused, and somebody else has played here without an account.
         if (LastResolutionResult is ConflictSolution.None && OtherGuestTown is { } other && TavrinCloudGameState.GetLevel(WaitingTowns.Get(other)) > 1)

@@ -22,4 +22,8 @@ internal sealed record CloudView(
     TownHistory? History = null,
     ConflictSolution Solution = ConflictSolution.None,
     bool IsFromArchive = false,
-    string? NextTown = null);
+    string? NextTown = null)
+{
+    /// <summary>The accounts that were linked to the one of the player.</summary>
+    public IReadOnlyList<string> LinkedUserIds { get; init; } = [];
+}
