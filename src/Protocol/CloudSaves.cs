@@ -57,6 +57,9 @@ public sealed record TavrinGetCloudStorageResponse : TavrinBaseAPIResponse
     /// belongs to no account.
     /// </summary>
     public string TownOwnerId { get; init; } = "";
+
+    /// <summary>The accounts that were linked to the one of the player. Their towns may wait on the requesting device.</summary>
+    public IReadOnlyList<string> LinkedUserIds { get; init; } = [];
 }
 
 /// <summary>States whether the town is still played on the requesting device.</summary>

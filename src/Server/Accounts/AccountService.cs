@@ -57,6 +57,9 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>The account to which this one was linked, or this one if it wasn't linked. Null if the account doesn't exist.</summary>
     public string? FindPlayer(string accountId) => Accounts.FindPlayer(accountId);
 
+    /// <summary>The accounts that were linked to this one.</summary>
+    public List<string> FindLinked(string accountId) => Accounts.FindLinked(accountId);
+
     /// <summary>Refuses the request if its account was linked to another one, or deleted, since the request began.</summary>
     public void RefuseIfLinked(string userId)
     {

@@ -76,6 +76,8 @@ internal sealed class AccountsTable
     public string? FindPlayer(string id) =>
         _database.Read("SELECT coalesce(joined, id) FROM accounts WHERE id = $1", row => row.GetString(0), id).SingleOrDefault();
 
+    public List<string> FindLinked(string id) => _database.Read("SELECT id FROM accounts WHERE joined = $1", row => row.GetString(0), id);
+
     /// <summary>Finds the account with exactly this login or, if there is none, the oldest one whose login has the same key.</summary>
     public bool TryFindPassword(string login, [NotNullWhen(true)] out string? id, out byte[] salt, out byte[] secret)
     {

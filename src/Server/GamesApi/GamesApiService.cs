@@ -44,6 +44,7 @@ public sealed class GamesApiService(GameHost host) : IService
                 return _players.Add(request.Now);
             });
         }
+        _newsletter.SetAccount(id, GetAccount(request));
         return Response.Text($"userId = {id}\nuserKey = {key}\ntime = {request.Now.ToUnixTimeSeconds()}\n{ReadLines()}");
     }
 
@@ -64,7 +65,7 @@ public sealed class GamesApiService(GameHost host) : IService
             case "register" when !MailAddress.TryCreate(request.GetText("email"), out _):
                 return Response.Text("Invalid email address");
             case "register":
-                _newsletter.Set(id, request.GetText("email"));
+                _newsletter.Set(id, request.GetText("email"), GetAccount(request));
                 return Response.Text("SUCCESS");
             default:
                 throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "There is no such action");
@@ -75,6 +76,9 @@ public sealed class GamesApiService(GameHost host) : IService
     private object GetRemoteConfig(Request request) => Response.Json(JsonSerializer.SerializeToUtf8Bytes(
         ReadLines().Split('\n').Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).Where(parts => parts.Length == 2)
             .DistinctBy(parts => parts[0]).ToDictionary(parts => parts[0], parts => parts[1])));
+
+    // The account that is signed in to the game; empty if there is none.
+    private static string GetAccount(Request request) => request.GetOptionalText("tavrin_userId");
 
     private string ReadLines() => TryRead(_settingsFile) ?? "";
 

@@ -93,6 +93,7 @@ public sealed class SaveService(GameHost host) : IService
             // The player of an embedded server gets a new account if the game loses its secret, and keeps the town.
             IsSomebodyElses = !host.Options.IsEmbedded && player != null && player != request.UserId,
             TownOwnerId = player ?? "",
+            LinkedUserIds = host.Get<AccountService>().FindLinked(request.UserId),
         };
         return (response, newest);
     }

@@ -41,15 +41,31 @@ public sealed class MultiDevicePlayers : IDisposable
     /// <inheritdoc cref="TestTime.CopyFiles"/>
     public void CopyFiles(string from, string to) => _time.CopyFiles(from, to);
 
+    /// <summary>Ends the game without saving or sending anything. Start it again with <see cref="StartOn"/>.</summary>
+    public void Kill()
+    {
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        _time.Crash();
+    }
+
     public void Restart(TimeSpan later) => _time.Restart(later);
 
     /// <summary>Quits the game and starts it again, on another computer or on the same one.</summary>
-    /// <param name="server">The address of the server, if it isn't <see cref="Host"/>.</param>
+    /// <param name="server">The address of the server, if it isn't <see cref="Host"/>; empty for the server that the game contains.</param>
     public void StartOn(string computer, TimeSpan? later = null, string? server = null)
     {
         _time.MoveTo(computer, later ?? Night);
-        ServerAddresses.Current.UseOnly(server ?? Host.Address);
+        if (server == "")
+            ServerAddresses.Current.UseEmbeddedServer();
+        else
+            ServerAddresses.Current.UseOnly(server ?? Host.Address);
         GameScenes.Start(_time.Application);
+        LeaveTitleScreen();
+    }
+
+    /// <summary>Waits for the title screen, and presses the button to play.</summary>
+    public void LeaveTitleScreen()
+    {
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Welcome");
         _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
@@ -72,7 +88,9 @@ public sealed class MultiDevicePlayers : IDisposable
             name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        PlayUntil(() => Server.CloudStorage.HasRead);
+
+        // The player may begin a new town.
+        PlayUntil(() => Server.CloudStorage is { HasRead: true, LastResolutionResult: not ConflictResolver.ConflictSolution.PickCloud } && !Loader.IsLoading);
     }
 
     public void SignIn(string name)

@@ -1,7 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -21,13 +20,20 @@ public sealed class RestoredServerTests : IDisposable
     public void Dispose() => _players.Dispose();
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Player_keeps_the_town_on_their_computer_and_the_backup_goes_into_the_archive(bool wasMinimised)
+    [InlineData("desktop", false)]
+    [InlineData("desktop", true)]
+    [InlineData("laptop", false)]
+    [InlineData("laptop", true)]
+    public void Player_keeps_the_newer_town_on_their_computer(string computerOfBackup, bool wasMinimised)
     {
-        _players.StartOn("desktop");
+        _players.StartOn(computerOfBackup);
         _players.SignUp("Wilma");
         Play(cash: 1234);
+        if (computerOfBackup != "desktop")
+        {
+            _players.StartOn("desktop");
+            _players.SignIn("Wilma");
+        }
         _players.StartOn("desktop");
         _players.PlayUntil(() => CloudStorage is { HasRead: true, IsPushing: false });
         BackUpServer();
@@ -41,35 +47,6 @@ public sealed class RestoredServerTests : IDisposable
 
         _players.StartOn("desktop");
         _players.PlayUntil(() => CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
-        Assert.Equal(cash, Cash);
-        IReadOnlyList<TavrinCloudSaveData>? archived = null;
-        CloudStorage.Archive.GetAll(all => archived = all, () => Assert.Fail("The archive can't be reached"));
-        _players.PlayUntil(() => archived != null);
-        Assert.Single(archived!);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Player_is_asked_if_the_newest_save_in_the_backup_came_from_another_computer(bool wasMinimised)
-    {
-        _players.StartOn("laptop");
-        _players.SignUp("Wilma");
-        Play(cash: 1234);
-        _players.StartOn("desktop");
-        _players.SignIn("Wilma");
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => CloudStorage is { HasRead: true, IsPushing: false });
-        BackUpServer();
-        Play(cash: 1000);
-        var cash = Cash;
-        if (wasMinimised)
-            _players.Minimise(TimeSpan.FromMinutes(5));
-        _players.StartOn("elsewhere");
-        RestoreServer();
-
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => CloudStorage.LastResolutionResult is ConflictResolver.ConflictSolution.AskPlayer);
         Assert.Equal(cash, Cash);
     }
 

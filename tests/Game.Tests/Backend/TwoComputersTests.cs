@@ -10,22 +10,8 @@ using Harborside.Protocol;
 namespace Harborside.Game.Tests.Backend;
 
 /// <summary>One player with two computers, the whole game on each, and a real server between them.</summary>
-public sealed class TwoComputersTests : IDisposable
+public sealed class TwoComputersTests : TownTests
 {
-    private const string UnreachableServer = "http://127.0.0.1:9";
-
-    private readonly MultiDevicePlayers _players = new();
-
-    private static Model Model => MultiDevicePlayers.Model;
-
-    private static long Cash => Model.Game!.Balance.GetValue(CurrencyType.Cash);
-
-    private static TavrinServer Server => Model.Forever.GameServer.TavrinServer;
-
-    private static bool IsAsked => Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().Any();
-
-    public void Dispose() => _players.Dispose();
-
     [Fact]
     public void Changing_between_computers_continues_with_the_latest_progress_without_a_question()
     {
@@ -94,7 +80,7 @@ public sealed class TwoComputersTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Restored_backup_and_the_newer_cloud_save_are_both_kept(bool isPlayedFirst)
+    public void Restored_backup_is_replaced_by_the_newer_cloud_save_unless_the_player_has_continued_it(bool isPlayedFirst)
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
@@ -112,8 +98,12 @@ public sealed class TwoComputersTests : IDisposable
             Build(cash: 70_000);
         }
         _players.StartOn("desktop");
-        long[] cash = [Cash, GetCash(Assert.Single(ReadArchive()))];
-        Assert.Equal(isPlayedFirst ? [71_234 + newCash - 5_001_234, newCash] : [newCash, newCash - 5_000_000], cash);
+        Assert.Equal(isPlayedFirst ? newCash - 4_930_000 : newCash, Cash);
+        if (!isPlayedFirst)
+            return;
+        Choose(request => request.LocalAction);
+        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
+        Assert.Equal(newCash, GetCash(Assert.Single(ReadArchive())));
     }
 
     [Fact]
@@ -260,6 +250,26 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_does_before_the_game_knows_that_the_town_was_played_elsewhere_is_archived()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
+        var cash = 0L;
+        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
+        {
+            Build(cash: 1000, laptop);
+            cash = Cash;
+        });
+        Build(cash: 5);
+        var archived = Cash;
+        ReturnHere();
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+        AssertNoConflict("desktop", cash);
+        Assert.Equal(archived, GetCash(Assert.Single(ReadArchive())));
+    }
+
+    [Fact]
     public void Progress_made_offline_is_kept_if_another_computer_takes_over_before_it_could_be_uploaded()
     {
         _players.StartOn("desktop");
@@ -340,28 +350,6 @@ public sealed class TwoComputersTests : IDisposable
         ReturnHere();
         _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Server.CloudStorage.HasRead);
         Assert.Equal((cash, false), (Cash, IsAsked));
-    }
-
-    [Fact]
-    public void New_account_takes_over_the_local_save_while_the_previous_account_keeps_its_own()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        SignOut();
-        Build(cash: 5);
-        var cash = Cash;
-        _players.SignUp("Theo");
-        _players.PlayUntil(() => Server.CloudStorage is { LastResolutionResult: ConflictResolver.ConflictSolution.None, IsPushing: false });
-        Assert.Equal(cash, Cash);
-        Build(cash: 50);
-        var cashOfTheo = Cash;
-        SignOut();
-        _players.SignIn("Wilma");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        SignOut();
-        _players.SignIn("Theo");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
     }
 
     [Fact]
@@ -450,7 +438,7 @@ public sealed class TwoComputersTests : IDisposable
     }
 
     [Fact]
-    public void Linking_accounts_archives_progress_that_was_made_after_signing_out()
+    public void Linking_accounts_keeps_progress_that_was_made_after_signing_out()
     {
         _players.StartOn("laptop");
         _players.SignUp("Theo");
@@ -465,11 +453,13 @@ public sealed class TwoComputersTests : IDisposable
         var cash = Cash;
 
         _players.SignIn("Theo");
+        Choose(request => request.RemoteAction);
         _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
         Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Contains(cash, ReadArchive().Select(GetCash));
+        SignOut();
+        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
     }
 
     /// <summary>After linking two accounts, the player hasn't chosen between their towns yet when somebody else signs in on the same computer.</summary>
@@ -542,10 +532,34 @@ public sealed class TwoComputersTests : IDisposable
         if (isNoticed)
             _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
         Assert.True(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
-        Assert.Equal((hasWorked ? 0 : 1, 1), (Count("accounts"), Count("readers")));
+        Assert.Equal(hasWorked ? (0, 0) : (1, 1), (Count("accounts"), Count("readers")));
         Assert.True(DeleteAccount());
         Assert.Equal((0, 0, false), (Count("accounts"), Count("readers"), Model.Forever.GameServer.AccountsDeleter.IsUnfinished));
         Assert.Equal(("", ""), new TavrinUtils(new SecretStore()).LoadAccountFromStorage());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Deletion_of_an_account_deletes_the_newsletter_address_that_was_entered_on_another_computer(bool wasSignedIn)
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Wilma");
+        _players.StartOn("desktop");
+        if (wasSignedIn)
+            _players.SignIn("Wilma");
+        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", _ => { });
+        _players.PlayUntil(() => Count("readers") == 1);
+        if (!wasSignedIn)
+        {
+            _players.SignIn("Wilma");
+            Settle();
+            Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.SyncWithServer(Model.Game!));
+            Settle();
+        }
+        _players.StartOn("laptop");
+        Assert.True(DeleteAccount());
+        Assert.Equal(0, Count("readers"));
     }
 
     [Fact]
@@ -907,29 +921,6 @@ public sealed class TwoComputersTests : IDisposable
         notice!.LeftButton!.Action!();
     }
 
-    private void Earn(int cash, MultiDevicePlayers? players = null)
-    {
-        (players ?? _players).SimulateInput();
-        Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
-    }
-
-    /// <summary>
-    /// Earns cash, saves and reaches at least level 2, because a town of level 1 counts as new and is replaced without a question.
-    /// </summary>
-    private void Build(int cash, MultiDevicePlayers? players = null)
-    {
-        Earn(cash, players);
-        if (Model.Game!.XPLevel.Level == 1)
-            Model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.XP, 100), CurrenciesEarnedReason.Unknown);
-        Model.StorageController.Save();
-    }
-
-    private static long GetCash(TavrinCloudSaveData save)
-    {
-        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root));
-        return root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Get("Cash", 0L);
-    }
-
     private void Damage(int newest, string payload) => _players.Host.Database.Write(
         "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
 
@@ -954,51 +945,5 @@ public sealed class TwoComputersTests : IDisposable
         const string Wilma = "(SELECT id FROM accounts WHERE name = 'Wilma')", Theo = "(SELECT id FROM accounts WHERE name = 'Theo')";
         _players.Host.Database.Write($"UPDATE sessions SET user = {Wilma} WHERE user = {Theo}");
         _players.Host.Database.Write($"UPDATE accounts SET joined = {Wilma} WHERE name = 'Theo'");
-    }
-
-    private string CreateLinkCode()
-    {
-        string? code = null;
-        Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => code != null);
-        return code!;
-    }
-
-    private bool DeleteAccount()
-    {
-        bool? isDeleted = null;
-        Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
-        _players.PlayUntil(() => isDeleted != null);
-        return isDeleted == true;
-    }
-
-    private void SignOut()
-    {
-        Server.AuthenticationController.SetSocialAuthenticationAllowed(false);
-        _players.PlayUntil(() => !Server.IsAuthenticated);
-    }
-
-    private IReadOnlyList<TavrinCloudSaveData> GetArchiveEntries()
-    {
-        IReadOnlyList<TavrinCloudSaveData>? entries = null;
-        Server.CloudStorage.Archive.GetAll(all => entries = all, () => Assert.Fail("The archive can't be reached"));
-        _players.PlayUntil(() => entries != null);
-        return entries!;
-    }
-
-    private List<TavrinCloudSaveData> ReadArchive()
-    {
-        var (entries, saves) = (GetArchiveEntries(), new List<TavrinCloudSaveData>());
-        foreach (var entry in entries)
-            Server.CloudStorage.Archive.Get(entry, saves.Add, () => Assert.Fail("An archived save is missing"));
-        _players.PlayUntil(() => saves.Count == entries.Count);
-        return saves;
-    }
-
-    private void Choose(Func<CloudStorageConflictPopupRequest, CloudStorageConflictPopupRequest.ConflictResolutionCallback> choice)
-    {
-        CloudStorageConflictPopupRequest? request = null;
-        _players.PlayUntil(() => (request = Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().SingleOrDefault()) != null);
-        choice(request!)(() => Model.Game!.PopupManager.ClosePopup(request!), () => Assert.Fail("The choice didn't work"));
     }
 }

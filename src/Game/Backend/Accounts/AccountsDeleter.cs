@@ -46,8 +46,10 @@ public sealed class AccountsDeleter : IStorable
             yield break;
         }
         (_isUnanswered, _isHalfDone) = (false, true);
+        _server.CloudStorage.GiveToGuest();
         _server.AuthenticationController.SetSocialAuthenticationAllowed(false);
         _login.ForgetPlayer();
+        _storageController.SaveSoon();
 
         using (var request = _webService.DeleteAccount())
         {

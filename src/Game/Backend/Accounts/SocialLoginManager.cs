@@ -33,15 +33,8 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("log_out"), Localization.Key("logout_confirm"))
         .SetBody2(Localization.Key("logout_warning"))
-        .SetLeftButton(Localization.Key("log_out"), SignOut, ButtonStyleType.RectangleLarge_Red)
+        .SetLeftButton(Localization.Key("log_out"), server.SignOut, ButtonStyleType.RectangleLarge_Red)
         .SetRightButton(Localization.Key("stay_logged_in"), buttonStyleType: ButtonStyleType.RectangleLarge_Green));
-
-    // Pushes the latest changes first, so that the player finds them on other devices.
-    private void SignOut()
-    {
-        server.CloudStorage.SaveAndPush();
-        server.AuthenticationController.SetSocialAuthenticationAllowed(false);
-    }
 
     /// <summary>Shows that the player is signed in, and then closes the popups with the forms.</summary>
     public void UsernameLoginSuccess(ILocalizedString message) => popupManager.RequestInActiveSequence(

@@ -69,6 +69,15 @@ public sealed class TavrinServer
         yield return new WaitUntil(() => isSignedIn is false || IsAuthenticated || Application.Current.Clock.RealTime > deadline);
     }
 
+    /// <summary>Signs the player out, and opens the town of whoever plays here without an account.</summary>
+    public void SignOut()
+    {
+        // The player finds the latest changes on other devices.
+        CloudStorage.SaveAndPush();
+        AuthenticationController.SetSocialAuthenticationAllowed(false);
+        CloudStorage.OpenGuestTown();
+    }
+
     /// <summary>Links this device to the account with this code. The cloud save of that account is read before a save is pushed there.</summary>
     public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => API.UsersAPI.LinkAccount(
         linkCode,

@@ -5,17 +5,20 @@ using static Harborside.Game.Backend.ConflictResolver;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Reads the player's cloud save, and decides whether it or the local save counts.</summary>
+/// <summary>Reads the player's cloud save, or an older one if that is damaged.</summary>
 public sealed partial class CloudStorage
 {
     // Cloud saves that are damaged, or with which the game didn't start.
     private readonly HashSet<string> _damagedStates = [];
 
-    private string SavedStateGuid => _storageController.CloudStorageRoot.Get(SaveStateGuidKey, "");
-
     private void OnAccountChanged()
     {
-        if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
+        // What was clicked until now was the previous player.
+        if (IsPlayedByStranger)
+            ForgetInput();
+        if (IsSignedOut)
+            (_takenOverUserId, IsPlayedElsewhere, _cloud) = (null, false, new CloudView());
+        else if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
             Pull(takesOver: false);
     }
 
@@ -25,7 +28,7 @@ public sealed partial class CloudStorage
 
         // A player who signs in wants to play on this device. After another device has taken the town over, only the player can take it back.
         takesOver |= _takenOverUserId != userId;
-        (_isPulling, _readUserId) = (true, null);
+        _cloud = _cloud with { IsBusy = true, UserId = null };
         Pull(userId, takesOver, Application.Current.Clock.RealTime + MaxHandoverSeconds);
     }
 
@@ -33,8 +36,8 @@ public sealed partial class CloudStorage
     {
         _server.API.CloudSavingAPI.GetCloudStorage(
             _deviceId,
-            _ownerUserId ?? "",
-            SavedStateGuid,
+            Owner.UserId,
+            History.State,
             takesOver,
             awaitsNews: Application.Current.Clock.RealTime < handoverEnd,
             response =>
@@ -44,13 +47,13 @@ public sealed partial class CloudStorage
                     Application.Current.StartRoutine(PullLater());
                     return;
                 }
-                _isPulling = false;
+                _cloud = _cloud with { IsBusy = false };
                 if (userId == UserId)
                     OnPulled(response);
             },
             error =>
             {
-                _isPulling = false;
+                _cloud = _cloud with { IsBusy = false };
                 error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
                 if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion && userId == UserId)
                     Publish(ConflictSolution.InvalidGameVersion);
@@ -70,72 +73,66 @@ public sealed partial class CloudStorage
             Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
             return;
         }
-        _readUserId = UserId;
-        LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
-        (_newestStateGuid, _deviceStateGuid) = (LastCloudGameState?.SaveStateGuid ?? "", response.DeviceSaveStateGuid);
-        _linkedOwnerUserId = response.TownOwnerId;
+        _cloud = _cloud with { UserId = UserId };
         if (response.IsPlayedElsewhere)
         {
             OnTakenOver();
             return;
         }
-        (_takenOverUserId, IsPlayedElsewhere, _belongsToOtherPlayer, _isFromArchive) = (UserId, false, response.IsSomebodyElses, false);
+        (_takenOverUserId, IsPlayedElsewhere) = (UserId, false);
 
-        // After two accounts were linked, this device may have a town of each. One is compared with the cloud save, and the other is only archived.
-        if (!_belongsToOtherPlayer && _ownerUserId != UserId && SignedOutSaves.Has(UserId))
-            ArchiveFirst(ArchiveSignedOut, Decide);
-        else
-            Decide();
-    }
-
-    private void ArchiveSignedOut(Action onSuccess, Action onError)
-    {
-        var (userId, save) = (UserId, SignedOutSaves.Get(UserId));
-        Archive.Add(() => save, OnArchived, onError);
-
-        void OnArchived()
+        // The account of the town may have been linked to another one since. If the server doesn't know it, the name tells whose town it is.
+        if (!Owner.IsGuest)
         {
-            SignedOutSaves.Delete(userId);
-            onSuccess();
+            var isOwn = ServerAddresses.Current.HasOwnBackend || (response.TownOwnerId != "" ? !response.IsSomebodyElses : Owner.HasLogin(Player.Login));
+            Owner = Owner with { UserId = isOwn ? UserId : response.TownOwnerId };
         }
+
+        var save = response.CloudSaveData is { GamePayloadBase64: not "" } cloud ? cloud : null;
+        _cloud = new CloudView(
+            UserId,
+            Newest: save?.SaveStateGuid ?? "",
+            Sent: response.DeviceSaveStateGuid,
+            History: TownHistory.Of(""),
+            Solution: ConflictSolution.Unknown) { LinkedUserIds = response.LinkedUserIds };
+        if (save == null)
+            ChooseTown();
+        else if (!TryConsider(save))
+            TryOlderSaves(save);
     }
 
-    private void Decide()
+    /// <summary>Decides between this cloud save and the towns on this device. Returns false if it is damaged.</summary>
+    private bool TryConsider(TavrinCloudSaveData save)
     {
-        if (_belongsToOtherPlayer && LastCloudGameState == null && !SignedOutSaves.Has(UserId))
-            ShareTown();
-        else if (Compare() is var solution and not ConflictSolution.Unknown)
-            Apply(solution);
-        else
-            TryOlderSaves(LastCloudGameState!);
-    }
-
-    /// <summary>
-    /// Publishes the result of the comparison. If one save will replace the other, although that one has changes of its own, it is archived first.
-    /// </summary>
-    private void Apply(ConflictSolution solution)
-    {
-        var local = GetLocalState();
-        if (LastCloudGameState is not { } cloudSave || _belongsToOtherPlayer || !HaveDiverged(local, cloudSave))
-            Publish(solution);
-        else if (solution is ConflictSolution.PickLocal && !(local.HasChanged && IsEarlier(cloudSave)))
-            ArchiveFirst((onSuccess, onError) => Archive.Add(cloudSave, onSuccess, onError), () => Publish(solution));
-        else if (solution is ConflictSolution.PickCloud)
-            ArchiveFirst(AddLocal, () => Publish(solution));
-        else
-            Publish(solution);
-
-        void AddLocal(Action onSuccess, Action onError)
+        try
         {
-            _storageController.Save();
-            if (_storageController.IsSaved)
-                Archive.AddLocal(onSuccess, onError);
-            else
-                onError();
+            if (IsNewer(save.GameVersion))
+                throw new NewerVersionException(save.GameVersion);
+            if (ReadHistory(save) is not { } history)
+                return false;
+            _cloud = _cloud with { Save = save, History = history };
+            ChooseTown();
         }
+        catch (NewerVersionException)
+        {
+            Publish(ConflictSolution.InvalidGameVersion);
+        }
+        return true;
     }
 
-    /// <summary>Archives a damaged cloud save, and compares the local save with the newest older one that isn't damaged.</summary>
+    /// <summary>Decides between the open town and the cloud save.</summary>
+    private ConflictSolution Compare()
+    {
+        // Saves of older versions don't list everything. But the server only accepts saves that continue its newest one, so that one contains all that it has
+        // received. And what this device has saved after its last push contains that one.
+        var cloud = _cloud.Sent == History.State ? _cloud.History?.Including(History) : _cloud.History;
+        if (cloud != null && _cloud.Sent == _cloud.Newest && History.HasSamePredecessor(cloud))
+            History.Including(cloud).Write(Town);
+        var isStrangers = _cloud.Save != null && !ServerAddresses.Current.HasOwnBackend && (Owner.IsGuest || Owner.HasStrangerPlayed);
+        return Resolve(History, cloud, IsNew, isStrangers);
+    }
+
+    /// <summary>Archives a damaged cloud save, and continues with the newest older one that isn't damaged. If there is none, the player decides.</summary>
     private void TryOlderSaves(TavrinCloudSaveData damaged)
     {
         _damagedStates.Add(damaged.SaveStateGuid);
@@ -152,19 +149,10 @@ public sealed partial class CloudStorage
 
         void Choose()
         {
-            foreach (var save in saves)
-            {
-                LastCloudGameState = save;
-                if (Compare() is var solution and not ConflictSolution.Unknown)
-                {
-                    Apply(solution);
-                    return;
-                }
-            }
-
-            // If the local save belongs to another player, there is nothing to choose.
-            LastCloudGameState = damaged;
-            Publish(_belongsToOtherPlayer ? ConflictSolution.PickCloud : ConflictSolution.AskPlayer);
+            if (saves.Any(TryConsider))
+                return;
+            _cloud = _cloud with { Save = damaged, History = null };
+            ChooseTown();
         }
     }
 
@@ -172,67 +160,49 @@ public sealed partial class CloudStorage
     private void ArchiveFirst(Action<Action, Action> add, Action onSuccess)
     {
         var userId = UserId;
-        (_isPulling, LastResolutionResult) = (true, ConflictSolution.Unknown);
-        add(() => End(onSuccess), () => End(() => _readUserId = null));
+        _cloud = _cloud with { IsBusy = true, Solution = ConflictSolution.Unknown };
+        add(() => End(onSuccess), () => End(() => _cloud = _cloud with { UserId = null }));
 
         void End(Action end)
         {
-            _isPulling = false;
+            _cloud = _cloud with { IsBusy = false };
             if (userId == UserId)
                 end();
         }
     }
 
-    /// <summary>Decides which of the two saves counts. Returns Unknown if the cloud save is damaged.</summary>
-    private ConflictSolution Compare()
+    /// <summary>Returns what a cloud save contains; null if it is damaged.</summary>
+    private TownHistory? ReadHistory(TavrinCloudSaveData save)
     {
-        if (LastCloudGameState is not { } cloudSave)
-            return _belongsToOtherPlayer ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
-        var solution = !_belongsToOtherPlayer ? Resolve(GetLocalState(), cloudSave)
-            : IsNewer(cloudSave.GameVersion) ? ConflictSolution.InvalidGameVersion
-            : ConflictSolution.PickCloud;
-        if (solution is ConflictSolution.InvalidGameVersion || cloudSave.SaveStateGuid == _seenStateGuid || cloudSave.SaveStateGuid == SavedStateGuid)
-            return solution;
+        // Reading a large town takes a while, and isn't necessary if the local one contains it.
+        if (TownHistory.Of(save.SaveStateGuid) is var state && History.Contains(state))
+            return state;
+        if (_damagedStates.Contains(save.SaveStateGuid))
+            return null;
         try
         {
-            StorageController.ReadCloudStorage(Unpack(cloudSave));
-            return _damagedStates.Contains(cloudSave.SaveStateGuid) ? ConflictSolution.Unknown : solution;
+            var history = TownHistory.Read(StorageController.ReadCloudStorage(Unpack(save)));
+            return history.Contains(state) ? history : state.Including(history);
         }
-        catch (NewerVersionException)
-        {
-            return ConflictSolution.InvalidGameVersion;
-        }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
+        catch (Exception exception) when (exception is FormatException or InvalidDataException or (InvalidOperationException and not NewerVersionException))
         {
             Log.Error($"[CloudStorage] The cloud save is damaged: {exception.Message}");
-            return ConflictSolution.Unknown;
+            return null;
         }
     }
-
-    private LocalGameState GetLocalState()
-    {
-        var stateGuid = SavedStateGuid;
-
-        // The server had this save, and another device pushed it. If this device pushed it and the server doesn't know it any more, the server was
-        // restored from a backup, and the cloud save lacks the changes of this device.
-        var cameFromServer = stateGuid == _seenStateGuid && stateGuid != _pushedStateGuid && _ownerUserId == UserId;
-        return new LocalGameState(
-            SaveGuid,
-            stateGuid,
-            _seenStateGuid,
-            HasChanged: stateGuid != "" && stateGuid != _deviceStateGuid && !cameFromServer,
-            IsNew: TavrinCloudGameState.GetLevel(_storageController.CloudStorageRoot) <= 1,
-            _deviceId,
-            UTCSaveTime);
-    }
-
-    // Whether the cloud save is an earlier save of this game that was pushed, but whose response got lost. Then both continue from the same save.
-    private bool IsEarlier(TavrinCloudSaveData cloudSave) =>
-        StorageController.ReadCloudStorage(Unpack(cloudSave)).Get(SeenStateGuidKey, "") == _seenStateGuid;
 
     private void Publish(ConflictSolution solution)
     {
-        LastResolutionResult = solution;
+        _cloud = _cloud with { Solution = solution };
         ConflictResolutionCompleteEvent?.Invoke(solution);
+    }
+
+    private static string Unpack(TavrinCloudSaveData save)
+    {
+        var text = TavrinStringCompression.Unpack(save.GamePayloadBase64);
+        return StorageController.StringToStorage(text, out var root)
+            && root.GetStorageDict(StorageController.GameRootKey).InternalDictionary.Count > 0
+                ? text
+                : throw new InvalidDataException("The save contains no game");
     }
 }

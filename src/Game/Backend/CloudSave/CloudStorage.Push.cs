@@ -9,15 +9,11 @@ public sealed partial class CloudStorage
 {
     private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
-    private string _seenStateGuid = "";
-
-    // The last save that this device has pushed.
-    private string _pushedStateGuid = "";
     private TavrinCloudGameState? _pushed;
 
     // The archived save with which the player continues. It is deleted from the archive after the next push.
-    private string _restoredStateGuid = "";
-    private double _savedAt;
+    private string _restoredState = "";
+    private double _savedAt, _pushedAt;
 
     public bool IsPushing { get; private set; }
 
@@ -30,7 +26,7 @@ public sealed partial class CloudStorage
         var (getSave, savedAt) = (_storageController.GetSavedCloudStorage(), _savedAt);
         _server.API.CloudSavingAPI.PushCloudStorage(
             () => _pushed = TavrinCloudGameState.Pack(getSave()),
-            _seenStateGuid,
+            _cloud.Newest,
             _deviceId,
             ExpectsMoreChanges(savedAt),
             _ =>
@@ -48,12 +44,12 @@ public sealed partial class CloudStorage
     /// <summary>Saves the town, and waits up to two seconds until the server has the save.</summary>
     public void SaveAndPush()
     {
-        // Saving starts a push in the background, for which this method couldn't wait. IsPushing prevents that.
+        // While IsPushing is true, a save doesn't start a push in the background. This method pushes it itself, because it has to wait for the response.
         var wasPushing = IsPushing;
         IsPushing = true;
         _storageController.Save();
-        IsPushing = wasPushing;
         PushBeforeLeaving();
+        IsPushing = wasPushing;
     }
 
     /// <summary>Pushes the last save before the game ends or pauses. Waits up to two seconds, because no frames run after that.</summary>
@@ -64,7 +60,7 @@ public sealed partial class CloudStorage
         if (!PreparePush())
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
-        var error = Push(_seenStateGuid);
+        var error = Push(_cloud.Newest);
 
         // The server may have received the previous push although its response got lost.
         if (error is { ErrorCode: TavrinAPIResponseCode.CloudStorageNotOwned } && _pushed is { } pushed)
@@ -86,17 +82,17 @@ public sealed partial class CloudStorage
 
     private void OnPushed(TavrinCloudGameState state, double savedAt)
     {
-        (_newestStateGuid, _seenStateGuid, _pushedStateGuid, _pushed) = (state.SaveStateGuid, state.SaveStateGuid, state.SaveStateGuid, null);
+        (_cloud, _pushed, _pushedAt) = (_cloud with { Newest = state.SaveStateGuid }, null, savedAt);
         _unsentSince = ExpectsMoreChanges(savedAt) ? savedAt : null;
-        if (_restoredStateGuid != "")
-            Archive.Remove(_restoredStateGuid);
-        _restoredStateGuid = "";
+        if (_restoredState != "")
+            Archive.Remove(_restoredState);
+        _restoredState = "";
     }
 
     // Returns whether the last save can be pushed. If the cloud save couldn't be read before, tries that again.
     private bool PreparePush()
     {
-        if (_isPulling || IsPlayedElsewhere || !_server.IsAuthenticated || !_storageController.IsSaved)
+        if (_cloud.IsBusy || IsPlayedElsewhere || !_server.IsAuthenticated || !_storageController.IsSaved)
             return false;
         if (HasRead)
             return LastResolutionResult is ConflictSolution.None;

@@ -16,8 +16,7 @@ public sealed partial class CloudStorage
     // Enough for the other device to check the server, save and push, even with a slow connection.
     private const double MaxHandoverSeconds = 6;
 
-    // A player who returns to this device may click before the popup says that the town is played elsewhere. Such clicks don't count as changes,
-    // because the player would have to choose between two towns later.
+    // A player who returns to this device may click before the popup says that the town is played elsewhere. That isn't worth a question.
     private const double MaxUnnoticedSeconds = 3;
 
     // The account whose town this device has taken over.
@@ -32,8 +31,7 @@ public sealed partial class CloudStorage
     // Only input after this time counts in HasPlayed: since the game was shown, or since the last save before a pause.
     private double _countsInputAfter = double.PositiveInfinity;
 
-    // Whether this device had changes that weren't pushed when another one took the town over. Then the player has to choose one later.
-    private bool _hasConflictingChanges;
+    private LostTurnChanges _lostTurnChanges;
 
     /// <summary>Raised when another device has taken the town over.</summary>
     public event Action? PlayedElsewhereEvent;
@@ -46,6 +44,13 @@ public sealed partial class CloudStorage
 
     /// <summary>Call it when the game is shown. Input from now on may change the town.</summary>
     public void OnGameShown() => _countsInputAfter = Math.Min(_countsInputAfter, Application.Current.Clock.RealTime);
+
+    // From now on, somebody else may be playing.
+    private void ForgetInput()
+    {
+        if (_countsInputAfter < double.PositiveInfinity)
+            _countsInputAfter = Application.Current.Clock.RealTime;
+    }
 
     /// <summary>Call it in each frame in which the player moves the mouse or presses something.</summary>
     public void OnInput()
@@ -88,10 +93,10 @@ public sealed partial class CloudStorage
     public void ReturnHere()
     {
         _storageController.Save();
-        (IsPlayedElsewhere, _takenOverUserId, _readUserId, _unsentSince) = (false, null, null, null);
+        (IsPlayedElsewhere, _takenOverUserId, _unsentSince, _cloud) = (false, null, null, _cloud with { UserId = null });
     }
 
-    private bool CanCheck => HasRead && !_isPulling && !IsPushing && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None;
+    private bool CanCheck => HasRead && !_cloud.IsBusy && !IsPushing && !IsPlayedElsewhere && LastResolutionResult is ConflictSolution.None;
 
     private bool ExpectsMoreChanges(double savedAt) => _playedAt > savedAt - MaxPauseSeconds;
 
@@ -100,9 +105,26 @@ public sealed partial class CloudStorage
         if (IsPlayedElsewhere)
             return;
         IsPlayedElsewhere = true;
-        _hasConflictingChanges = LastResolutionResult is ConflictSolution.AskPlayer
-            || (_unsentSince < Application.Current.Clock.RealTime - MaxUnnoticedSeconds && (HasPlayed || SavedStateGuid != _seenStateGuid));
+        _lostTurnChanges =
+            LastResolutionResult is ConflictSolution.AskPlayer
+                || (_unsentSince < Application.Current.Clock.RealTime - MaxUnnoticedSeconds && (HasPlayed || History.State != _cloud.Newest))
+                ? LostTurnChanges.Conflicting
+            : Application.Current.Events.LastUse > Math.Max(_pushedAt, _countsInputAfter) ? LostTurnChanges.Unnoticed
+            : LostTurnChanges.None;
         _storageController.SaveSoon();
         PlayedElsewhereEvent?.Invoke();
+    }
+
+    /// <summary>What the player had done on this device, but not pushed, when another one took the town over.</summary>
+    private enum LostTurnChanges
+    {
+        /// <summary>Nothing. The next cloud save replaces the town.</summary>
+        None,
+
+        /// <summary>A few clicks. The town is archived before the next cloud save replaces it.</summary>
+        Unnoticed,
+
+        /// <summary>More than that. The player chooses between the two towns.</summary>
+        Conflicting,
     }
 }

@@ -7,38 +7,23 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Synchronizes the town with the player's cloud save. After a player has signed in, the cloud save is read and compared with the local save, to
-/// decide which of them counts. Until that is decided, nothing is pushed, so the cloud save stays as it is.
+/// Synchronizes the open town with the player's cloud save. After a player has signed in, the cloud save is read, and it is decided which town is opened.
+/// Until then, nothing is pushed, so the cloud save stays as it is. <see cref="TownHistory"/> tells which save is newer, <see cref="TownOwner"/> whose town it
+/// is, and <see cref="CloudView"/> how far the synchronization is.
 /// </summary>
 public sealed partial class CloudStorage
 {
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
-    private const string SeenStateGuidKey = "SeenStateGuid";
-    private const string PushedStateGuidKey = "PushedStateGuid";
     private const string SaveTimeKey = "SaveTimeTicks";
-    private const string UserIdKey = "UserId";
 
     private static readonly TimeSpan StartPullTimeout = TimeSpan.FromSeconds(10);
 
     private readonly StorageController _storageController;
     private readonly TavrinServer _server;
     private readonly string _deviceId;
-    // The account to which the local save belongs.
-    private string? _ownerUserId;
-
-    // The account to which that one was linked, or the same one if it wasn't. Empty if the server doesn't know it.
-    private string _linkedOwnerUserId = "";
-
-    // The account whose cloud save was read.
-    private string? _readUserId;
-
-    // The newest cloud save, and the newest that came from this device.
-    private string _newestStateGuid = "";
-    private string _deviceStateGuid = "";
-    private bool _belongsToOtherPlayer;
-    private bool _isFromArchive;
-    private bool _isPulling;
+    private CloudView _cloud = new();
+    private string _session = "";
     private bool _pullsOnAuthenticationChange;
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
@@ -46,7 +31,11 @@ public sealed partial class CloudStorage
         (_storageController, _server, _deviceId) = (storageController, server, deviceId);
         Archive = new CloudSaveArchive(server.API.CloudSavingAPI, storageController, deviceId);
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
-        Load();
+        OnTownLoaded();
+
+        // Older versions let others play on in the town of a player who had signed out.
+        if (HasOwnerSignedOut && TownHistory.HasUnsentChanges(Town))
+            Owner = Owner with { HasStrangerPlayed = true };
     }
 
     /// <summary>Raised after the two saves were compared. <see cref="LastResolutionResult"/> keeps the result until it was handled.</summary>
@@ -55,23 +44,47 @@ public sealed partial class CloudStorage
     public CloudSaveArchive Archive { get; }
 
     /// <summary>The id of the town. It is the same in all its saves.</summary>
-    public string SaveGuid { get; private set; } = "";
+    public string SaveGuid => Town.Get(SaveGuidKey, "");
 
-    /// <summary>
-    /// When the town was last saved with changes of the player. Other saves don't count, so that an old copy of the town never seems to be
-    /// the newer one.
-    /// </summary>
-    public DateTime UTCSaveTime { get; private set; }
+    /// <summary>When the town was last saved with changes of the player. The player sees it when choosing between two towns.</summary>
+    public DateTime UTCSaveTime => Town.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
 
     /// <summary>The cloud save, as it was last read.</summary>
-    public TavrinCloudSaveData? LastCloudGameState { get; private set; }
+    public TavrinCloudSaveData? LastCloudGameState => _cloud.Save;
 
-    public ConflictSolution LastResolutionResult { get; private set; }
+    public ConflictSolution LastResolutionResult => _cloud.Solution;
 
     /// <summary>Whether the cloud save of the signed-in player was read. Before that, nothing is pushed.</summary>
-    public bool HasRead => _server.IsAuthenticated && _readUserId == UserId;
+    public bool HasRead => _server.IsAuthenticated && _cloud.UserId == UserId;
+
+    /// <summary>The folder with another town that the player can open without an account; null if there is none.</summary>
+    public string? OtherGuestTown => IsSignedOut ? WaitingTowns.FindGuest(History).LastOrDefault() : null;
+
+    /// <summary>Whether the open town belongs to a player with an account, but nobody is signed in.</summary>
+    public bool HasOwnerSignedOut => IsSignedOut && !Owner.IsGuest;
+
+    private bool IsNew => TavrinCloudGameState.GetLevel(Town) <= 1;
+
+    private StorageDictionary Town => _storageController.CloudStorageRoot;
+
+    private TownHistory History => TownHistory.Read(Town);
+
+    private TownOwner Owner
+    {
+        get => TownOwner.Read(Town);
+        set => value.Write(Town);
+    }
+
+    private TownOwner Player =>
+        new(UserId, _server.AuthenticationController.Username, _server.CachedMasterAccountUserData?.DisplayName ?? "");
+
+    // Whether the town belongs to another player: nobody is signed in, or the next player's town couldn't be opened yet.
+    private bool IsPlayedByStranger => HasOwnerSignedOut || (Owner.Login != "" && Owner.UserId != UserId && !Owner.HasLogin(Player.Login));
 
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
+
+    // The embedded server has only one player, who is always signed in.
+    private bool IsSignedOut => !_server.IsAuthenticated && !_server.AuthenticationController.AuthenticationAllowed && !ServerAddresses.Current.HasOwnBackend;
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
@@ -81,170 +94,88 @@ public sealed partial class CloudStorage
         if (!_server.IsAuthenticated)
             yield break;
         var deadline = AntiCheatDateTime.UtcNow + StartPullTimeout;
-        yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
+        yield return new WaitUntil(() => !_cloud.IsBusy || AntiCheatDateTime.UtcNow >= deadline);
         Pull(takesOver: true);
-        yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
+        yield return new WaitUntil(() => !_cloud.IsBusy || AntiCheatDateTime.UtcNow >= deadline);
     }
 
     /// <summary>From now on, the cloud save is also read whenever a player signs in.</summary>
-    public void EnablePullOnAuthenticationChange() => _pullsOnAuthenticationChange = true;
+    public void EnablePullOnAuthenticationChange()
+    {
+        _pullsOnAuthenticationChange = true;
 
-    /// <summary>Adds the ids, the time and the account to the save that is being written.</summary>
+        // The game has ended before the guest's town was opened.
+        if (HasOwnerSignedOut && Owner.HasLeft)
+            OpenGuestTown();
+
+        // The account of the open town was deleted or refused, and somebody else has played here without an account.
+        if (LastResolutionResult is ConflictSolution.None && OtherGuestTown is { } other && TavrinCloudGameState.GetLevel(WaitingTowns.Get(other)) > 1)
+            _cloud = _cloud with { Solution = ConflictSolution.AskPlayer };
+    }
+
+    /// <summary>Adds ids, time, history and owner to the save that is being written.</summary>
     public void Serialize()
     {
-        var root = _storageController.CloudStorageRoot;
-        var stateGuid = FindStateGuid();
-        if (stateGuid != SavedStateGuid)
-            UTCSaveTime = AntiCheatDateTime.UtcNow;
-        _savedAt = Application.Current.Clock.RealTime;
-        root.Set(SaveGuidKey, SaveGuid);
-        root.Set(SaveStateGuidKey, stateGuid);
-        root.Set(SeenStateGuidKey, _seenStateGuid);
-        root.Set(PushedStateGuidKey, _pushedStateGuid);
-        root.SetDateTime(SaveTimeKey, UTCSaveTime);
-
-        // While the player is signed out or has to choose a town, the save keeps the account that it had.
+        if (IsPlayedElsewhere && _lostTurnChanges is LostTurnChanges.None)
+        {
+            History.BackTo(_cloud.Newest).Write(Town);
+        }
+        else if (History.State == "" || (HasPlayed && LastResolutionResult is not ConflictSolution.PickCloud))
+        {
+            // What happens by itself, such as a finished construction, happens on every device. So it doesn't count.
+            if (IsPlayedByStranger)
+                Owner = Owner with { HasStrangerPlayed = true };
+            History.Continue(_session).Write(Town);
+            Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
+        }
         if (LastResolutionResult is ConflictSolution.None && HasRead)
-            root.Set(UserIdKey, _ownerUserId = UserId);
+            Owner = Player;
+        _savedAt = Application.Current.Clock.RealTime;
     }
 
     /// <summary>Ends a conflict: the current town counts, and replaces the newest cloud save.</summary>
     public void ConflictResolved()
     {
-        (LastResolutionResult, _seenStateGuid) = (ConflictSolution.None, _newestStateGuid);
+        _cloud = _cloud with { Solution = ConflictSolution.None };
 
         // The town has changes from before this start, which may take a while to upload.
-        if (SavedStateGuid != _newestStateGuid)
+        if (History.State != _cloud.Newest)
             _unsentSince = double.NegativeInfinity;
     }
 
     /// <summary>
-    /// Call it when the player has chosen between the local town and this cloud save. If a newer one was read since the question, it isn't replaced unseen:
-    /// the server refuses the next push, and both are compared again.
+    /// Call it when the player has chosen the local town instead of this cloud save, which is in the archive now. If the server has a newer one since the
+    /// question, it refuses the next push, and both are compared again.
     /// </summary>
-    public void OnChosen(TavrinCloudSaveData save)
+    public void KeepInsteadOf(TavrinCloudSaveData save)
     {
-        if (save != LastCloudGameState)
-            _newestStateGuid = save.SaveStateGuid;
+        OnSeen(save);
+        History.Including(ReadHistory(save) ?? TownHistory.Of(save.SaveStateGuid)).Continue(_session).Write(Town);
     }
 
     /// <summary>Replaces the local town by this save, from another device or from the archive, when the next game starts.</summary>
     public void PickCloud(TavrinCloudSaveData save, bool isFromArchive)
     {
         if (!isFromArchive)
-            OnChosen(save);
-        (LastCloudGameState, LastResolutionResult, _isFromArchive) = (save, ConflictSolution.PickCloud, isFromArchive);
+            OnSeen(save);
+        var history = isFromArchive ? null : ReadHistory(save);
+        _cloud = _cloud with { Save = save, History = history, IsFromArchive = isFromArchive, Solution = ConflictSolution.PickCloud };
     }
 
-    /// <summary>
-    /// Starts a game with the save that was chosen. If that save is damaged, or the game doesn't start with it, restores the local save and returns
-    /// false.
-    /// </summary>
-    public bool TryStartPicked(Action start)
+    // If the server has a newer save than the one that the player has seen, it refuses the next push. Then both are compared again.
+    private void OnSeen(TavrinCloudSaveData save)
     {
-        var (local, belongsToOtherPlayer) = (StorageController.StorageToString(_storageController.CloudStorageRoot), _belongsToOtherPlayer);
-        TavrinCloudSaveData? picked = null;
-        try
-        {
-            if (_belongsToOtherPlayer)
-                ChangePlayer();
-            if (LastResolutionResult is ConflictSolution.PickCloud)
-            {
-                picked = LastCloudGameState!;
-                _storageController.LoadCloudStorage(Unpack(picked));
-                Load();
-                _restoredStateGuid = _isFromArchive ? picked.SaveStateGuid : "";
-                ConflictResolved();
-
-                // The device has no changes of its own any more, so a newer cloud save may replace this one without a question.
-                if (!_isFromArchive)
-                    (_hasConflictingChanges, _unsentSince) = (false, null);
-            }
-            start();
-            return true;
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"[CloudStorage] The cloud save can't be used: {exception}");
-            _storageController.LoadCloudStorage(local);
-            Load();
-            (_belongsToOtherPlayer, _restoredStateGuid) = (belongsToOtherPlayer, "");
-
-            // If a save from the archive is damaged, the player keeps the local town without being asked.
-            if (_isFromArchive)
-                ConflictResolved();
-            else if (picked != null)
-                TryOlderSaves(picked);
-            else
-                LastResolutionResult = ConflictSolution.Unknown;
-            return false;
-        }
+        if (save != _cloud.Save)
+            _cloud = _cloud with { Newest = save.SaveStateGuid };
     }
 
-    // The id of the state only changes if the player has done something. What happens by itself, such as a finished construction, happens on every
-    // device.
-    private string FindStateGuid() =>
-        IsPlayedElsewhere && !_hasConflictingChanges ? _seenStateGuid
-        : HasPlayed || SavedStateGuid == "" ? $"{Guid.NewGuid()}"
-        : SavedStateGuid;
-
-    private void Load()
+    private void OnTownLoaded()
     {
-        var root = _storageController.CloudStorageRoot;
-        SaveGuid = root.Get(SaveGuidKey, $"{Guid.NewGuid()}");
+        // What was clicked until now belongs to another town.
+        ForgetInput();
+        _session = TownHistory.CreateSession();
+        if (SaveGuid == "")
+            Town.Set(SaveGuidKey, $"{Guid.NewGuid()}");
         UserProperties.SetSaveGuid(SaveGuid);
-        UTCSaveTime = root.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
-        _seenStateGuid = root.Get(SeenStateGuidKey, "");
-        _pushedStateGuid = root.Get(PushedStateGuidKey, "");
-        _ownerUserId = root.Get<string?>(UserIdKey, null);
-    }
-
-    private static string Unpack(TavrinCloudSaveData save)
-    {
-        var text = TavrinStringCompression.Unpack(save.GamePayloadBase64);
-        return StorageController.StringToStorage(text, out var root)
-            && root.GetStorageDict(StorageController.GameRootKey).InternalDictionary.Count > 0
-                ? text
-                : throw new InvalidDataException("The save contains no game");
-    }
-
-    /// <summary>Stores the local save on this device for the player to whom it belongs, and loads that of the new player.</summary>
-    private void ChangePlayer()
-    {
-        if (!TryKeepForOwner())
-            throw new IOException("The save of the previous player couldn't be stored");
-        _storageController.LoadCloudStorage(StorageController.StorageToString(SignedOutSaves.Get(UserId)));
-        Load();
-        _belongsToOtherPlayer = false;
-        LastResolutionResult = Compare() is var solution and not ConflictSolution.Unknown ? solution : ConflictSolution.AskPlayer;
-        if (LastResolutionResult is ConflictSolution.PickLocal)
-            ConflictResolved();
-    }
-
-    /// <summary>Lets a player who has no save yet continue with the local town. Its previous player keeps a copy on this device.</summary>
-    private void ShareTown()
-    {
-        // This save still belongs to the previous player.
-        LastResolutionResult = ConflictSolution.Unknown;
-        _storageController.Save();
-        if (!_storageController.IsSaved || !TryKeepForOwner())
-            return;
-
-        // Without these ids, the two copies count as different towns. If the two accounts are linked later, the player has to choose one.
-        var root = _storageController.CloudStorageRoot;
-        root.Remove(SaveGuidKey);
-        root.Remove(SaveStateGuidKey);
-        root.Remove(SeenStateGuidKey);
-        Load();
-        _belongsToOtherPlayer = false;
-        Publish(ConflictSolution.PickLocal);
-    }
-
-    /// <summary>Stores the local save on this device until its player signs in again. Returns false if the file can't be written.</summary>
-    private bool TryKeepForOwner()
-    {
-        // A player who has linked the account signs in to the other one from now on. If that one has a save here too, it must not be replaced.
-        var userId = _linkedOwnerUserId == "" || SignedOutSaves.Has(_linkedOwnerUserId) ? _ownerUserId! : _linkedOwnerUserId;
-        return SignedOutSaves.TryPut(userId, _storageController.CloudStorageRoot);
     }
 }

@@ -1,18 +1,6 @@
-using Harborside.Protocol;
-
 namespace Harborside.Game.Backend;
 
-/// <summary>The local save, with everything that matters for a comparison with the cloud save.</summary>
-/// <param name="SeenStateGuid">The newest cloud save from which the local save continues, or instead of which the player has chosen it.</param>
-/// <param name="HasChanged">Whether the town was changed on this device since the cloud save was the same.</param>
-/// <param name="IsNew">Whether the town is still at level 1, so that little is lost if that of another device replaces it.</param>
-public sealed record LocalGameState(
-    string SaveGuid, string SaveStateGuid, string SeenStateGuid, bool HasChanged, bool IsNew, string DeviceId, DateTimeOffset UTCSaveTime);
-
-/// <summary>
-/// Decides whether the local save or the cloud save counts. If one of them continues from the other, it does. The player is only asked if both have
-/// changes that the other lacks.
-/// </summary>
+/// <summary>Decides which town a player gets. "Which town counts" in docs/server.md explains the rules.</summary>
 public static class ConflictResolver
 {
     public enum ConflictSolution
@@ -27,27 +15,42 @@ public static class ConflictResolver
         Unknown = 5,
     }
 
-    // The cloud save has the time of the push, which is a little later than that of the local save.
-    private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(1);
-
-    public static ConflictSolution Resolve(LocalGameState local, TavrinCloudSaveData cloud)
+    /// <summary>What becomes of the open town when a player has signed in.</summary>
+    public enum OpenTown
     {
-        if (IsNewer(cloud.GameVersion))
-            return ConflictSolution.InvalidGameVersion;
-        if (IsPartOf(local, cloud))
-            return ConflictSolution.PickLocal;
-        if (!HaveDiverged(local, cloud))
-            return ConflictSolution.PickCloud;
-        if (!WasPushedHere(local, cloud))
-            return ConflictSolution.AskPlayer;
+        /// <summary>The player continues it, or the cloud save if that counts.</summary>
+        Continue,
 
-        // The response to a push got lost, this device had to load an older save, or the server was restored from a backup.
-        return cloud.PushedDateTime > local.UTCSaveTime + Tolerance ? ConflictSolution.PickCloud : ConflictSolution.PickLocal;
+        /// <summary>It waits for its owner, and the player's own town is opened.</summary>
+        Change,
+
+        /// <summary>The player tells whether to continue it or to begin a new town.</summary>
+        AskPlayer,
     }
 
-    /// <summary>Whether both saves have changes that the other one lacks. Those of a new town only count if the cloud save is an earlier one of it.</summary>
-    public static bool HaveDiverged(LocalGameState local, TavrinCloudSaveData cloud) =>
-        !IsPartOf(local, cloud) && (!local.IsNew || CanBeEarlier(local, cloud)) && (local.HasChanged || IsFromBackup(local, cloud));
+    /// <summary>Decides between two saves: the one that contains everything of the other counts. If neither does, the player chooses.</summary>
+    /// <param name="cloud">What the cloud save contains; null if it is damaged.</param>
+    /// <param name="isNew">Whether the local town is still at level 1. Then there is nothing to choose.</param>
+    /// <param name="isStrangers">Whether somebody else may have played in the local town. Then it never replaces the cloud save without a question.</param>
+    public static ConflictSolution Resolve(TownHistory local, TownHistory? cloud, bool isNew, bool isStrangers) =>
+        cloud == null ? ConflictSolution.AskPlayer
+        : local.Contains(cloud) && (!isStrangers || cloud.Contains(local)) ? ConflictSolution.PickLocal
+        : cloud.Contains(local) || isNew ? ConflictSolution.PickCloud
+        : ConflictSolution.AskPlayer;
+
+    /// <summary>Decides whether a player who has signed in continues the open town.</summary>
+    /// <param name="hasTownHere">Whether a town of the player waits on this computer.</param>
+    /// <param name="isNew">Whether the open town is still at level 1.</param>
+    /// <param name="isShared">Whether towns of other players wait on this computer.</param>
+    internal static OpenTown Resolve(TownOwner owner, string userId, bool hasTownHere, bool hasCloudSave, bool isNew, bool isShared)
+    {
+        if (owner.UserId == userId)
+            return OpenTown.Continue;
+        var isFree = owner.IsGuest || (owner.UserId == "" && !hasCloudSave);
+        if (hasTownHere || !isFree)
+            return OpenTown.Change;
+        return owner.IsGuest && (hasCloudSave || isNew || !isShared) ? OpenTown.Continue : OpenTown.AskPlayer;
+    }
 
     /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>
     public static bool IsNewer(string version)
@@ -60,17 +63,4 @@ public static class ConflictResolver
         var own = Version.Parse(TavrinBackendInstance.GameVersion);
         return (cloud.Major, cloud.Minor).CompareTo((own.Major, own.Minor)) > 0;
     }
-
-    // At a higher level, the cloud save is the later one: this device had to load an old save, or a backup.
-    private static bool CanBeEarlier(LocalGameState newTown, TavrinCloudSaveData cloud) => WasPushedHere(newTown, cloud) && cloud.PlayerLevel <= 1;
-
-    private static bool WasPushedHere(LocalGameState local, TavrinCloudSaveData cloud) =>
-        local.SaveGuid == cloud.SaveGuid && local.DeviceId == cloud.LastPushedDeviceId;
-
-    // Only a server that was restored from a backup has an older save from this device than the one that this device has shared with it.
-    private static bool IsFromBackup(LocalGameState local, TavrinCloudSaveData cloud) =>
-        WasPushedHere(local, cloud) && cloud.PushedDateTime < local.UTCSaveTime;
-
-    private static bool IsPartOf(LocalGameState local, TavrinCloudSaveData cloud) =>
-        cloud.GamePayloadBase64 == "" || cloud.SaveStateGuid == local.SaveStateGuid || cloud.SaveStateGuid == local.SeenStateGuid;
 }

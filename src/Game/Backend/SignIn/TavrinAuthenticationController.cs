@@ -36,6 +36,9 @@ public sealed class TavrinAuthenticationController
     /// <summary>Whether the player wants to be signed in, but isn't.</summary>
     public bool HasConnectionFailure => AuthenticationAllowed && !_backend.IsAuthenticated;
 
+    /// <summary>The name with which the player has signed in; empty if the server needs none.</summary>
+    public string Username => _login.LoadAccountFromStorage().Username;
+
     private bool IsAutoAuthenticated => _currentType is TavrinAuthenticationType.None
         ? _backend.AuthenticationAPI.CurrentAuthenticationData == null
         : _backend.IsAuthenticatedWith(_currentType);

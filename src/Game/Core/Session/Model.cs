@@ -58,10 +58,7 @@ public sealed class Model
         if (cloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
             return BuildGame();
         if (cloudStorage.TryStartPicked(() => BuildGame()))
-        {
-            StorageController.Save();
             return Game!;
-        }
         var game = BuildGame();
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("cloudstorage_conflict_error")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)

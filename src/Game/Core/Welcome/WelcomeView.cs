@@ -55,15 +55,16 @@ internal sealed class WelcomeView : Component
         ShowPlayer();
         if (model?.Game is not { } game)
             return;
-        if (game.XPLevel.Level == 1 && game.GameServer.TavrinServer is
-            { IsAuthenticated: false, AuthenticationController.SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword })
+        if (game.GameServer.TavrinServer.AuthenticationController is
+            { AuthenticationAllowed: false, SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword }
+            && (game.XPLevel.Level == 1 || WaitingTowns.HasPlayers))
             OfferSignIn(game);
         this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icon);
     }
 
-    // Players who have a town on another computer can sign in instead of starting a new one.
+    // Players whose town is on another computer, or waits on this one, can sign in instead of playing without an account.
     private void OfferSignIn(Game game)
     {
         var signIn = SmallButton("welcome_sign_in");

@@ -5,9 +5,11 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Lets the player choose between the local town and another save. The local town is archived before another one replaces it.</summary>
+/// <summary>Lets the player choose between the local town and another save. The one that isn't chosen is archived.</summary>
 internal static class SaveChoice
 {
+    private const string OpenTownName = "open_town";
+
     /// <summary>Asks about the cloud save, if the town was changed on two devices.</summary>
     /// <param name="keepLocal">Called if the player keeps the local town, after the cloud save was archived.</param>
     public static void AskAboutServer(GameStage stage, TavrinCloudSaveData save, Action keepLocal) => Ask(
@@ -18,7 +20,7 @@ internal static class SaveChoice
             save,
             () =>
             {
-                GetCloudStorage(stage).OnChosen(save);
+                GetCloudStorage(stage).KeepInsteadOf(save);
                 keepLocal();
                 close();
             },
@@ -26,6 +28,19 @@ internal static class SaveChoice
 
     /// <summary>Asks about an archived save.</summary>
     public static void AskAboutArchive(GameStage stage, TavrinCloudSaveData save) => Ask(stage, save, isFromArchive: true, (close, _) => close());
+
+    /// <summary>Asks whether to continue the open town, because it may be that of somebody else who uses this computer.</summary>
+    public static void AskAboutOpenTown(GameStage stage, Action keep) => stage.Game.PopupManager.RequestInActiveSequence(
+        new GenericPopupRequest(OpenTownName)
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key("open_town_title"), Localization.Key("open_town_body"))
+            .SetLeftButton(Localization.Key("open_town_continue"), keep)
+            .SetRightButton(
+                Localization.Key(GetCloudStorage(stage).OtherGuestTown == null ? "open_town_new" : "open_town_other"),
+                GetCloudStorage(stage).LeaveOpenTown,
+                ButtonStyleType.RectangleLarge_Blue));
+
+    public static bool IsAboutOpenTown(GenericPopupRequest request) => request.AnalyticsScreenName == OpenTownName;
 
     public static GenericPopupRequest NewerGameNotice() => new GenericPopupRequest("cloudstorage_conflict_game_version")
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)

@@ -93,15 +93,25 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
 
     protected override void OnConflictPickCloud()
     {
+        // After signing out, the next player can sign in on the title screen.
         if (!_isLeaving)
-            stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
+            stage.SceneLoader.LoadScene(CloudStorage.HasOwnerSignedOut ? new WelcomeSceneRequest(stage.Model) : new GameSceneRequest(stage.Model));
         _isLeaving = true;
     }
 
     protected override void OnConflictAskPlayer()
     {
-        if (!stage.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
-            SaveChoice.AskAboutServer(stage, CloudStorage.LastCloudGameState!, () => KeepLocal());
+        var popupManager = stage.Game.PopupManager;
+        if (CloudStorage.LastCloudGameState is { } save && !popupManager.IsPopupRequested<CloudStorageConflictPopupRequest>())
+            SaveChoice.AskAboutServer(stage, save, KeepLocal);
+        else if (CloudStorage.LastCloudGameState == null && !popupManager.IsPopupRequested<GenericPopupRequest>(SaveChoice.IsAboutOpenTown))
+            SaveChoice.AskAboutOpenTown(stage, ContinueOpenTown);
+    }
+
+    private void ContinueOpenTown()
+    {
+        if (CloudStorage.TryShareOpenTown())
+            KeepLocal();
     }
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(SaveChoice.NewerGameNotice());
