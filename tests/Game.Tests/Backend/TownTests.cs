@@ -36,7 +36,7 @@ public abstract class TownTests : IDisposable
     }
 
     /// <summary>
-    /// Earns cash, saves and reaches at least level 2, because a town of level 1 counts as new and is replaced without a question. Returns the cash of the town.
+    /// Earns cash, saves and reaches at least level 2, because a town of level 1 counts as new and is replaced without a question. Returns the town's cash.
     /// </summary>
     protected long Build(int cash, MultiDevicePlayers? players = null)
     {

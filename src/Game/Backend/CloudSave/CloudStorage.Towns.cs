@@ -49,14 +49,14 @@ public sealed partial class CloudStorage
 
     /// <summary>
     /// Prepares that a player without a cloud save continues the open town. If the server has lost the account of its previous player, that one gets a copy,
-    /// and finds it after registering again. Returns false if the copy can't be stored, or if the account was linked to one with a cloud save since the question.
+    /// and finds it after registering again. Returns false if the copy can't be stored, or if the account now has a cloud save, because it was linked.
     /// </summary>
     public bool TryShareOpenTown() => _cloud.Save == null && (Owner.IsGuest || WaitingTowns.TryPut(Town));
 
     /// <summary>Opens another town, because the player doesn't want to continue the open one: the guest's other one, or a new one.</summary>
     public void LeaveOpenTown() => OpenNext(OtherGuestTown ?? "");
 
-    /// <summary>Opens the town that the guest has played last, or a new one. Does nothing if the player was still asked whether to continue the guest's.</summary>
+    /// <summary>Opens the town that the guest has played last, or a new one. Does nothing if the guest's town is still open.</summary>
     public void OpenGuestTown()
     {
         if (Owner.IsGuest)
