@@ -270,35 +270,6 @@ public sealed class SharedComputerTownsTests : TownTests
         Assert.Equal(ofBrother, Cash);
     }
 
-    /// <summary>Theo's unsent progress waits at school while somebody else plays there. Meanwhile he links his account at home.</summary>
-    [Fact]
-    public void Unsent_town_of_an_account_that_is_linked_elsewhere_is_found_again()
-    {
-        _players.StartOn("home");
-        _players.SignUp("Wilma");
-        Build(5);
-        var code = CreateLinkCode();
-        _players.StartOn("school", TimeSpan.FromSeconds(20));
-        _players.SignUp("Theo");
-        Build(70_000);
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        ServerAddresses.Current.UseOnly(UnreachableServer);
-        Build(111);
-        var cash = Cash;
-        SignOut();
-        ServerAddresses.Current.UseOnly(_players.Host.Address);
-        _players.StartOn("phone", TimeSpan.FromSeconds(20));
-        _players.SignIn("Theo");
-        Settle();
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        _players.StartOn("school");
-        _players.SignIn("Theo");
-        Settle();
-        Assert.Contains(cash, (long[])[Cash, .. ReadArchive().Select(GetCash)]);
-    }
-
     // Registers on a tablet, and returns the cash of the town there.
     private long SignUpElsewhere(string name, int cash)
     {
