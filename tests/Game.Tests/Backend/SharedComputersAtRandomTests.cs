@@ -106,7 +106,8 @@ public sealed class SharedComputersAtRandomTests : TownTests
     /// <summary>Signs in all players on all computers, and returns what each of them finds in the town and in the archive.</summary>
     private Dictionary<string, HashSet<string>> FindAll(string[] computers, string server)
     {
-        List<string> names = [.. _registered.Union(_played.Select(entry => entry.Player)).Except([Guest])];
+        // Wilma also looks for towns without an account if nobody else is left.
+        List<string> names = [.. _registered.Union(_played.Select(entry => entry.Player)).Except([Guest]).Union(["Wilma"])];
         var found = names.Append(Guest).ToDictionary(name => name, _ => new HashSet<string>());
 
         // At the end, the players return to the first computer. Their answers on the others may have replaced what they had found there.
