@@ -4,7 +4,7 @@ using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tests.Backend;
 
-/// <summary>Players who share a computer. Each has a town there, and so has whoever plays while nobody is signed in.</summary>
+/// <summary>Players who share a computer. Each has a town there, and so has the guest, who plays while nobody is signed in.</summary>
 public sealed class SharedComputerTownsTests : TownTests
 {
     [Fact]

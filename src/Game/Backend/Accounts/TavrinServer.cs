@@ -69,7 +69,7 @@ public sealed class TavrinServer
         yield return new WaitUntil(() => isSignedIn is false || IsAuthenticated || Application.Current.Clock.RealTime > deadline);
     }
 
-    /// <summary>Signs the player out, and opens the town of whoever plays here without an account.</summary>
+    /// <summary>Signs the player out, and opens the town that is played here without an account.</summary>
     public void SignOut()
     {
         // The player finds the latest changes on other devices.

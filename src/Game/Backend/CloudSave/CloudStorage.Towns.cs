@@ -5,7 +5,7 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Opens the town of whoever plays on this computer: of the signed-in player, or of the guest while nobody is signed in. The other towns wait in
+/// Opens the right town on this computer: that of the signed-in player, or the guest's while nobody is signed in. The other towns wait in
 /// <see cref="WaitingTowns"/>.
 /// </summary>
 public sealed partial class CloudStorage

@@ -31,7 +31,7 @@ internal static class WaitingTowns
     /// <summary>Returns the folders with the towns of an account. There can be several if other accounts were linked to it.</summary>
     public static IEnumerable<string> Find(string userId) => FindAll($"{userId}*");
 
-    /// <summary>Returns the folders with the towns of whoever has signed in with this name. Those can be accounts that were linked or lost since.</summary>
+    /// <summary>Returns the folders with the towns of players who signed in with this name. Their accounts may have been linked or lost since.</summary>
     public static IEnumerable<string> FindByLogin(string login) => FindAll("*").Where(folder => TownOwner.Read(Get(folder)).HasLogin(login));
 
     /// <summary>Returns the town in a folder; empty if there is none.</summary>
