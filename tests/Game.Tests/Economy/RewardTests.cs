@@ -44,6 +44,7 @@ public sealed class RewardTests : IDisposable
     [InlineData("C-5", "'-5' is not a positive whole number for 'Cash'")]
     [InlineData("R1", "There is no road '1'")]
     [InlineData("Bhut", "There is no building 'hut'")]
+    [InlineData("X100", "'X100' contains nothing")]
     public void Gift_of_the_server_with_a_mistake_is_rejected(string text, string error) =>
         Assert.Equal(error, Assert.Throws<FormatException>(() => RewardParser.ParseFromServer(text, Buildings)).Message);
 }

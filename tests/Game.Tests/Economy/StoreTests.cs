@@ -15,6 +15,9 @@ public sealed class StoreTests
     [InlineData("a.available = maybe", "Cannot convert available 'maybe' to bool")]
     [InlineData("a.name = a\na.game_category = Shop\na.euro = 7", "'a' needs a price in dollars, above 0 and up to 1000")]
     [InlineData("a.name = a\na.game_category = Shop\na.dollar = 7\na.properties = currencies:Glod=5", "'a' contains 'Glod', which is no currency")]
+    [InlineData(
+        "a.name = a\na.game_category = Shop\na.dollar = 1\na.properties = currencies:Gold=5\nb.name = a\nb.game_category = Shop",
+        "'b' has the same name as another product")]
     public void List_of_products_with_a_mistake_is_rejected(string text, string error)
     {
         using var log = new LogCapture();

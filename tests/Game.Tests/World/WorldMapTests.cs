@@ -193,8 +193,13 @@ public sealed class WorldMapTests : IDisposable
         _driver.Picture($"map-way-{hasLand}");
         _driver.Click(_driver.Find<IslandPopup>().ShowMeButton);
         WaitForArrival();
+        _driver.Frames(60);
         _driver.Picture($"map-port-{hasLand}");
         Assert.Equal((IslandId.IslandA, popup), (_driver.Island.IslandId, _driver.Game.PopupManager.TopPopupRequest?.GetType()));
+        if (_driver.FindAll<BuyExpansionPopup>().FirstOrDefault() is not { Request.Block.GridArea.Center: var land } price)
+            return;
+        var (middle, edge) = (_driver.PointOn(price.Window!).X, _driver.PointOn(price.Window!.CloseButton!).X);
+        Assert.True(MathF.Abs(_driver.ScreenAt(land).X - middle) > edge - middle, "The popup covers the land");
     }
 
     [Fact]

@@ -78,7 +78,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 
     protected internal override void OnChildrenChanged() => ChangeLayout();
 
-    private void ChangeLayout()
+    /// <summary>Places the children again in the next layout pass.</summary>
+    protected void ChangeLayout()
     {
         if (IsLive)
             Application.Current.Canvases.Layout.Change(Object);

@@ -35,7 +35,8 @@ public static class PricePointsParser
             foreach (var (name, node) in nodes)
             {
                 var product = new KORV2StoreProduct(node);
-                products.Add(product.Fault == null ? product : throw new FormatException($"'{name}' {product.Fault}"));
+                var fault = products.Exists(other => other.Identifier == product.Identifier) ? "has the same name as another product" : product.Fault;
+                products.Add(fault == null ? product : throw new FormatException($"'{name}' {fault}"));
             }
             return products.Count > 0 ? true : throw new FormatException($"Non-empty response contains no pricepoints\nReponse={text}");
         }

@@ -109,6 +109,13 @@ public abstract partial class BuildingView : GridTileView
         OnStateChanged(Building.State);
     }
 
+    // The player has moved the building, which ends the reward.
+    protected override void OnEnabled()
+    {
+        if (_isShowingReward)
+            ShowReward(isShown: false);
+    }
+
     protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
@@ -147,12 +154,12 @@ public abstract partial class BuildingView : GridTileView
         // Balloons that say what the building lacks would cover the reward, so they appear later.
         ShowReward(isShown: true);
         this.Invoke(() => ShowReward(isShown: false), SecondsToShowReward);
+    }
 
-        void ShowReward(bool isShown)
-        {
-            _isShowingReward = isShown;
-            UpdateComplaints();
-        }
+    private void ShowReward(bool isShown)
+    {
+        _isShowingReward = isShown;
+        UpdateComplaints();
     }
 
     private void OnHasRoadChanged(bool hasRoad)

@@ -66,7 +66,7 @@ public static class RewardParser
                 throw new FormatException($"Unrecognized currency type: '{entry}'");
         }
         reward.AddCurrencies(currencies);
-        return reward;
+        return reward.IsEmpty ? throw new FormatException($"'{text}' contains nothing") : reward;
     }
 
     /// <summary>

@@ -84,13 +84,14 @@ public static class BalanceChecker
         group.AllGroups.Prepend(group).SelectMany(nested => nested.Overrides.Keys.Select(key => (nested, key)));
 
     // Often the fault isn't found at the line that has caused it, but at the next level or in another list. The cause is the line without which
-    // the fewest faults remain.
+    // the fewest faults remain. A line without which the same faults remain has nothing to do with them.
     private static bool TryRemoveCause(PropertyDictionary group, BalanceRuleAttribute rule)
     {
         var faults = FindFaults();
         if (faults.Count == 0 || FindOverrides(group).ToList() is not { Count: > 0 } overrides)
             return false;
-        var (cause, others) = overrides.Select(line => (Line: line, Faults: FindFaultsWithout(line))).MinBy(entry => entry.Faults.Count);
+        var (cause, others) = overrides.Select(line => (Line: line, Faults: FindFaultsWithout(line))).MinBy(
+            entry => (entry.Faults.SequenceEqual(faults), entry.Faults.Count));
         cause.Group.RemoveOverride(cause.Key, string.Join(", ", faults.Except(others).DefaultIfEmpty(faults[0])));
         return true;
 

@@ -78,13 +78,22 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal((BuildingState.Normal, BuildingState.WaitingForConstructionFinish), (behind.State, front.State));
     }
 
-    [Fact]
-    public void Balloons_for_what_a_new_building_lacks_wait_until_its_reward_has_been_seen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Balloons_for_what_a_new_building_lacks_wait_until_its_reward_has_been_seen(bool isMoved)
     {
         var cafe = Build("cornerCafe", 36, 36, instant: true);
         cafe.OnPressed();
         _driver.Frames(120);
         Assert.Null(FindBalloon());
+        if (isMoved)
+        {
+            var grid = _driver.View.CurrentIslandView!.IsometricGridView;
+            grid.HideGridObject(cafe);
+            _driver.Frames();
+            grid.ShowGridObject(cafe);
+        }
         _driver.Frames(90);
         Assert.NotNull(FindBalloon());
 

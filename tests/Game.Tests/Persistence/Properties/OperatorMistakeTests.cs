@@ -17,6 +17,8 @@ public sealed class OperatorMistakeTests
         [("adventCalendarEventTrigger.endDate", "9999-12-31")] = "It can't be after 9000",
         [("expansionCost.costs", "[0,440,880]")] = "must be more than 0",
         [("cottage.upgradeCash", "[20,30,50,70,10]")] = "is not ascending",
+        [("xpLevels.24.xpNeeded", "30000")] = "xpLevels.24.xpNeeded must be more than 38400",
+        [("xpLevels.25.xpNeeded", "32000")] = "xpLevels.25.xpNeeded must be more than",
         [("xpLevels.34.xpNeeded", "1280000")] = "xpLevels.35.xpNeeded must be more than 1280000",
         [("dailyProgress.randomStreakTargetIncrement", "0")] = "must be at least 1",
         [("bakery.constructionCost", "")] = "The value is missing",
@@ -36,6 +38,7 @@ public sealed class OperatorMistakeTests
         using var log = new LogCapture();
         var server = new Server(Mistakes.Keys.ToDictionary(line => line.Key, line => line.Value))
         {
+            ["xpLevels.10.reward"] = "[Cash,5000]",
             ["xpLevels.33.xpNeeded"] = "118,000",
             ["multipliers.XP"] = "1.5",
         };

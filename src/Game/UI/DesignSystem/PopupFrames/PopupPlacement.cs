@@ -18,7 +18,15 @@ public sealed class PopupPlacement : LayoutGroup
     public float Above { get; set; }
 
     /// <summary>From 0, at the left edge, to 1, at the right edge.</summary>
-    public float Side { get; set; } = 0.5f;
+    public float Side
+    {
+        get;
+        set
+        {
+            field = value;
+            ChangeLayout();
+        }
+    } = 0.5f;
 
     protected override void OnDisabled() => _last = default;
 

@@ -56,6 +56,13 @@ public sealed class ExpansionSpotlight : Component
         Listen(OnPopupShown, on => popups.PopupShownEvent += on, on => popups.PopupShownEvent -= on);
     }
 
+    // If the player comes from the world map, the popup opens before the island is visible.
+    protected override void OnFirstFrame()
+    {
+        if (_popups.TopPopup is { } popup)
+            OnPopupShown(popup);
+    }
+
     protected override void OnUpdate()
     {
         var strength = _popups.TopPopup is BuyExpansionPopup ? 1 : 0;
