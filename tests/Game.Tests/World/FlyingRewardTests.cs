@@ -38,6 +38,30 @@ public sealed class FlyingRewardTests
         }
     }
 
+    /// <summary>The closed shop has a cash bar as well, which no picture must fly to.</summary>
+    [Fact]
+    public void Hidden_cash_bar_appears_for_a_gain_until_it_shows_the_new_amount()
+    {
+        using var driver = new GameDriver();
+        driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+        driver.Frames(60);
+        driver.Game.PopupManager.CloseAllPopups();
+        var updater = driver.Application.Scenes.Find<HUDRegionUpdater>()!;
+        updater.RequestHide(new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, HUDRegionFlags.All), hideInstant: true);
+        driver.Frames(60);
+        Assert.Empty(driver.FindAll<CurrencyBarView>());
+
+        driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(100), CurrenciesEarnedReason.Unknown);
+        driver.Frames(15);
+        var bar = driver.Find<CurrencyBarView>();
+        for (var frame = 0; bar.Object.GetInParents<HUDRegion>()!.IsVisible; frame++)
+        {
+            Assert.InRange(frame, 0, 300);
+            driver.Frames();
+        }
+        Assert.Equal($"{driver.Game.Balance.GetValue(CurrencyType.Cash)}", bar.CurrencyLabel.Text);
+    }
+
     /// <summary>Buildings are often won in popups, which cover the button of the warehouse and its note.</summary>
     [Fact]
     public void Note_about_a_building_in_the_warehouse_is_shown_once_nothing_covers_it()

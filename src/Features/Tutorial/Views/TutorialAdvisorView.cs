@@ -20,6 +20,9 @@ public sealed class TutorialAdvisorView : Component
 {
     private const float WidthBeside = 640, Edge = 24;
 
+    // So high that the advisor has left before a popup that opens behind them can be read.
+    private const float LeavingSpeed = 4;
+
     // The height of the balloon above the bottom of the screen, as a share of the advisor's height: beside the advisor, and above the head.
     private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
 
@@ -50,9 +53,11 @@ public sealed class TutorialAdvisorView : Component
         screen.Rect.Fill();
 
         // Doesn't swing beyond the end, because the pictures end at the waist.
-        AdvisorTweener = screen.Add(new Tweener(Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.22f, Ease.Out)));
-        BalloonTweener = screen.Add(new Tweener(
-            Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear)));
+        AdvisorTweener = screen.Add(
+            new Tweener(Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.22f, Ease.Out)) { ReverseSpeed = LeavingSpeed });
+        BalloonTweener = screen.Add(
+            new Tweener(Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear))
+            { ReverseSpeed = LeavingSpeed });
 
         // The pictures have transparent margins, which are moved off the screen to leave more room beside the advisor.
         var aside = isLeft ? -64 : height > 480 ? 20 : -44;

@@ -21,8 +21,8 @@ public sealed class CurrencyAnimationTarget(Component destination) : Component
 
     public bool IsFlyingObjectPlaying => _flyingCount > 0;
 
-    /// <summary>Whether the player can see the target.</summary>
-    public bool IsAvailable => Object.IsActiveInScene;
+    /// <summary>Whether the player will see the target. A hidden region of the HUD appears when a picture flies to it.</summary>
+    public bool IsAvailable => Object.IsActiveInScene || Object.GetInParents<HUDRegion>() != null;
 
     public static CurrencyAnimationTarget Create(Component view, Component destination) =>
         view.Object.Add(new CurrencyAnimationTarget(destination));

@@ -16,7 +16,7 @@ public sealed class FlyingCurrency : Component
     private readonly CurrencyAnimationTarget _chosenTarget;
 
     /// <param name="start">In world coordinates of the interface.</param>
-    /// <param name="targets">All targets that display the amount. The picture flies to the first one that is visible.</param>
+    /// <param name="targets">All targets that display the amount. The picture flies to the first one that is available.</param>
     public FlyingCurrency(FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets)
     {
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);

@@ -14,7 +14,9 @@ public sealed class PlingManager(Renderer renderer) : Component
 
     private const float SecondsBetween = 0.5f;
 
-    private List<Pling> _lastBatch = [];
+    // The plings that were shown last or wait for their turn.
+    private readonly List<Pling> _plings = [];
+    private Routine? _turns;
 
     private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
 
@@ -28,41 +30,44 @@ public sealed class PlingManager(Renderer renderer) : Component
         return (T)pling.PlingComponent;
     }
 
+    /// <summary>Shows a pling, after those that are just appearing.</summary>
     public T ShowPling<T>(PlingType plingType, SceneObject parent)
-        where T : PlingComponent =>
-        ShowPling<T>(plingType, parent, PlingPosition);
+        where T : PlingComponent
+    {
+        var isFirst = _turns is not { IsRunning: true };
+        if (isFirst)
+            _plings.Clear();
+        var pling = CreatePling(plingType, parent, PlingPosition - new Vector2(0, _plings.Count * PlingOffset));
+        _plings.Add(pling);
+        if (isFirst)
+            _turns = StartRoutine(ShowInTurn());
+        return (T)pling.PlingComponent;
+    }
 
     public void ShowCurrencyPlings(SceneObject parent, Currency currency, decimal xpMultiplier, Clip? sound = null) =>
         ShowCurrencyPlings(parent, new Currencies(currency), xpMultiplier, sound);
 
-    /// <summary>Shows a pling for each currency, one after the other.</summary>
+    /// <summary>Shows a pling for each currency, one after the other. They replace those that are still visible.</summary>
     public void ShowCurrencyPlings(SceneObject parent, Currencies currencies, decimal xpMultiplier, Clip? sound = null)
     {
-        List<Pling> plings = [];
-        foreach (var currency in currencies)
-        {
-            if (currency.Value <= 0)
-                continue;
-            var pling = CreatePling(PlingType.Currency, parent, PlingPosition - new Vector2(0, plings.Count * PlingOffset));
-            ((CurrencyPling)pling.PlingComponent).Initialize(currency, currency.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
-            plings.Add(pling);
-        }
-        if (plings.Count == 0)
+        var gains = currencies.OnlyPositive();
+        if (gains.KeyCount == 0)
             return;
-        HideLastBatch();
-        _lastBatch = plings;
+        RemovePlings();
         if (sound is { } clip)
             AudioManager.PlayClip(clip);
-        StartRoutine(ShowInTurn(plings));
+        foreach (var gain in gains)
+            ShowPling<CurrencyPling>(PlingType.Currency, parent).Initialize(gain, gain.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
     }
 
     // After quick clicks, several amounts would overlap.
-    private void HideLastBatch()
+    private void RemovePlings()
     {
-        foreach (var pling in _lastBatch)
+        _turns?.Stop();
+        foreach (var pling in _plings)
         {
-            if (pling.Exists() && pling.IsVisible)
-                pling.Hide();
+            if (pling.Exists())
+                pling.Object.Destroy();
         }
     }
 
@@ -75,20 +80,21 @@ public sealed class PlingManager(Renderer renderer) : Component
         return pling;
     }
 
-    private static IEnumerator ShowInTurn(List<Pling> plings)
+    // Plings can be added while the others are shown.
+    private IEnumerator ShowInTurn()
     {
         try
         {
-            foreach (var pling in plings)
+            for (var index = 0; index < _plings.Count; index++)
             {
-                pling.Show();
+                _plings[index].Show();
                 yield return new WaitSeconds(SecondsBetween);
             }
         }
         finally
         {
             // If the object is destroyed before all plings have been shown, the rest would stay for ever.
-            foreach (var pling in plings)
+            foreach (var pling in _plings)
             {
                 if (pling.Exists() && !pling.IsVisible)
                     pling.Object.Destroy();

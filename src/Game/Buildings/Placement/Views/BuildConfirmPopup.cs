@@ -55,7 +55,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
         RoadButton.Clicked += OnRoadClicked;
         ConfirmButton.Clicked += () => Confirm(wantsAnother: false);
         AnotherButton.Clicked += () => Confirm(wantsAnother: true);
-        AnotherButton.With(Build.Text("placing_another", new TextSize(20, true)).White().Middle(), 0.5f, 1.08f);
+        AnotherButton.With(Build.Tag("placing_another"), 0.5f, 1.08f);
 
         // Placed beside the other buttons, so that those don't move when this one appears. The invisible target behind it catches clicks
         // that come just after the button has disappeared; they would move the building there.

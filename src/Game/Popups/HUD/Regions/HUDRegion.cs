@@ -4,10 +4,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// A part of the HUD that is hidden while any request demands it. It stays visible until pictures that are flying to it have arrived.
+/// A part of the HUD that is hidden while any request demands it. It is still visible while pictures fly to it, and until the player has
+/// read the new amount.
 /// </summary>
 public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 {
+    // From the arrival of the last picture. Includes the time in which the number counts up.
+    private const float SecondsToRead = 1;
+
     private bool _isShowing = true;
     private IReadOnlyList<CurrencyAnimationTarget> _targets = [];
 
@@ -16,7 +20,7 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     public HUDRegionType HudRegionType => type;
 
-    public bool CanShow => _isShowing || !_targets.None(target => target.IsFlyingObjectPlaying);
+    public bool CanShow => _isShowing || this.IsInvoking(OnAmountRead) || !_targets.None(target => target.IsFlyingObjectPlaying);
 
     /// <summary>Turns a view into a region.</summary>
     /// <param name="away">The direction and distance of its movement while it hides.</param>
@@ -78,7 +82,18 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
     {
         _targets = [.. Object.GetInChildren<CurrencyAnimationTarget>()];
         foreach (var target in _targets)
-            target.FlyingCurrencyPlayingChangedEvent += _ => UpdateVisibility(instant: false);
+            target.FlyingCurrencyPlayingChangedEvent += OnFlyingCurrencyPlayingChanged;
         ShowInstant();
     }
+
+    private void OnFlyingCurrencyPlayingChanged(bool isPlaying)
+    {
+        this.CancelInvoke(OnAmountRead);
+        if (!isPlaying && IsLive)
+            this.Invoke(OnAmountRead, SecondsToRead, realTime: true);
+        else
+            UpdateVisibility(instant: false);
+    }
+
+    private void OnAmountRead() => UpdateVisibility(instant: false);
 }

@@ -33,6 +33,9 @@ public sealed class Tweener : Component
     /// </summary>
     public float SyncInterval { get; init; }
 
+    /// <summary>How many times faster the animation plays backwards.</summary>
+    public float ReverseSpeed { get; init; } = 1;
+
     /// <summary>The duration in seconds.</summary>
     public float AnimationTime { get; }
 
@@ -171,7 +174,7 @@ public sealed class Tweener : Component
             Time = 0;
             DriveToTime();
         }
-        Time += seconds;
+        Time += IsPlaybackReversed ? seconds * ReverseSpeed : seconds;
         DriveToTime();
         if (Loop || Time < AnimationTime)
             return;
