@@ -52,7 +52,7 @@ public sealed class TraderTentView : Component
     private float Side => Surroundings?.Tent.IsFlipped == true ? -1 : 1;
 
     // On a longer way the boat needs more time, but also becomes faster.
-    private float ShareOfTime => MathF.Sqrt(_way / WayOnMap);
+    private float TimeFactor => MathF.Sqrt(_way / WayOnMap);
 
     protected override void OnEnabled() => StartRoutine(MoveBoat());
 
@@ -70,7 +70,7 @@ public sealed class TraderTentView : Component
                 yield return new WaitUntil(() => _trader.CurrentOffer != null);
                 yield return new WaitForPictures(Boat.TurningPictures);
                 _way = FindWay();
-                for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (ArrivalSeconds * ShareOfTime))
+                for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (ArrivalSeconds * TimeFactor))
                 {
                     ShowBoat(Ease.In(1 - time), isArriving: true);
                     yield return null;
@@ -79,7 +79,7 @@ public sealed class TraderTentView : Component
             }
             yield return new WaitUntil(() => _trader.CurrentOffer == null);
             _way = FindWay();
-            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (DepartureSeconds * ShareOfTime))
+            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (DepartureSeconds * TimeFactor))
             {
                 ShowBoat(Ease.In(time), isArriving: false);
                 yield return null;
