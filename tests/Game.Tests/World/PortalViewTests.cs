@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-/// <summary>The view of a portal to another island, from the locked expansion to the departure of its ferry.</summary>
+/// <summary>The view of a portal to another island, from the locked expansion to the departure of its ferry, and the trader's boat.</summary>
 public sealed class PortalViewTests : IDisposable
 {
     private readonly GameDriver _driver = new();
@@ -76,6 +76,28 @@ public sealed class PortalViewTests : IDisposable
         _driver.Click(_driver.Find<IslandPopup>().OpenIslandButton);
         _driver.Frames(300);
         Assert.Equal(IslandId.IslandB, _driver.Island.IslandId);
+    }
+
+    [Fact]
+    public void Traders_boat_appears_where_no_camera_sees_it_and_sails_to_the_tent()
+    {
+        var (level, trader) = (_driver.Game.XPLevel, _driver.Game.CurrenciesTrader);
+        _driver.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(trader.UnlockAtLevel)), CurrenciesEarnedReason.Unknown);
+        for (var next = 2; next <= trader.UnlockAtLevel; next++)
+            level.EarnLevelUpReward(next, () => { });
+        while (_driver.Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(static block => block.CanPurchase) is { } land)
+            land.TryPurchase(Currency.Invalid);
+
+        var place = _driver.View.CurrentIslandView!.Object.GetInChildren<TraderTentView>().Single();
+        var picture = place.Boat.Object.GetInChildren<SpriteRenderer>().First();
+        for (var frame = 0; frame < 600 && picture.Colour.A == 0; frame++)
+            _driver.Frames();
+        Assert.InRange(picture.Colour.A, 0.001f, 1);
+        Assert.False(picture.Bounds.Overlaps(IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size)));
+
+        _driver.Frames(1200);
+        Assert.Equal(1, picture.Colour.A);
+        Assert.True(picture.Bounds.Overlaps(place.Tent.MainRenderer.Bounds));
     }
 
     private PortalBuildingView Find(IslandId to) => _driver.View.CurrentIslandView!.Object.GetInChildren<PortalBuildingView>()

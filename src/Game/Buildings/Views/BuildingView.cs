@@ -65,6 +65,16 @@ public abstract partial class BuildingView : GridTileView
     /// <summary>A sparkle that plays from time to time.</summary>
     protected BuildingParticles BuildingParticles { get; }
 
+    /// <summary>Sets the opacity of the building, and of its animations, scaffolds and level sign.</summary>
+    public void SetAlpha(float alpha)
+    {
+        foreach (var part in (ReadOnlySpan<SceneObject?>)[_pictures.Object, _constructionYard?.Object, _upgradeScaffold, _upgradeSign?.Object])
+        {
+            foreach (var picture in part?.GetInChildren<SpriteRenderer>() ?? [])
+                picture.Colour = picture.Colour.WithAlpha(alpha);
+        }
+    }
+
     public override void OnPressed() => OnIconClicked();
 
     /// <summary>Called when the player clicks an icon of the building. There is no <see cref="GridTileView.OnPressDown"/> before it.</summary>

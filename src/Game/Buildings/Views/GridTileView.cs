@@ -35,9 +35,6 @@ public class GridTileView : GridObjectView
             RendererGroup = GridObjectRendererGroup.CreateTappable(Object, picture);
     }
 
-    /// <summary>Whether the object is on water.</summary>
-    public bool IsOnWater => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
-
     protected SceneObject PlingParent => IsometricGridView.OverlayManager.Object;
 
     /// <summary>False for objects that stay visible while buildings are hidden.</summary>

@@ -95,7 +95,9 @@ public sealed class RoadTests
         Assert.Equal(new RoadSpriteData("road-street-nw-se-zebra", null), Look(1, 5));
         Assert.Equal(new RoadSpriteData("road-street-nw", null), Look(1, 3));
         Assert.Equal(new RoadSpriteData("road-oneWayStreet-se", null), Look(0, 3));
+        Assert.Equal(new RoadSpriteData("road-oneWayStreet-se-bridge", null), Look(0, 3, isOnWater: true));
 
-        RoadSpriteData Look(int u, int v) => RoadTileAssetCollection.GetAsset(roads[u, v].RoadType, roads[u, v].RoadTile);
+        RoadSpriteData Look(int u, int v, bool isOnWater = false) =>
+            RoadTileAssetCollection.GetAsset(roads[u, v].RoadType, roads[u, v].RoadTile, isOnWater);
     }
 }

@@ -155,6 +155,14 @@ public sealed class BuildingViewTests : IDisposable
         (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
         _driver.Picture("signs");
 
+        // Where a building is being placed, the signs fade together with the buildings that hide the ground.
+        _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(buildings[3]), moveCameraToTarget: true));
+        _driver.Frames(60);
+        _driver.Picture("signs-faded");
+        Assert.Contains(buildings, building => ViewOf(building).Object.GetInChildren<UpgradeSign>().Single().SpriteRenderer.Colour.A < 0.5f);
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
+
         buildings[3].StartDemolishing(instant: false);
         Assert.Equal(buildings.Except([buildings[3]]), buildings.Where(HasSign));
 

@@ -63,7 +63,7 @@ public sealed class OccludingBuildingFader(TownIsland island, IsometricGridView 
             if (alpha == wanted)
                 continue;
             var next = Math.Clamp(wanted, alpha - step, alpha + step);
-            building.RendererGroup?.SetAlpha(next);
+            building.SetAlpha(next);
             if (next == 1)
                 _alphas.Remove(building);
             else

@@ -27,18 +27,19 @@ public static class RoadTileAssetCollection
     /// <summary>The settings of a single kind of road.</summary>
     public static RoadTileSettings GetAsset(RoadType roadType) => Assets[roadType];
 
-    /// <summary>The pictures for a type of road, or for a combination of two, in the given shape.</summary>
-    public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile)
+    /// <summary>The pictures for a type of road, or for a combination of two, in the given shape. On water, roads are bridges.</summary>
+    public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile, bool isOnWater = false)
     {
         if (roadType.IsBaseRoad())
-            return new RoadSpriteData(GetPicture(roadType, roadTile), ForegroundPicture: null);
+            return new RoadSpriteData(GetPicture(roadType, roadTile) + (isOnWater && roadType != RoadType.River ? "-bridge" : ""), ForegroundPicture: null);
         // Everything leads over canals, and streets lead over paths.
         var lower = roadType.HasFlag(RoadType.River) ? RoadType.River : roadType & ~(RoadType.Road | RoadType.OneWayRoad);
         var upper = GetPicture(roadType & ~lower, roadTile);
         // A street hides the road below it. A path is narrower, so the water beside it stays visible.
         if (!roadType.Contains(RoadType.Road) && !roadType.Contains(RoadType.OneWayRoad))
             return new RoadSpriteData(GetPicture(lower, roadTile), $"{upper}-bridge");
-        return new RoadSpriteData(upper + (lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile)), ForegroundPicture: null);
+        var kind = isOnWater ? "-bridge" : lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile);
+        return new RoadSpriteData(upper + kind, ForegroundPicture: null);
     }
 
     /// <summary>

@@ -122,9 +122,9 @@ public sealed class RoadPreviewView : GridObjectView
     private void UpdateSprites()
     {
         if (!_roadPreview.IsDestroyPreview)
-            _road.UpdateSprites(_roadPreview.RoadType, _roadPreview.Outline);
+            _road.UpdateSprites(_roadPreview.RoadType, _roadPreview.Outline, IsOnWater);
         else if (_roadPreview.ExistingRoad is { } road)
-            _road.UpdateSprites(road.RoadType, road.Outline);
+            _road.UpdateSprites(road.RoadType, road.Outline, IsOnWater);
     }
 
     private void UpdateColor()

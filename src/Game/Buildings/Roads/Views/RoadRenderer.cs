@@ -13,9 +13,9 @@ public sealed class RoadRenderer : Component
         parent.Add(this);
     }
 
-    public void UpdateSprites(RoadType roadType, RoadTile shape)
+    public void UpdateSprites(RoadType roadType, RoadTile shape, bool isOnWater)
     {
-        var pictures = RoadTileAssetCollection.GetAsset(roadType, shape);
+        var pictures = RoadTileAssetCollection.GetAsset(roadType, shape, isOnWater);
         _main.Sprite = Resources.Pictures[pictures.Picture];
         _foreground.IsEnabled = pictures.ForegroundPicture != null;
         if (pictures.ForegroundPicture is { } foreground)

@@ -30,7 +30,7 @@ public sealed class RoadView : GridObjectView
     private void UpdateSprites()
     {
         // A canal that ends at the sea is drawn open, without a wall.
-        _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.ExtendDeadEnd(IsSea) : _road.Outline);
+        _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.ExtendDeadEnd(IsSea) : _road.Outline, IsOnWater);
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % LampDistance == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)

@@ -11,6 +11,9 @@ public abstract class GridObjectView : GridObjectBaseView
 
     public IGridObject GridObject { get; }
 
+    /// <summary>Whether the object is on water.</summary>
+    public bool IsOnWater => IsometricGridView.IsometricGrid.GetSurfaceType(GridObject.Area.Index) is SurfaceType.Water;
+
     protected IsometricGridView IsometricGridView { get; }
 
     /// <summary>

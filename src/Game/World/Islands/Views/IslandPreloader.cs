@@ -64,7 +64,8 @@ internal static class IslandPreloader
         {
             var name = tile switch
             {
-                Road road => RoadTileAssetCollection.GetAsset(road.RoadType, road.RoadTile).Picture,
+                Road road => RoadTileAssetCollection.GetAsset(
+                    road.RoadType, road.RoadTile, island.IsometricGrid.GetSurfaceType(road.Area.Index) is SurfaceType.Water).Picture,
                 IBuilding building => AccessoryUtilities.GetPictureName(building.Properties, building.AccessoryIndexUsage.AccessoryIndex),
                 _ => tile.Properties.ViewAssetName,
             };

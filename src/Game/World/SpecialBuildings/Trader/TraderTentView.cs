@@ -11,16 +11,17 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class TraderTentView : Component
 {
-    // In units of the island: how far the boat is visible, the distance at which it has room to turn, and from its middle to its bow.
-    private const float LongestWay = 300, Room = 50, BowDistance = 50;
+    // In units of the island: the way of the boat on the world map, and on an island. There it ends beyond everything that the camera shows.
+    private const float WayOnMap = 300, WayOnIsland = 1700;
 
+    // In the same units: the distance at which the boat has room to turn, from its middle to its bow, and on which it fades.
+    private const float Room = 50, BowDistance = 50, FadeLength = 100;
+
+    // For the way on the world map.
     private const float DepartureSeconds = 4, ArrivalSeconds = 7;
 
-    // Relative to the tent.
-    private static readonly Vector2 Berth = new(-35, 32), Heading = new(1, -0.5f);
-
     private readonly CurrenciesTrader _trader;
-    private float _way = LongestWay;
+    private float _way = WayOnMap;
 
     /// <param name="onClicked">Called when the player clicks a balloon.</param>
     public TraderTentView(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
@@ -40,8 +41,18 @@ public sealed class TraderTentView : Component
 
     public TravellingVehicle Boat { get; }
 
-    /// <summary>The grid and the tiles of the tent, if the player can build in the way of the boat.</summary>
-    public (IsometricGridView Grid, GridArea Tent)? Surroundings { get; init; }
+    /// <summary>The grid and the tent on it, if the player can build in the way of the boat.</summary>
+    public (IsometricGridView Grid, IGridObject Tent)? Surroundings { get; init; }
+
+    // Relative to the tent. The boat of a mirrored tent is on the other side.
+    private Vector2 Berth => new(-35 * Side, 32);
+
+    private Vector2 Heading => new(Side, -0.5f);
+
+    private float Side => Surroundings?.Tent.IsFlipped == true ? -1 : 1;
+
+    // On a longer way the boat needs more time, but also becomes faster.
+    private float TimeFactor => MathF.Sqrt(_way / WayOnMap);
 
     protected override void OnEnabled() => StartRoutine(MoveBoat());
 
@@ -59,7 +70,7 @@ public sealed class TraderTentView : Component
                 yield return new WaitUntil(() => _trader.CurrentOffer != null);
                 yield return new WaitForPictures(Boat.TurningPictures);
                 _way = FindWay();
-                for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / ArrivalSeconds)
+                for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (ArrivalSeconds * TimeFactor))
                 {
                     ShowBoat(Ease.In(1 - time), isArriving: true);
                     yield return null;
@@ -68,7 +79,7 @@ public sealed class TraderTentView : Component
             }
             yield return new WaitUntil(() => _trader.CurrentOffer == null);
             _way = FindWay();
-            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / DepartureSeconds)
+            for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / (DepartureSeconds * TimeFactor))
             {
                 ShowBoat(Ease.In(time), isArriving: false);
                 yield return null;
@@ -80,10 +91,10 @@ public sealed class TraderTentView : Component
 
     private float FindWay()
     {
+        if (Surroundings is not { } place)
+            return WayOnMap;
         var tent = Tent.Transform.WorldPosition;
-        return Surroundings is { } place
-            ? Fairway.FindLength(place.Grid, place.Tent, new Vector2(tent.X, tent.Y) + Berth, Heading, BowDistance, LongestWay)
-            : LongestWay;
+        return MathF.Max(1, Fairway.FindLength(place.Grid, place.Tent.Area, new Vector2(tent.X, tent.Y) + Berth, Heading, BowDistance, WayOnIsland));
     }
 
     /// <param name="away">0 beside the tent, 1 at sea, where the boat is invisible.</param>
@@ -93,6 +104,8 @@ public sealed class TraderTentView : Component
             Boat.PlaceArriving(Berth, Heading, _way * away, Room);
         else
             Boat.Place(Berth + (_way * away * Heading), height: 0, Heading, isRunning: false);
-        Boat.SetAlpha(MathF.Min(1, 3 * (1 - away)));
+        if (Surroundings is { } place)
+            Boat.SortAmongBuildings(place.Grid);
+        Boat.SetAlpha(MathF.Min(1, (1 - away) * MathF.Max(3, _way / FadeLength)));
     }
 }

@@ -11,7 +11,7 @@ public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTe
     private CurrenciesTraderBuildingView(IGridObject tile, IsometricGridView grid)
         : base(tile, grid)
     {
-        _place = new TraderTentView(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed) { Surroundings = (grid, tile.Area) };
+        _place = new TraderTentView(Object, grid.Dependencies.CurrenciesTrader, grid.OverlayManager, OnPressed) { Surroundings = (grid, tile) };
         RendererGroup = _place.Tent;
     }
 
@@ -23,11 +23,5 @@ public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTe
     {
         base.OnHiddenChanged(hidden);
         _place.Boat.SetHidden(hidden);
-    }
-
-    protected override void OnSortingOrderChanged(int sortingOrder)
-    {
-        base.OnSortingOrderChanged(sortingOrder);
-        _place.Boat.SetSortingOrder(sortingOrder + 1);
     }
 }

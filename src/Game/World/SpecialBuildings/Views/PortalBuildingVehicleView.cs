@@ -126,8 +126,9 @@ public sealed class PortalBuildingVehicleView : Component
         _vehicle.SetAlpha(MathF.Min(1, (1 - distance) * 4));
 
         // Flying vehicles are in front of all buildings.
-        var world = _vehicle.Transform.WorldPosition;
-        var point = _grid.WorldPositionToGridPoint(new Vector2(world.X, world.Y));
-        _vehicle.SetSortingOrder(height > ground ? SortingOrderInFlight : IsometricProjection.GetSortingOrder(point, new GridSize(1, 1)));
+        if (height > ground)
+            _vehicle.SetSortingOrder(SortingOrderInFlight);
+        else
+            _vehicle.SortAmongBuildings(_grid);
     }
 }

@@ -71,6 +71,13 @@ public class TravellingVehicle : Component
 
     public void SetSortingOrder(int order) => (_shadow.SortingOrder, _body.SortingOrder) = (order, order + 1);
 
+    /// <summary>Draws the vehicle in front of everything behind its tile, and behind everything in front of it.</summary>
+    public void SortAmongBuildings(IsometricGridView grid)
+    {
+        var place = Transform.WorldPosition;
+        SetSortingOrder(IsometricProjection.GetSortingOrder(grid.WorldPositionToGridPoint(new Vector2(place.X, place.Y)), GridSize.One));
+    }
+
     public void SetAlpha(float alpha) => _body.Colour = _shadow.Colour = Colour.White.WithAlpha(alpha);
 
     private void Show((Sprite Body, Sprite Shadow) frame) => (_body.Sprite, _shadow.Sprite) = frame;
