@@ -115,13 +115,15 @@ public sealed class Canvas : Renderer
 
     private void Collect(SceneObject node, float alpha, ClipArea? clip)
     {
-        var groupAlpha = node.Get<CanvasGroup>() is { IsLive: true } group ? group.Alpha : 1;
-        if (groupAlpha <= 0)
+        var group = node.Get<CanvasGroup>();
+        if (group is { IsLive: true })
+            alpha *= group.Alpha;
+        if (alpha <= 0)
             return;
-        if (groupAlpha >= 1 || _isInFadingGroup || Camera is not { Target: null })
-            CollectContent(node, alpha * groupAlpha, clip);
+        if (alpha >= 1 || _isInFadingGroup || group is not { IsLive: true, FadesSeparately: false } || Camera is not { Target: null })
+            CollectContent(node, alpha, clip);
         else
-            CollectFadingGroup(node, groupAlpha, clip);
+            CollectFadingGroup(node, alpha, clip);
     }
 
     private void CollectFadingGroup(SceneObject node, float alpha, ClipArea? clip)
