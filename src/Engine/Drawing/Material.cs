@@ -7,6 +7,12 @@ public sealed class Material(Shader shader)
 {
     public static readonly Material Plain = new(Shader.Plain);
 
+    /// <summary>Draws nothing, but copies what the mesh would cover into <see cref="Texture.Behind"/>.</summary>
+    internal static readonly Material KeepsBehind = new(Shader.Plain);
+
+    /// <summary>Draws <see cref="Texture.Behind"/> where it was copied from.</summary>
+    internal static readonly Material ShowsBehind = new(Shader.SamePlace);
+
     public Shader Shader { get; } = shader;
 
     /// <summary>Whether masks above a UI graphic clip it.</summary>

@@ -58,6 +58,10 @@ public sealed class Shader(string name, string text)
     /// <summary>Adds the colour to what is behind, like light.</summary>
     public static readonly Shader Additive = new("Additive", "vec4 paint() { return vec4((texture(picture, texel) * tint).rgb, 0); }");
 
+    /// <summary>Each pixel of the texture at the same place of the screen. Only the alpha of the vertex colour counts.</summary>
+    internal static readonly Shader SamePlace = new(
+        "SamePlace", "vec4 paint() { return vec4(texelFetch(picture, ivec3(gl_FragCoord.xy, 0), 0).rgb, 1) * tint.a; }");
+
     public string Name { get; } = name;
 
     internal string Text { get; } = text;

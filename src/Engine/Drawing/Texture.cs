@@ -36,6 +36,9 @@ public sealed class Texture : IDisposable
     /// </summary>
     public static Texture BlurredBackdrop { get; } = FromPixels(1, 1, [0]);
 
+    /// <summary>Stands for what the window showed behind graphics that fade together.</summary>
+    internal static Texture Behind { get; } = FromPixels(1, 1, [0]);
+
     public int Width { get; }
 
     public int Height { get; }

@@ -22,6 +22,7 @@ internal sealed unsafe class GraphicsDevice
     private readonly ConcurrentQueue<uint> _unusedTextures = new();
     private readonly uint _framebuffer;
 
+    private Texture _behind = Texture.Behind;
     private nint _lastFrame;
     private long _busyTicks;
     private long _textureBytes;
@@ -308,6 +309,11 @@ internal sealed unsafe class GraphicsDevice
     private void Draw(in DrawList.Batch batch, in Matrix4x4 view, PixelArea viewport)
     {
         var key = batch.Key;
+        if (key.Material == Material.KeepsBehind)
+        {
+            KeepBehind(FindClip(key.Clip!.Area, view, viewport));
+            return;
+        }
         var programKey = GetProgramKey(key);
         if (!_programs.TryGetValue(programKey, out var program))
             _programs[programKey] = program = new ShaderProgram(GL, programKey.Shader, programKey.IsShaped);
@@ -339,6 +345,18 @@ internal sealed unsafe class GraphicsDevice
         return buffer == Backdrop.HalfSizeBuffer ? new PixelArea(place.Left / 2, place.Top / 2, place.Right / 2, place.Bottom / 2) : place;
     }
 
+    private void KeepBehind(PixelArea area)
+    {
+        if (_behind.Width != Window.Width || _behind.Height != Window.Height)
+        {
+            _behind.Dispose();
+            _behind = new Texture(Window.Width, Window.Height, []) { IsSmooth = false, HasWindowFormat = true };
+        }
+        GL.BindTexture(TextureTarget.Texture2DArray, Prepare(_behind).Id);
+        GL.CopyTexSubImage3D(
+            TextureTarget.Texture2DArray, 0, area.Left, area.Top, 0, area.Left, area.Top, (uint)area.Width, (uint)area.Height);
+    }
+
     private uint GetBackdrop()
     {
         if (!KeepsBackdrop)
@@ -349,7 +367,9 @@ internal sealed unsafe class GraphicsDevice
     private void BindTexture(ShaderProgram program, string name, Texture texture, int unit)
     {
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture).Id);
+        GL.BindTexture(
+            TextureTarget.Texture2DArray,
+            texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture == Texture.Behind ? _behind : texture).Id);
         program.SetTexture(name, unit);
     }
 }

@@ -11,12 +11,14 @@ public sealed class Canvas : Renderer
 {
     private readonly List<CanvasItem> _items = [];
     private readonly List<(Mask Mask, int Version)> _masks = [];
+    private readonly List<FadingGroup> _fadingGroups = [];
     private Vertex[] _vertices = new Vertex[256];
     private int _vertexCount;
     private int _wastedCount;
     private int _orderVersion = -1;
     private int _glyphRevision;
     private float _pixelsPerUnit;
+    private bool _isInFadingGroup;
 
     public Canvas() => SortingLayer = SortingLayer.Interface;
 
@@ -54,6 +56,7 @@ public sealed class Canvas : Renderer
             _vertexCount = _wastedCount = 0;
             _items.Clear();
             _masks.Clear();
+            _fadingGroups.Clear();
             SetHidesOthers(false);
             Collect(Object, 1, null);
         }
@@ -80,7 +83,25 @@ public sealed class Canvas : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        foreach (ref readonly var item in CollectionsMarshal.AsSpan(_items))
+        var next = 0;
+        foreach (var group in _fadingGroups)
+        {
+            group.Fit(Items);
+            Draw(list, Items[next..group.Start]);
+            group.Begin(list, Key);
+            Draw(list, Items[group.Start..group.End]);
+            group.Finish(list, Key);
+            next = group.End;
+        }
+        Draw(list, Items[next..]);
+    }
+
+    // A canvas is usually as large as the view, so Draw checks each item separately.
+    protected override Rect Build() => Object.Rect.GetWorldRect().Grow(Camera == null ? Object.Rect.Size.X : 0);
+
+    private void Draw(DrawList list, ReadOnlySpan<CanvasItem> items)
+    {
+        foreach (ref readonly var item in items)
         {
             if (item.Clip is { } clip && !clip.Area.Overlaps(item.Bounds))
                 continue;
@@ -92,24 +113,45 @@ public sealed class Canvas : Renderer
         }
     }
 
-    // A canvas is usually as large as the view, so Draw checks each item separately.
-    protected override Rect Build() => Object.Rect.GetWorldRect().Grow(Camera == null ? Object.Rect.Size.X : 0);
-
     private void Collect(SceneObject node, float alpha, ClipArea? clip)
     {
-        if (node.Get<CanvasGroup>() is { IsLive: true } group)
+        var group = node.Get<CanvasGroup>();
+        if (group is { IsLive: true })
             alpha *= group.Alpha;
         if (alpha <= 0)
             return;
+        if (alpha >= 1 || _isInFadingGroup || group is not { IsLive: true, FadesSeparately: false } || Camera is not { Target: null })
+            CollectContent(node, alpha, clip);
+        else
+            CollectFadingGroup(node, alpha, clip);
+    }
+
+    private void CollectFadingGroup(SceneObject node, float alpha, ClipArea? clip)
+    {
+        var start = _items.Count;
+        _isInFadingGroup = true;
+        CollectContent(node, 1, clip);
+        _isInFadingGroup = false;
+
+        // A single graphic can fade by itself.
+        if (_items.Count == start + 1)
+            _items[start] = _items[start] with { Alpha = alpha };
+        else if (_items.Count > start)
+            _fadingGroups.Add(new FadingGroup(start, _items.Count, alpha));
+    }
+
+    private void CollectContent(SceneObject node, float alpha, ClipArea? clip)
+    {
         var components = node.Components;
         for (var index = 0; index < components.Count; index++)
         {
             if (components[index] is not Graphic { IsLive: true } graphic)
                 continue;
-            if (graphic.CoversCanvas && alpha >= 1)
+            if (graphic.CoversCanvas && alpha >= 1 && !_isInFadingGroup)
             {
                 SetHidesOthers(true);
                 _items.Clear();
+                _fadingGroups.Clear();
             }
             _items.Add(new CanvasItem(graphic, graphic.Material.IsMaskable ? clip : null, alpha));
         }

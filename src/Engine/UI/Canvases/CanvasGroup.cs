@@ -16,6 +16,11 @@ public sealed class CanvasGroup : Component
         }
     } = 1;
 
+    /// <summary>
+    /// Whether each graphic fades by itself. This takes less time than fading all as one picture, but what they hide shows through them.
+    /// </summary>
+    public bool FadesSeparately { get; init; }
+
     public bool IsInteractable
     {
         get;

@@ -28,6 +28,9 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
         where T : Component
     {
         var tweener = new Tweener(Tween.Shift(away, Vector2.Zero).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
+
+        // Many regions hide at once, just when a popup opens.
+        view.Object.Add(new CanvasGroup { FadesSeparately = true });
         view.Object.Add(new HUDRegion(type) { Tweener = view.Object.Add(tweener) });
         return view;
     }

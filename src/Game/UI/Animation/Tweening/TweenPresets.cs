@@ -42,11 +42,8 @@ public static class TweenPresets
 
     /// <summary>Makes the rows or cards of a popup drop into place, one shortly after the other.</summary>
     public static IEnumerable<TweenerTrack> Dropping(IEnumerable<Component> views) =>
-        views.Take(MaxDrops).SelectMany(static (view, index) => (TweenerTrack[])
-        [
-            Tween.Shift(new Vector2(0, 12), Vector2.Zero).On(view).After(0.02f * index).Over(0.14f, Ease.Out),
-            Tween.Fade(0, 1).On(view).After(0.02f * index).Over(0.14f, Ease.Out),
-        ]);
+        views.Take(MaxDrops).Select(static (view, index) =>
+            Tween.Shift(new Vector2(0, 12), Vector2.Zero).On(view).After(0.02f * index).Over(0.14f, Ease.Out));
 
     /// <summary>Makes views pop up one after the other.</summary>
     public static IEnumerable<TweenerTrack> Popping(IEnumerable<Component> views) =>
