@@ -23,6 +23,7 @@ internal sealed unsafe class GraphicsDevice
     private readonly uint _framebuffer;
 
     private Texture _behind = Texture.Behind;
+    private bool _usesBehind;
     private nint _lastFrame;
     private long _busyTicks;
     private long _textureBytes;
@@ -91,6 +92,12 @@ internal sealed unsafe class GraphicsDevice
     {
         var start = Stopwatch.GetTimestamp();
         Pictures.Update(frame);
+        if (!_usesBehind && _behind != Texture.Behind)
+        {
+            _behind.Dispose();
+            _behind = Texture.Behind;
+        }
+        _usesBehind = false;
         FreeTextures();
         Window = new PixelArea(0, 0, (int)size.X, (int)size.Y);
         _busyTicks += Stopwatch.GetTimestamp() - start;
@@ -347,6 +354,7 @@ internal sealed unsafe class GraphicsDevice
 
     private void KeepBehind(PixelArea area)
     {
+        _usesBehind = true;
         if (_behind.Width != Window.Width || _behind.Height != Window.Height)
         {
             _behind.Dispose();
