@@ -22,7 +22,8 @@ internal sealed unsafe class GraphicsDevice
     private readonly ConcurrentQueue<uint> _unusedTextures = new();
     private readonly uint _framebuffer;
 
-    private Texture _behind = Texture.Behind;
+    // What the window showed behind the graphics that fade together; null while nothing fades.
+    private Texture? _behind;
     private bool _usesBehind;
     private nint _lastFrame;
     private long _busyTicks;
@@ -92,10 +93,10 @@ internal sealed unsafe class GraphicsDevice
     {
         var start = Stopwatch.GetTimestamp();
         Pictures.Update(frame);
-        if (!_usesBehind && _behind != Texture.Behind)
+        if (!_usesBehind)
         {
-            _behind.Dispose();
-            _behind = Texture.Behind;
+            _behind?.Dispose();
+            _behind = null;
         }
         _usesBehind = false;
         FreeTextures();
@@ -355,9 +356,9 @@ internal sealed unsafe class GraphicsDevice
     private void KeepBehind(PixelArea area)
     {
         _usesBehind = true;
-        if (_behind.Width != Window.Width || _behind.Height != Window.Height)
+        if (_behind?.Width != Window.Width || _behind.Height != Window.Height)
         {
-            _behind.Dispose();
+            _behind?.Dispose();
             _behind = new Texture(Window.Width, Window.Height, []) { IsSmooth = false, HasWindowFormat = true };
         }
         GL.BindTexture(TextureTarget.Texture2DArray, Prepare(_behind).Id);
@@ -377,7 +378,7 @@ internal sealed unsafe class GraphicsDevice
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
         GL.BindTexture(
             TextureTarget.Texture2DArray,
-            texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture == Texture.Behind ? _behind : texture).Id);
+            texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture == Texture.Behind ? _behind! : texture).Id);
         program.SetTexture(name, unit);
     }
 }
