@@ -27,16 +27,6 @@ if (options.BuildsNeighbours)
     return faults > 0 ? 1 : 0;
 }
 
-if (options.ServerFolder is { } serverFolder)
-{
-    // Otherwise each mistake would be printed twice, because the log is also written there.
-    Console.SetError(TextWriter.Null);
-    using var player = new SimulatedGame(DateTime.UtcNow, options.Folder);
-    ServerFolderCheck.Run(player, serverFolder);
-    Console.WriteLine(faults > 0 ? "Correct these mistakes, and check again." : "No mistakes found.");
-    return faults > 0 ? 1 : 0;
-}
-
 if (options.PlaysEvent)
 {
     PlayEvent("Three visits a day", 8, 13, 20);

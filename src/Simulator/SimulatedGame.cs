@@ -1,7 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Shop;
 
 namespace Harborside.Simulator;
 
@@ -63,17 +62,6 @@ public sealed class SimulatedGame : IDisposable
     {
         _model.StorageController.Save();
         return _model.StorageController.GameRoot;
-    }
-
-    /// <summary>Starts again with the settings and the list of products of a server. Without a list (null), the game uses its own one.</summary>
-    public void Receive(string settings, string? products)
-    {
-        // Gifts are only for players whom the server already knows.
-        _model.Forever.GameServer.WebService.OnReply("userId = 1");
-        _model.Forever.GameServer.WebService.OnReply($"userId = 1\n{settings}");
-        Session.Get<IAPStore>().Catalog.KeepRemoteProducts(products);
-        _model.StopGame();
-        _model.StartGame();
     }
 
     public void Dispose() => _application.Dispose();

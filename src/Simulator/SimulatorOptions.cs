@@ -5,7 +5,7 @@ namespace Harborside.Simulator;
 /// <summary>The command-line options of the simulator.</summary>
 internal sealed class SimulatorOptions : IDisposable
 {
-    public static readonly string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours | --check FOLDER-OF-SERVER "
+    public static readonly string Usage = "[DAYS] [--careless | --generous] [--save NEW-FOLDER] | --event | --neighbours "
         + "| [DAYS] --habit " + string.Join('|', Simulator.Habit.All.Select(static habit => habit.Name));
 
     private DirectoryInfo? _temporaryFolder;
@@ -17,9 +17,6 @@ internal sealed class SimulatorOptions : IDisposable
 
     /// <summary>Whether to build the towns of the neighbours from their plans.</summary>
     public bool BuildsNeighbours { get; private set; }
-
-    /// <summary>The data folder of a server whose settings and products are checked; null for none.</summary>
-    public string? ServerFolder { get; private set; }
 
     /// <summary>The habit to simulate; null for the usual simulation.</summary>
     public Habit? Habit { get; private set; }
@@ -63,11 +60,6 @@ internal sealed class SimulatorOptions : IDisposable
             else if (argument == "--habit" && rest is [var name, ..] && Simulator.Habit.Find(name) is { } habit)
             {
                 options.Habit = habit;
-                arguments = rest[1..];
-            }
-            else if (argument == "--check" && rest is [var server, ..] && Directory.Exists(server))
-            {
-                options.ServerFolder = server;
                 arguments = rest[1..];
             }
             else if (argument == "--save" && rest is [var folder, ..] && IsFree(folder))

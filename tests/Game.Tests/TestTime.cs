@@ -17,8 +17,14 @@ public sealed class TestTime : IDisposable
     }
 
     public TestTime(DateTime start)
+        : this(new ManualTime(start))
     {
-        Device = new ManualTime(start);
+    }
+
+    /// <summary>Uses the clocks of another device that runs at the same time.</summary>
+    public TestTime(ManualTime device)
+    {
+        Device = device;
         Start();
     }
 
@@ -103,22 +109,6 @@ public sealed class TestTime : IDisposable
     {
         _computer = computer;
         Restart(later);
-    }
-
-    /// <summary>
-    /// Copies the files of one simulated computer to another and deletes those that were there. The game must not be running on either.
-    /// </summary>
-    public void CopyFiles(string from, string to)
-    {
-        var (source, target) = (Path.Combine(_folder.FullName, from), Path.Combine(_folder.FullName, to));
-        if (Directory.Exists(target))
-            Directory.Delete(target, recursive: true);
-        foreach (var file in Directory.GetFiles(source, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(target, Path.GetRelativePath(source, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
     }
 
     public void Dispose()

@@ -11,7 +11,7 @@ public sealed partial class EventSystem
             return;
         UpdateHover(pointer);
         (pointer.IsDown, pointer.Button, pointer.IsDragging) = (true, button, false);
-        pointer.MayClick = !pointer.IsMouse || _newTargetFilter.Accepts(pointer.Position);
+        pointer.MayClick = true;
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
         Focus.OnPressed(target);
@@ -94,13 +94,12 @@ public sealed partial class EventSystem
         pointer.IsDown = false;
         PointerDispatch.Tell<IPointerUp>(pointer.Pressed, pointer, static (role, source) => role.OnPointerUp(source));
         var clicked = pointer is { MayClick: true, IsDragging: false } && !isCancelled ? FindClicked(pointer) : null;
-        var isClick = clicked != null && DoubleClickFilter.Accepts(clicked, Key.None, pointer.Position);
-        if (isClick)
+        if (clicked != null)
             PointerDispatch.Tell<IPointerClick>(clicked, pointer, static (role, source) => role.OnPointerClick(source));
         EndDrag(pointer);
         pointer.Pressed = null;
         if (pointer.Id != InputEvent.Mouse)
             PointerDispatch.Enter(pointer, null);
-        return isClick;
+        return clicked != null;
     }
 }

@@ -12,9 +12,8 @@ namespace Harborside.Engine;
 public sealed partial class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
-    private readonly NewTargetFilter _newTargetFilter;
 
-    public EventSystem() => (_newTargetFilter, Focus, LastPointer) = (new NewTargetFilter(HitTester), new Focus(this), _pointers[0]);
+    public EventSystem() => (Focus, LastPointer) = (new Focus(this), _pointers[0]);
 
     /// <summary>
     /// Raised each frame after all pointers are up to date, even if none moved. Multi-touch gestures are recognized here.
@@ -40,13 +39,8 @@ public sealed partial class EventSystem
 
     public Focus Focus { get; }
 
-    /// <summary>Decides whether a pointer or a key can press a costly button. Null allows all of them.</summary>
-    public Predicate<Button>? CostlyButtonFilter { get; set; }
-
     /// <summary>Whether input events from the queue are being handled right now.</summary>
     public bool IsHandling { get; private set; }
-
-    internal DoubleClickFilter DoubleClickFilter { get; } = new();
 
     internal HitTester HitTester { get; } = new();
 
@@ -76,14 +70,12 @@ public sealed partial class EventSystem
     /// <summary>Handles the queued events up to and including the first click or key press, and returns how many it has handled.</summary>
     internal int Handle(ReadOnlySpan<InputEvent> events)
     {
-        DoubleClickFilter.Update();
         var (count, canContinue) = (0, true);
         for (IsHandling = true; canContinue && count < events.Length; count++)
             canContinue = Handle(events[count]);
         IsHandling = false;
         for (var index = 0; index < _pointers.Count; index++)
             Update(_pointers[index]);
-        _newTargetFilter.Update(_pointers[0]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
         Handled?.Invoke();
         return count;

@@ -2,13 +2,12 @@ using System.Collections;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Promotion;
 
 /// <summary>
-/// Shows an ad for another game from time to time, when <see cref="InterruptionQueue"/> allows it. Does nothing if the server has no ads.
+/// Shows an ad for another game from time to time, but not during tutorials. Does nothing if the server has no ads.
 /// </summary>
 public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
@@ -25,6 +24,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
 
     private bool IsDue =>
         _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        && !game.TutorialIntermediary.HasActiveTutorial && !game.PopupManager.IsPopupRequested<CrossPromoPopupRequest>()
         && !game.WorldMap.IsVisible && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
@@ -33,7 +33,7 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
     public void OnGameStarted()
     {
         if (game.GameServer.CrossPromo != null)
-            game.GameRoutineRunner.BeginRoutine(QueueAds());
+            game.GameRoutineRunner.BeginRoutine(ShowAds());
     }
 
     public StorageDictionary Serialize()
@@ -42,22 +42,13 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
         return storage;
     }
 
-    private IEnumerator QueueAds()
+    private IEnumerator ShowAds()
     {
         while (true)
         {
-            if (IsDue && game.GameServer.CrossPromo?.Interstitial != null)
-                game.Get<InterruptionQueue>().Add(TryShow);
+            if (IsDue && game.GameServer.CrossPromo?.Interstitial is { } ad)
+                game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad, onClosed: () => _lastPopup = AntiCheatDateTime.UtcNow));
             yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
         }
-    }
-
-    // The ad may have gone while the popup was waiting in the queue.
-    private bool TryShow()
-    {
-        if (!IsDue || game.GameServer.CrossPromo?.Interstitial is not { } ad)
-            return false;
-        game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad, onClosed: () => _lastPopup = AntiCheatDateTime.UtcNow));
-        return true;
     }
 }

@@ -14,9 +14,6 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 {
     private const float AutoPushGameProfileIntervalSeconds = 10;
 
-    // Refreshes friends for the badge in the HUD. The social popup does it more often while it is open.
-    private static readonly TimeSpan BackgroundRefreshInterval = TimeSpan.FromMinutes(1);
-
     private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule";
 
     private readonly StorageDictionary _storage;
@@ -91,7 +88,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     {
         _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
         FriendsModule.Start();
-        _routineRunner.BeginRoutine(SyncPeriodically());
+        _routineRunner.BeginRoutine(PushProfilePeriodically());
     }
 
     /// <summary>Caches profiles that were part of another response.</summary>
@@ -169,26 +166,19 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         PullWaitingProfiles();
     }
 
-    private IEnumerator SyncPeriodically()
+    private IEnumerator PushProfilePeriodically()
     {
-        for (var lastPull = AntiCheatDateTime.UtcNow; true;)
+        while (true)
         {
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
                 PushGameProfile();
-            FriendsModule.RefreshInBackground(BackgroundRefreshInterval);
-            if (AntiCheatDateTime.UtcNow < lastPull + BackgroundRefreshInterval)
-                continue;
-
-            // Friends may have reached new levels.
-            PullGameProfiles([.. FriendsModule.GetConfirmedFriends().Select(friend => friend.UserId)]);
-            lastPull = AntiCheatDateTime.UtcNow;
         }
     }
 
     private void PushGameProfile()
     {
-        if (!CanSync)
+        if (!CanSync || !_server.CloudStorage.IsTownOfAccount)
             return;
         IsSyncing = true;
         _shouldPushProfile = false;

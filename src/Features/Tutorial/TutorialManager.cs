@@ -3,7 +3,6 @@ using System.Reflection;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Tutorial;
 
@@ -18,12 +17,11 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     private readonly StorageDictionary _storage;
     private readonly Game _game;
     private readonly IReadOnlyList<TutorialSequence> _sequences;
-    private readonly Func<bool> _tryBegin;
     private TutorialTriggers? _triggers;
 
     public TutorialManager(StorageDictionary storage, Game game, IReadOnlyList<TutorialSequence> sequences)
     {
-        (_storage, _game, _sequences, _tryBegin) = (storage, game, sequences, TryBegin);
+        (_storage, _game, _sequences) = (storage, game, sequences);
         All =
         [
             .. sequences.SelectMany(sequence => sequence.TutorialTypes.Where(Classes.ContainsKey).Select(type => Create(type, sequence))),
@@ -67,18 +65,11 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         TryStartTutorial();
     }
 
-    /// <summary>
-    /// Begins the first urgent tutorial that can begin. If only others can, they wait in the <see cref="InterruptionQueue"/> with
-    /// everything else that interrupts the player.
-    /// </summary>
+    /// <summary>Begins the first tutorial that can begin, unless one is active.</summary>
     public void TryStartTutorial()
     {
-        if (HasActiveTutorial)
-            return;
-        if (All.FirstOrDefault(static tutorial => tutorial.IsUrgent && tutorial.CanBegin) is { } next)
+        if (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
             Start(next);
-        else if (All.Any(static tutorial => tutorial.CanBegin))
-            _game.Get<InterruptionQueue>().Add(_tryBegin);
     }
 
     /// <summary>Skips the active tutorial and the rest of its sequence, except for tutorials that can't be skipped.</summary>
@@ -135,14 +126,6 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
     {
         var node = _storage.GetStorageDict(TutorialsKey).GetStorageDict(GetTutorialStorageKey(type));
         return (ITutorial)Activator.CreateInstance(Classes[type], new TutorialDependencies(type, sequence, node, this, _game))!;
-    }
-
-    // A tutorial that has nothing to teach ends at once; then the next one begins.
-    private bool TryBegin()
-    {
-        while (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
-            Start(next);
-        return HasActiveTutorial;
     }
 
     internal void Start(ITutorial tutorial)

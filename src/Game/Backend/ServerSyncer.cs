@@ -14,9 +14,9 @@ internal sealed class ServerSyncer(Game game) : Component, IGameView
 
     public static int Order => 910;
 
-    // Also true if the player was signed in, but the response with the account's data got lost. An older game can't sign in before it is updated.
+    // Also true if the player was signed in, but the response with the account's data got lost.
     private bool HasSignInFailed =>
-        game.GameServer.TavrinServer is { IsAuthenticated: false, AuthenticationController: { AuthenticationAllowed: true, IsOutdated: false } };
+        game.GameServer.TavrinServer is { IsAuthenticated: false, AuthenticationController.AuthenticationAllowed: true };
 
     public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer(stage.Game));
 

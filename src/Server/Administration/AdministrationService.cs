@@ -1,45 +1,33 @@
 namespace Harborside.Server;
 
-/// <summary>Lets administrators look up accounts, mark cheaters and appoint other administrators. The option --administrator appoints the first one.</summary>
+/// <summary>Lets administrators look up accounts, mark cheaters and appoint other administrators.</summary>
 public sealed class AdministrationService(GameHost host) : IService
 {
     private const string GameId = "harborside";
 
-    private readonly AccountFlagsTable _accounts = new(host.Database);
-
     public IEnumerable<Route> Routes =>
     [
-        For("setUserAdmin", request => Mark(request, (id, _) => _accounts.SetAdministrator(id, true))),
+        For("setUserAdmin", request => Mark(request, (id, _) => Accounts.SetAdministrator(id, true))),
         For("revokeUserAdmin", request => Mark(request, Revoke)),
         For("markUserAsCheater", request => Mark(request, (id, _) => MarkCheater(id))),
         For("unmarkUserAsCheater", request => Mark(request, (id, _) => UnmarkCheater(id))),
-        For("getUserMetadataById", request => Describe(_accounts.Find(request.GetText("userId")))),
-        For("getUserMetadataByUsername", request => Describe(_accounts.FindByLogin(request.GetText("username")))),
-        For("getUserMetadataByDisplayName", request => Describe(_accounts.FindByName(request.GetText("displayName")))),
+        For("getUserMetadataById", request => Describe(Accounts.Find(request.GetText("userId")))),
+        For("getUserMetadataByUsername", request => Describe(Accounts.FindByLogin(request.GetText("username")))),
+        For("getUserMetadataByDisplayName", request => Describe(Accounts.FindByName(request.GetText("displayName")))),
         For("getAllMasterAccountMetadatasById", DescribeAll),
-        For("getAllMasterAccountMetadatasByUsername", request => Describe(_accounts.FindByLogin(request.GetText("username")))),
-        For("getAllMasterAccountMetadatasByDisplayName", request => Describe(_accounts.FindByName(request.GetText("displayName")))),
+        For("getAllMasterAccountMetadatasByUsername", request => Describe(Accounts.FindByLogin(request.GetText("username")))),
+        For("getAllMasterAccountMetadatasByDisplayName", request => Describe(Accounts.FindByName(request.GetText("displayName")))),
     ];
 
-    public bool IsCheater(string userId) => _accounts.Find(userId)?.IsCheater == true;
-
-    public bool IsAdministrator(string userId) => _accounts.Find(userId)?.IsAdministrator == true;
-
-    /// <summary>Runs an action that adds a player's score to a leaderboard, unless the player is excluded from leaderboards.</summary>
-    public void RunIfRanked(string userId, Action rank) => host.Database.Change(() =>
-    {
-        host.Get<AccountService>().RefuseIfLinked(userId);
-        if (!IsUnranked(userId))
-            rank();
-    });
+    private AccountsTable Accounts => host.Get<AccountService>().Accounts;
 
     /// <summary>Excludes a player from all leaderboards, and deletes the player's scores.</summary>
-    public void ExcludeFromLeaderboards(string userId) => host.Database.Change(() =>
+    public void ExcludeFromLeaderboards(string userId)
     {
-        _accounts.SetUnranked(userId, true);
+        Accounts.SetUnranked(userId, true);
         host.Get<LeaderboardService>().DeleteScore(userId);
         host.Get<EventLeaderboardService>().DeleteScores(userId);
-    });
+    }
 
     /// <summary>
     /// Copies the cheater mark and the exclusion from leaderboards to the account to which this one is linked, but not administrator
@@ -47,20 +35,11 @@ public sealed class AdministrationService(GameHost host) : IService
     /// </summary>
     public void CopyMarks(string userId, string otherId)
     {
-        if (IsCheater(userId))
+        var account = host.Get<AccountService>().GetAccount(userId);
+        if (account.IsCheater)
             MarkCheater(otherId);
-        else if (IsUnranked(userId))
+        else if (account.IsUnranked)
             ExcludeFromLeaderboards(otherId);
-    }
-
-    /// <summary>Makes the player with this login an administrator. Returns the player's display name, or null if there is no such login.</summary>
-    public string? Appoint(string login)
-    {
-        if (_accounts.FindByLogin(login) is not { } account)
-            return null;
-        var player = _accounts.Find(account.Joined ?? account.Id)!;
-        _accounts.SetAdministrator(player.Id, true);
-        return player.Name;
     }
 
     /// <summary>
@@ -69,8 +48,8 @@ public sealed class AdministrationService(GameHost host) : IService
     /// </summary>
     public string GetNamedUser(Request request)
     {
-        var account = Require(_accounts.Find(request.GetText("userId")));
-        return account.Name == request.GetText("displayName")
+        var account = Require(Accounts.Find(request.GetText("userId")));
+        return account.DisplayName == request.GetText("displayName")
             ? account.Joined ?? account.Id
             : throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "This account has another name");
     }
@@ -83,51 +62,51 @@ public sealed class AdministrationService(GameHost host) : IService
         return new TavrinBaseAPIResponse();
     }
 
-    private bool IsUnranked(string userId) => _accounts.Find(userId)?.IsUnranked == true;
-
-    private void MarkCheater(string id) => host.Database.Change(() =>
+    private void MarkCheater(string id)
     {
-        _accounts.SetCheater(id, true);
+        Accounts.SetCheater(id, true);
         ExcludeFromLeaderboards(id);
-    });
+    }
 
-    private void UnmarkCheater(string id) => host.Database.Change(() =>
+    private void UnmarkCheater(string id)
     {
-        _accounts.SetCheater(id, false);
-        _accounts.SetUnranked(id, false);
-    });
+        Accounts.SetCheater(id, false);
+        Accounts.SetUnranked(id, false);
+    }
 
     // Administrators can't revoke their own rights, so that at least one always remains.
     private void Revoke(string id, Request request)
     {
         if (id == request.UserId)
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "Administrators can't revoke their own rights");
-        _accounts.SetAdministrator(id, false);
+        Accounts.SetAdministrator(id, false);
     }
 
-    private GetMasterAccountMetadataResponse Describe(AccountRecord? account) => new() { MasterAccountMetadata = ToMetadata(Require(account)) };
+    private GetMasterAccountMetadataResponse Describe(Account? account) => new() { MasterAccountMetadata = ToMetadata(Require(account)) };
 
     private object DescribeAll(Request request)
     {
-        var account = Require(_accounts.Find(request.GetText("userId")));
+        var account = Require(Accounts.Find(request.GetText("userId")));
         return new GetMasterAccountsMetadataResponse
         {
             RequestedMasterAccountMetadata = ToMetadata(account),
-            RelatedMasterAccounts = [.. _accounts.FindJoined(account.Joined ?? account.Id).Where(other => other.Id != account.Id).Select(ToMetadata)],
+            RelatedMasterAccounts = [.. FindPlayerAccounts(account.Joined ?? account.Id).Where(other => other.Id != account.Id).Select(ToMetadata)],
         };
     }
 
-    private static AccountRecord Require(AccountRecord? account) =>
+    // An account and all that were linked to it.
+    private IEnumerable<Account> FindPlayerAccounts(string id) => [Require(Accounts.Find(id)), .. Accounts.FindLinked(id)];
+
+    private static Account Require(Account? account) =>
         account ?? throw new RequestRefusedException(TavrinAPIResponseCode.AccountNotFound, "There is no such account");
 
-    private MasterAccountMetadata ToMetadata(AccountRecord account)
+    private MasterAccountMetadata ToMetadata(Account account)
     {
-        var linkedAccounts = _accounts.FindJoined(account.Id).Where(other => other.Id != account.Id)
-            .Select(other => new AccountLinkMetadata { LinkedAccountId = other.Id }).ToList();
+        var linkedAccounts = Accounts.FindLinked(account.Id).ConvertAll(other => new AccountLinkMetadata { LinkedAccountId = other.Id });
         return new MasterAccountMetadata
         {
             UserId = account.Id,
-            DisplayName = account.Name,
+            DisplayName = account.DisplayName,
             CreationTimeStamp = account.Created,
             MarkedAsCheater = account.IsCheater,
             HasUsernamePasswordAuth = account.HasPassword,

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
@@ -13,5 +14,5 @@ public sealed class EventService : IService
     public IEnumerable<Route> Routes => [Route.ForAnyone("/", GetEvents)];
 
     private static object GetEvents(Request request) =>
-        request.Path == "" ? new JsonObject { ["sales"] = EventCalendar.GetEvents(request.Now.UtcDateTime) } : Response.NotFound;
+        request.Path == "" ? new JsonObject { ["sales"] = EventCalendar.GetEvents(request.Now.UtcDateTime) } : Results.NotFound();
 }

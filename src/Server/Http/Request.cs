@@ -1,48 +1,40 @@
 using System.Globalization;
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
 /// <summary>A request as services see it. Fields that are missing, invalid or too long refuse it.</summary>
-public sealed class Request(HttpContext context, Caller caller, IFormCollection form, string path, string userId, DateTimeOffset now)
+public sealed record Request(IFormCollection Form)
 {
-    private const int MaxTextLength = 200, MaxListLength = 20_000, MaxJsonTokens = 1000;
+    private const int MaxTextLength = 200, MaxListLength = 20_000;
 
     private static readonly JsonSerializerOptions RejectMissingValues = new() { RespectNullableAnnotations = true };
 
-    /// <summary>The body, for routes with <see cref="Route.TakesBytes"/>. Others receive a form.</summary>
+    /// <summary>The body, if it isn't a form.</summary>
     public byte[] Bytes { get; init; } = [];
 
     /// <summary>The account that is signed in; empty for routes that need none.</summary>
-    public string UserId => userId;
-
-    /// <summary>The session token with which the player is signed in.</summary>
-    public string Session => context.Request.Headers.Authorization.ToString()[Router.Bearer.Length..];
+    public string UserId { get; init; } = "";
 
     /// <summary>The current time of the server. An embedded server uses that of the game, so that both agree after the player has changed the clock.</summary>
-    public DateTimeOffset Now => now;
+    public DateTimeOffset Now { get; init; }
 
     /// <summary>The rest of the path after that of the route, if the route handles everything below its path.</summary>
-    public string Path => path;
-
-    public Caller Caller => caller;
+    public string Path { get; init; } = "";
 
     /// <param name="maxLength">The maximum number of characters.</param>
     public string GetText(string field, int maxLength = MaxTextLength)
     {
-        if (!form.TryGetValue(field, out var values) || values is not [{ } text])
+        if (!Form.TryGetValue(field, out var values) || values is not [{ } text])
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is missing");
         if (text.Length > maxLength)
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} is too long");
-
-        // Short texts can't contain control characters: they are invisible, and take six characters each in a JSON response.
-        return maxLength > MaxTextLength || !text.Any(char.IsControl) ? text : throw CreateInvalidField(field);
+        return maxLength > MaxTextLength || !text.Any(IsInvalid) ? text : throw CreateInvalidField(field);
     }
 
     /// <summary>The text, or "" when the field is missing.</summary>
-    public string GetOptionalText(string field, int maxLength = MaxTextLength) => form.ContainsKey(field) ? GetText(field, maxLength) : "";
+    public string GetOptionalText(string field, int maxLength = MaxTextLength) => Form.ContainsKey(field) ? GetText(field, maxLength) : "";
 
     public long GetNumber(string field, long min = 0, long max = int.MaxValue) =>
         long.TryParse(GetText(field), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
@@ -63,12 +55,9 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
     /// <summary>Any other value in JSON.</summary>
     public T GetJson<T>(string field, int maxLength = MaxListLength)
     {
-        var json = Encoding.UTF8.GetBytes(GetText(field, maxLength));
         try
         {
-            return HasManyTokens(json)
-                ? throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, $"{field} has too many entries")
-                : JsonSerializer.Deserialize<T>(json, RejectMissingValues) ?? throw CreateInvalidField(field);
+            return JsonSerializer.Deserialize<T>(GetText(field, maxLength), RejectMissingValues) ?? throw CreateInvalidField(field);
         }
         catch (JsonException)
         {
@@ -76,19 +65,11 @@ public sealed class Request(HttpContext context, Caller caller, IFormCollection 
         }
     }
 
-    private static RequestRefusedException CreateInvalidField(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
+    private static bool IsInvalid(char letter) => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.OtherNotAssigned;
 
-    // Counts the parts of the JSON text before it is parsed, because "{}" becomes an object that takes far more memory than two characters.
-    private static bool HasManyTokens(ReadOnlySpan<byte> json)
-    {
-        var reader = new Utf8JsonReader(json);
-        var tokens = 0;
-        while (tokens <= MaxJsonTokens && reader.Read())
-            tokens++;
-        return tokens > MaxJsonTokens;
-    }
+    private static RequestRefusedException CreateInvalidField(string field) => new(TavrinAPIResponseCode.BadRequest, $"{field} is invalid");
 
     private T GetOptionalJson<T>(string field)
         where T : new() =>
-        form.ContainsKey(field) ? GetJson<T>(field) : new T();
+        Form.ContainsKey(field) ? GetJson<T>(field) : new T();
 }

@@ -30,7 +30,8 @@ public sealed class EventLeaderboardService(GameHost host) : IService
             XPLevel = (int)request.GetNumber("xpLevel", max: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
-        host.Get<AdministrationService>().RunIfRanked(request.UserId, () => _scores.Set(GetEvent(request), entry, request.Now));
+        if (!host.Get<AccountService>().GetAccount(request.UserId).IsUnranked)
+            _scores.Set(GetEvent(request), entry, request.Now);
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank([entry], _scores.CountAbove(GetEvent(request), entry.EventScore))[0] };
     }
 
@@ -50,8 +51,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
     [
         .. entries.Select((entry, index) => entry with
         {
-            // The player may just have deleted the account.
-            DisplayName = host.Get<AccountService>().Accounts.Find(entry.UserId)?.DisplayName ?? "",
+            DisplayName = host.Get<AccountService>().GetDisplayName(entry.UserId),
             TotalScore = entry.EventScore,
             Rank = firstRank + index,
         }),

@@ -38,19 +38,16 @@ internal static class LeaderboardBots
             .Concat(WithFixedLevel).OrderByDescending(entry => entry.TotalScore),
     ];
 
-    /// <summary>The profile of a bot; null for all others.</summary>
-    public static TavrinGameProfile? FindProfile(string user)
+    /// <summary>The profile of a simulated player; null for all others.</summary>
+    /// <param name="playerLevel">The level of the player who requests the profile.</param>
+    public static TavrinGameProfile? FindProfile(string user, int playerLevel)
     {
-        if (!user.StartsWith("local-") || WithFixedLevel.FirstOrDefault(entry => entry.UserId == user) is not { } bot)
+        if (Neighbour.Find(user) is { } neighbour)
+            return Describe(user, neighbour.Name, neighbour.GetLevel(playerLevel), neighbour.Portrait, neighbour.Portrait, neighbour.Emergencies);
+        if (WithFixedLevel.FirstOrDefault(entry => entry.UserId == user) is not { } bot)
             return null;
         var number = GetNumber(user);
-        return new TavrinGameProfile
-        {
-            UserId = user,
-            DisplayName = bot.DisplayName,
-            PlayerLevel = bot.XPLevel,
-            CustomProfileData = Neighbour.Describe(1 + (number * 7 % 36), number, FindTownOwner(user)!.Emergencies),
-        };
+        return Describe(user, bot.DisplayName, bot.XPLevel, 1 + (number * 7 % 36), number, FindTownOwner(user)!.Emergencies);
     }
 
     /// <summary>Whether the id belongs to a neighbour or to another simulated player from the leaderboards, and not to an account.</summary>
@@ -71,6 +68,19 @@ internal static class LeaderboardBots
                 .MinBy(owner => Math.Abs(owner.Level - bot.XPLevel))!];
         return owners[GetNumber(user) % owners.Length];
     }
+
+    private static TavrinGameProfile Describe(string user, string name, int level, int portrait, int background, string emergencies) => new()
+    {
+        UserId = user,
+        DisplayName = name,
+        PlayerLevel = level,
+        CustomProfileData = new Dictionary<string, string>
+        {
+            ["AvatarPortrait"] = $"{portrait}",
+            ["AvatarBackground"] = $"{background % 5}",
+            ["VisitingIslandFlags"] = emergencies,
+        },
+    };
 
     private static int GetNumber(string user) => int.Parse(user["local-".Length..]);
 

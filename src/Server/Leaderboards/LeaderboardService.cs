@@ -43,21 +43,20 @@ public sealed class LeaderboardService(GameHost host) : IService
             TertiaryScore = tertiary,
             TotalScore = LeaderboardsUtils.CalcTotalScore(primary, secondary, tertiary),
         };
-        host.Get<AdministrationService>().RunIfRanked(request.UserId, () => _scores.Set(entry));
+        if (!host.Get<AccountService>().GetAccount(request.UserId).IsUnranked)
+            _scores.Set(entry);
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetBots(request), entry.TotalScore))[0] };
     }
 
     private static TavrinBaseAPIResponse CreateMessage(int number) => new() { ResponseMessage = $"{number}" };
 
-    // Recalculates the total scores, in many small transactions, because other requests can't write during each of them.
+    // Recalculates the total scores.
     private object Rebuild(Request request)
     {
-        for (var last = ""; _scores.FindAfter(last, MaxEntries) is [.., { UserId: var next }] entries; last = next)
+        foreach (var entry in _scores.FindUpTo(long.MaxValue, int.MaxValue))
         {
-            host.Database.Change(() => entries.ConvertAll(entry => entry with
-            {
-                TotalScore = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore),
-            }).Except(entries).ToList().ForEach(_scores.Set));
+            var total = LeaderboardsUtils.CalcTotalScore(entry.PrimaryScore, entry.SecondaryScore, entry.TertiaryScore);
+            _scores.Set(entry with { TotalScore = total });
         }
         return new TavrinBaseAPIResponse();
     }
@@ -100,7 +99,7 @@ public sealed class LeaderboardService(GameHost host) : IService
         var keys = request.GetTexts("optionalProfileKeysJson");
         return [.. entries.Select((entry, index) =>
         {
-            var profile = host.Get<ProfileService>().Find(entry.UserId, request.UserId, isInList: true);
+            var profile = host.Get<ProfileService>().Find(entry.UserId, request.UserId);
             return entry with
             {
                 DisplayName = profile?.DisplayName ?? entry.DisplayName,

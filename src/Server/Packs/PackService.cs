@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http;
+
 namespace Harborside.Server;
 
 /// <summary>Serves the pictures and texts of events, as a ZIP archive for each pack and language.</summary>
@@ -9,7 +11,7 @@ public sealed class PackService : IService
     {
     }
 
-    public IEnumerable<Route> Routes => [Route.ForAnyone($"/requestableassets/korv2/v{ContentVersion}/", GetFile) with { ReturnsFiles = true }];
+    public IEnumerable<Route> Routes => [Route.ForAnyone($"/requestableassets/korv2/v{ContentVersion}/", GetFile)];
 
     private static object GetFile(Request request) => request.Path.Split('/') switch
     {
@@ -19,7 +21,7 @@ public sealed class PackService : IService
             ["_assets"] = EventPack.All.Select(pack => new Dictionary<string, object> { ["_key"] = pack.Key, ["_version"] = EventPack.Version }),
         },
         [var key, var file] when EventPack.All.FirstOrDefault(pack => pack.Key == key) is { } pack && file.EndsWith(".zip", StringComparison.Ordinal) =>
-            new Response(200, "application/zip", pack.Zip(file[..^4])),
-        _ => Response.NotFound,
+            Results.Bytes(pack.Zip(file[..^4]), "application/zip"),
+        _ => Results.NotFound(),
     };
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
 
 namespace Harborside.Server;
 
@@ -8,21 +9,12 @@ namespace Harborside.Server;
 /// Serves advertisements for other games from the folder <c>Promotion</c> in the data folder. Its <c>rules.json</c> says what can be shown,
 /// and the pictures are beside it. The table <c>promotion</c> stores how often they were seen and clicked.
 /// </summary>
-public sealed class PromotionService : IService
+public sealed class PromotionService(GameHost host) : IService
 {
-    private readonly ReportDatabase _reports;
-    private readonly string _folder;
+    private readonly ReportsTables _reports = new(host.Database);
+    private readonly string _folder = Path.Combine(host.Options.DataFolder, "Promotion");
 
-    public PromotionService(GameHost host)
-    {
-        (_reports, _folder) = (host.Reports, Path.Combine(host.Options.DataFolder, "Promotion"));
-        _reports.Add(
-            "promotion",
-            ["promotion"],
-            "CREATE TABLE promotion (received INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL)");
-    }
-
-    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", HandleRequest) with { ReturnsFiles = true }];
+    public IEnumerable<Route> Routes => [Route.ForAnyone("/promotion/", HandleRequest)];
 
     private object HandleRequest(Request request)
     {
@@ -31,19 +23,18 @@ public sealed class PromotionService : IService
         var response = ReadRules();
         if (request.GetText("command") == "report")
         {
-            if (Keep(request) is { Status: not 200 } error)
-                return error;
+            Keep(request);
             response["status"] = "OK";
         }
         return response;
     }
 
-    private Response GetPicture(string name)
+    private IResult GetPicture(string name)
     {
         var path = Path.Combine(_folder, Path.GetFileName(name));
         return Path.GetExtension(name) is ".png" or ".jpg" && File.Exists(path)
-            ? new Response(200, name.EndsWith(".png", StringComparison.Ordinal) ? "image/png" : "image/jpeg", File.ReadAllBytes(path))
-            : Response.NotFound;
+            ? Results.File(path, name.EndsWith(".png", StringComparison.Ordinal) ? "image/png" : "image/jpeg")
+            : Results.NotFound();
     }
 
     private JsonObject ReadRules()
@@ -52,12 +43,12 @@ public sealed class PromotionService : IService
         return File.Exists(path) ? new JsonObject { ["version"] = "0.1", ["rules"] = JsonNode.Parse(File.ReadAllText(path)) } : [];
     }
 
-    private Response Keep(Request request)
+    private void Keep(Request request)
     {
         var report = request.GetJson<Dictionary<string, JsonElement>>("data");
         try
         {
-            return _reports.Store(request, "promotion",
+            _reports.Add(request, "promotion",
             [
                 .. from kind in (string[])["ads", "campaigns"]
                    where report.ContainsKey(kind)

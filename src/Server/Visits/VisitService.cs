@@ -4,23 +4,14 @@ namespace Harborside.Server;
 public sealed class VisitService(GameHost host) : IService
 {
     private readonly VisitsTable _visits = new(host.Database);
-    private readonly UploadQuotaTable _uploadQuota = new(host);
 
     public IEnumerable<Route> Routes =>
     [
         Route.ForPlayer("visiting/v1/updateVisitingData", Update) with { MaxBodyBytes = SaveService.MaxFormBytes },
-        Route.ForPlayer("visiting/v1/getVisitingData", Get) with { ReturnsSaves = true },
+        Route.ForPlayer("visiting/v1/getVisitingData", Get),
         Route.ForPlayer("visiting/v1/addLike", request => Count(request, hasLiked: true)),
         Route.ForPlayer("visiting/v1/addUniqueVisit", request => Count(request, hasLiked: false)),
     ];
-
-    /// <summary>Deletes all visits by and to a player whose account is about to be deleted or linked.</summary>
-    public void DeleteVisits(string user)
-    {
-        while (_visits.DeleteSome(user))
-        {
-        }
-    }
 
     private object Update(Request request)
     {
@@ -31,16 +22,9 @@ public sealed class VisitService(GameHost host) : IService
             DataVersion = (int)request.GetNumber("dataVersion"),
             SaveGuid = request.GetText("saveGuid"),
         };
-        var profileData = request.GetMap("optionalCustomProfileDataJson");
-        host.Database.Change(() =>
-        {
-            host.Get<AccountService>().RefuseIfLinked(request.UserId);
-            if (!_visits.Exists(request.UserId))
-                _uploadQuota.Add(request.Caller, SaveService.MaxSaveLength, request.Now);
-            _visits.Set(request.UserId, data, islands);
-            if (profileData.Count > 0)
-                host.Get<ProfileService>().AddData(request, profileData);
-        });
+        _visits.Set(request.UserId, data, islands);
+        if (request.GetMap("optionalCustomProfileDataJson") is { Count: > 0 } profileData)
+            host.Get<ProfileService>().AddData(request, profileData);
         return new TavrinBaseAPIResponse();
     }
 
@@ -57,21 +41,15 @@ public sealed class VisitService(GameHost host) : IService
     // Each visitor counts once. Visits to simulated players aren't counted.
     private object Count(Request request, bool hasLiked)
     {
-        var user = request.GetText("userId");
-        var profiles = host.Get<ProfileService>();
-        host.Database.Change(() =>
+        if (host.Get<AccountService>().FindPlayer(request.GetText("userId")) is not { } user || user == request.UserId)
         {
-            // Nobody sees the visits of accounts that were linked to another one, and linking a hundred of them again would delete all in one transaction.
-            if (user == request.UserId || host.Get<AccountService>().FindPlayer(user) != user)
-            {
-                throw new RequestRefusedException(
-                    hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError,
-                    "Only visits to other players are counted");
-            }
-            var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
-            profiles.SetVisits(user, visits, likes);
-        });
-        return new TavrinVisitingGameProfileResponse { GameProfile = profiles.Find(user, request.UserId) };
+            throw new RequestRefusedException(
+                hasLiked ? TavrinAPIResponseCode.Visiting_AddLikeError : TavrinAPIResponseCode.Visiting_AddUniqueVisitError,
+                "Only visits to other players are counted");
+        }
+        var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
+        host.Get<ProfileService>().SetVisits(user, visits, likes);
+        return new TavrinVisitingGameProfileResponse { GameProfile = host.Get<ProfileService>().Find(user, request.UserId) };
     }
 
     private static byte[] Unpack(string payload)

@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Simulator;
 
 /// <summary>
@@ -11,9 +9,6 @@ public sealed class HabitSimulation(SimulatedGame game, Habit habit)
     public static readonly DateTime Start = new(2027, 1, 11, 18, 0, 0, DateTimeKind.Utc);
 
     private const int LongVisitMinutes = 100;
-
-    // Players often open some popup, and get news when they close it.
-    private const int StepsBetweenPopups = 6;
 
     private static readonly TimeSpan FirstEvening = TimeSpan.FromHours(1);
 
@@ -44,13 +39,11 @@ public sealed class HabitSimulation(SimulatedGame game, Habit habit)
     {
         report.BeginVisit();
         var pace = TimeSpan.FromSeconds(length.TotalMinutes > LongVisitMinutes ? 20 : 5);
-        for (var (step, end) = (1, game.Now + length); game.Now < end; step++)
+        for (var end = game.Now + length; game.Now < end;)
         {
             game.Advance(pace);
             report.Look();
             _player.Act();
-            if (step % StepsBetweenPopups == 0)
-                game.Session.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
         }
     }
 }

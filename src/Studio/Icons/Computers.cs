@@ -2,14 +2,13 @@ using SkiaSharp;
 
 namespace Harborside.Studio;
 
-/// <summary>Icons of the devices on which a town was saved, and a clothes peg.</summary>
+/// <summary>Icons of the devices on which a town was saved.</summary>
 public sealed class Computers : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
         new IconPicture("computer", Icons.Computer),
         new IconPicture("laptop", Icons.Laptop),
-        new FlatPicture(Category.Interface, "ui-peg", 60, 150, Icons.Peg),
     ];
 }
 
@@ -27,16 +26,6 @@ public static partial class Icons
         DrawScreen(c, Box(13, 14, 74, 58, 8), Box(20, 21, 60, 44, 3));
         c.DrawRelief(Path("M10 70 H90 L100 86 Q100 91 94 91 H6 Q0 91 0 86 Z"), Tint.Of(0xDCE6F2), 5, 0.5f);
         c.DrawRelief(Path("M17 74 H83 L87 81 H13 Z"), Tint.Of(0x6E84A6), 1, 0.2f);
-    }
-
-    /// <summary>Draws a clothes peg, which holds a postcard on a line.</summary>
-    public static void Peg(SKCanvas c)
-    {
-        var wood = Tint.Of(0xF2B765);
-        c.DrawRelief(Path("M15 8 Q15 3 20 3 H27 V146 H18 Q13 120 15 96 Z"), Tint.Of(0xDE9A48), 6, 0.4f);
-        c.DrawRelief(Path("M33 3 H40 Q45 3 45 8 L45 96 Q47 120 42 146 H33 Z"), wood, 6, 0.4f);
-        c.DrawRelief(Box(11, 58, 38, 8, 4), Steel, 3, 0.9f);
-        c.DrawRelief(Box(11, 69, 38, 8, 4), Steel, 3, 0.9f);
     }
 
     /// <summary>Draws a device with a town on its screen.</summary>

@@ -14,10 +14,6 @@ public sealed class LandForSale : ICatalogue
         .. Looped("buySign-afloat", t => Towel.OnBuoy(t)).WithNearShadows(),
         .. Looped("buySign-sale", t => Towel.OnPost(t, isOnSale: true)).WithNearShadows(),
         .. Looped("buySign-sale-afloat", t => Towel.OnBuoy(t, isOnSale: true)).WithNearShadows(),
-        .. Fence("landRope-se", () => Rope(isAfloat: false)),
-        .. Fence("landRope-sw", () => Rope(isAfloat: false).Mirrored()),
-        .. Fence("landRope-se-afloat", () => Rope(isAfloat: true)),
-        .. Fence("landRope-sw-afloat", () => Rope(isAfloat: true).Mirrored()),
         .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
         new SolidPicture(Category.Interface, "ui-land-chest", Vector3.Zero, () => [SeaChest.Build(0, isTied: true).Scaled(3, Vector3.Zero)]),
         .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
@@ -47,34 +43,6 @@ public sealed class LandForSale : ICatalogue
         var picture = new SolidPicture(Category.Site, name, Front, () => [.. frames.Select(build => build())]) { CanBeTapped = true };
         yield return picture;
         yield return new ShadowPicture(picture);
-    }
-
-    private static IEnumerable<IStudioWork> Fence(string name, Func<Mesh> build)
-    {
-        var picture = new SolidPicture(Category.Site, name, Vector3.Zero, () => [build()]);
-        yield return picture;
-        yield return new ShadowPicture(picture);
-    }
-
-    /// <summary>A rope between two posts, two tiles long; on water, a line of floats.</summary>
-    private static Mesh Rope(bool isAfloat)
-    {
-        var (mesh, coral, white) = (new Mesh(), Paint.Lacquer(0xFF5A4A), Paint.Plaster(0xFFFBF2));
-        if (isAfloat)
-        {
-            mesh.Beam(new(0, 0, 0.03f), new(2, 0, 0.03f), 0.022f, white);
-            for (var i = 0; i < 6; i++)
-                mesh.Ellipsoid(new((i + 0.5f) / 3, 0, 0.03f), new(0.06f, 0.05f, 0.05f), i % 2 == 0 ? coral : white);
-            return mesh;
-        }
-        foreach (var end in new[] { 0, 2 })
-        {
-            mesh.Lathe(new(end, 0, 0), [new(0.045f, 0), new(0.040f, 0.27f), new(0, 0.30f)], white, 12);
-            foreach (var height in new[] { 0.06f, 0.17f })
-                mesh.Lathe(new(end, 0, height), [new(0.047f, 0), new(0.044f, 0.055f)], coral, 12);
-        }
-        mesh.Rope(new(0, 0, 0.24f), new(2, 0, 0.24f), 0.09f, 0.017f, white);
-        return mesh;
     }
 
     private static float Rattling(float t) => MathF.Max(0, 0.16f * MathF.Sin(t * MathF.Tau * 2)) * (t < 0.5f ? 1 : 0.6f);

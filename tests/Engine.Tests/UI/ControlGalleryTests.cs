@@ -40,23 +40,6 @@ public sealed class ControlGalleryTests : IDisposable
         Assert.False(_room.Popup.IsActive);
     }
 
-    [Fact]
-    public void Second_half_of_a_double_click_does_not_reach_a_button_that_the_first_has_uncovered()
-    {
-        Click(_room.Open);
-        _room.Open.Object.SetParent(_room.Close.Object.Parent!.Parent!.Parent!);
-        var (place, under) = (_room.Close.Object.Rect.GetWorldRect().Centre, _room.Open.Object.Rect);
-        under.AnchoredPosition += place - under.GetWorldRect().Centre;
-        _room.Popup.SiblingIndex = _room.Popup.Parent!.Children.Count;
-        Click(_room.Close);
-        Click(_room.Open);
-        Assert.False(_room.Popup.IsActive);
-
-        _screen.Show(40);
-        Click(_room.Open);
-        Assert.True(_room.Popup.IsActive);
-    }
-
     /// <summary>All events are in the queue of one frame, as after a long frame.</summary>
     [Theory]
     [InlineData("a second click")]
@@ -107,39 +90,6 @@ public sealed class ControlGalleryTests : IDisposable
         Send(InputKind.PointerUp, ScreenPointOf(_room.Open.Object) + new Vector2(300, 0), finger: 1);
         _screen.Show();
         Assert.True(_room.Popup.IsActive);
-    }
-
-    [Fact]
-    public void Second_half_of_a_double_Enter_does_not_press_the_button_that_the_first_has_focused()
-    {
-        _room.Close.IsCostly = true;
-        _room.Open.Clicked += () => _screen.Application.Events.Focus.Control = _room.Close;
-        _screen.Application.Events.Focus.Control = _room.Open;
-        Press(Key.Enter);
-
-        // The frame that builds a popup can take longer than a double click.
-        Press(Key.Enter, seconds: 2);
-        Assert.True(_room.Popup.IsActive);
-        _screen.Show(100);
-        Press(Key.Enter);
-        Assert.False(_room.Popup.IsActive);
-    }
-
-    [Fact]
-    public void Button_that_appears_under_the_resting_mouse_ignores_clicks_for_half_a_second()
-    {
-        var (opened, place) = (0, ScreenPointOf(_room.Open.Object));
-        _room.Open.Clicked += () => opened++;
-        _room.Open.Object.IsActive = false;
-        Send(InputKind.PointerMove, place);
-        _screen.Show(60);
-        _room.Open.Object.IsActive = true;
-        _screen.Show(20);
-        Click(_room.Open);
-        Assert.Equal(0, opened);
-        _screen.Show(20);
-        Click(_room.Open);
-        Assert.Equal(1, opened);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -30,7 +29,6 @@ internal static class EveryFeaturePlaythrough
                 rewardedInterstitialAds.maxVideosPerTimespan = 2
                 property.appOpenAds.maxVideosPerTimespan = 2
                 property.interstitialAds.maxPerSession = 2
-                property.interruptions.restSeconds = 0
                 """);
         GameRandom.Shared = new GameRandom(seed: 1);
         stage.SignIn();
@@ -175,8 +173,8 @@ internal static class EveryFeaturePlaythrough
     private static void AcceptRequests(PopupStage stage)
     {
         var (game, isDone) = (stage.Game, false);
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.Unknown);
-        game.XPLevel.EarnLevelUpReward(12, () => { });
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(18)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(18, () => { });
         game.CurrenciesTrader.SetExpansionUnlocked();
         game.Place("cottage");
         var isCollected = false;

@@ -209,14 +209,12 @@ public sealed class LichenAnalyticsTests : IDisposable
         game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
 
     // The question opens after the other popups of the start.
-    private void GiveConsent(Game game)
+    private static void GiveConsent(Game game)
     {
-        Polling.Until(() => IsConsentRequested(game), () =>
-        {
-            game.PopupManager.CloseAllPopups();
-            _time.Pass(10);
-        });
-        ((GenericPopupRequest)game.PopupManager.TopPopupRequest!).LeftButton!.Action!();
+        Assert.True(IsConsentRequested(game));
+        while (game.PopupManager.TopPopupRequest is not GenericPopupRequest { AnalyticsScreenName: "figures_consent" })
+            game.PopupManager.CloseAllOpenPopups();
+        ((GenericPopupRequest)game.PopupManager.TopPopupRequest).LeftButton!.Action!();
     }
 
     // Gives the server time to respond.
@@ -232,5 +230,5 @@ public sealed class LichenAnalyticsTests : IDisposable
     // Other tests in this process write to the same log, so only reports of this one are read.
     private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
 
-    private List<string> Read(string sql) => _server.Host.Reports.Database.Read(sql, row => row.GetString(0));
+    private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
 }

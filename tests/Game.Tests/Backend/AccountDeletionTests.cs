@@ -1,64 +1,63 @@
 using System.Net;
 using System.Net.Http.Json;
 using Harborside.Protocol;
-using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
-public sealed class AccountDeletionTests : IDisposable
+public sealed class AccountDeletionTests
 {
-    private const string Delete = "api/harborside/users/deleteAccount";
-    private const string HomeAddress = "10.0.0.1", OtherAddress = "10.0.0.2";
+    private const string Api = "api/harborside/", HomeAddress = "10.0.0.1";
 
-    private readonly TestServer _server;
-    private readonly ProxiedClients _clients;
-
-    public AccountDeletionTests()
-    {
-        _server = new TestServer(options: new() { TransferTimeout = TimeSpan.FromSeconds(2) });
-        _clients = new ProxiedClients(_server);
-    }
-
-    public void Dispose()
-    {
-        _clients.Dispose();
-        _server.Dispose();
-    }
-
-    /// <summary>Otherwise the linked account would be deleted too.</summary>
     [Fact]
-    public async Task Account_cannot_be_linked_to_one_that_is_being_deleted()
+    public async Task No_table_contains_the_id_of_a_deleted_account()
     {
-        var (theo, wilma) = (await _clients.SignUpAsync("Theo", HomeAddress), await _clients.SignUpAsync("Wilma", OtherAddress));
-        using var response = await _clients.PostAsync("api/harborside/users/getLinkCode", ProxiedClients.Form(""), HomeAddress, theo);
-        var code = (await response.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>(TestContext.Current.CancellationToken))!.LinkCode!.Code;
+        using var server = new TestServer();
+        using var clients = new ProxiedClients(server);
+        var (wilma, theo) = (await clients.SignUpAsync("Wilma", HomeAddress), await clients.SignUpAsync("Theo", HomeAddress));
+        var other = await clients.SignUpAsync("Wilma's other account", HomeAddress);
+        var (id, friend) = (FindId("Wilma"), FindId("Theo"));
+        await SendAsync(other, "users/linkAccount", $"linkCode={await GetLinkCodeAsync()}");
+        await GetLinkCodeAsync();
+        var save = Uri.EscapeDataString(TavrinStringCompression.Pack("a town"));
+        var town = $"saveGameBlob={save}&visitingDataBlob={save}&gameVersion=1&dataVersion=1&pushedMillis=1&saveStateGuid=a&saveGuid=a&deviceId=a"
+            + "&playerLevel=3";
+        foreach (var operation in (string[])["cloudsaving/v2/updateCloudSave", "visiting/v1/updateVisitingData"])
+            await SendAsync(wilma, operation, town);
+        await SendAsync(wilma, "gameprofile/v1/updateProfileData", "playerLevel=3");
+        await SendAsync(wilma, "simpleLeaderboards/postscore", "primaryScore=1&secondaryScore=1&tertiaryScore=1&xpLevel=1");
+        await SendAsync(wilma, "eventleaderboards/v1/postscore", "eventId=1&score=1&xpLevel=1");
+        await SendAsync(wilma, "gamefriends/v1/getInviteCode", "");
+        await SendAsync(wilma, "gamefriends/v1/sendFriendRequestToUserId", $"toUserId={friend}");
+        await SendAsync(theo, "gamefriends/v1/acceptFriendRequest", $"targetUserId={id}");
+        await SendAsync(theo, "gamefriends/v1/sendGiftToUserId", $"toUserId={id}&giftType=cake&expireDurationSeconds=60");
+        await SendAsync(theo, "visiting/v1/addLike", $"userId={id}");
+        Assert.Equal(
+            [
+                "accounts", "event_scores", "friend_codes", "friendships", "gifts", "link_codes", "profiles", "saves", "scores", "sessions", "visitors",
+                "visits",
+            ],
+            FindTables());
 
-        // They are deleted in several transactions.
-        const int Saves = 30;
-        for (var save = 0; save < Saves; save++)
+        await SendAsync(wilma, "users/deleteAccount", "");
+        Assert.Empty(FindTables());
+        Assert.Equal(["Theo"], server.Database.Read("SELECT name FROM accounts", row => row.GetString(0)));
+
+        async Task SendAsync(string session, string operation, string form) =>
+            Assert.Equal(HttpStatusCode.OK, await clients.SendAsync(Api + operation, form, HomeAddress, session));
+
+        async Task<string> GetLinkCodeAsync()
         {
-            _server.Database.Write(
-                """
-                INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-                SELECT id, '1.1.1', 3, 'town', $1, 'desktop', 1, zeroblob(700000), 4000000000 FROM accounts WHERE name = 'Theo'
-                """,
-                $"{save}");
+            using var response = await clients.PostAsync($"{Api}users/getLinkCode", ProxiedClients.Form(""), HomeAddress, wilma);
+            return (await response.Content.ReadFromJsonAsync<GetAccountLinkCodeResponse>())!.LinkCode!.Code;
         }
-        var deletion = _clients.SendAsync(Delete, "", HomeAddress, theo);
-        Polling.Until(() => _server.Database.Read("SELECT count(*) FROM saves", row => row.GetInt32(0)).Single() < Saves, () => Thread.Sleep(1));
-        Assert.NotEqual(HttpStatusCode.OK, await _clients.SendAsync("api/harborside/users/linkAccount", $"linkCode={code}", OtherAddress, wilma));
-        Assert.Equal(HttpStatusCode.OK, await deletion);
-        Assert.Equal("Wilma", _server.Database.Read("SELECT name FROM accounts", row => row.GetString(0)).Single());
-    }
 
-    /// <summary>Otherwise a device that signs in with the linked account couldn't repeat the deletion.</summary>
-    [Fact]
-    public async Task Linked_account_still_exists_if_the_server_crashes_before_it_has_deleted_the_main_one()
-    {
-        var (theo, _) = (await _clients.SignUpAsync("Theo", HomeAddress), await _clients.SignUpAsync("Wilma", OtherAddress));
-        _server.Database.Write("UPDATE accounts SET joined = (SELECT id FROM accounts WHERE name = 'Theo') WHERE name = 'Wilma'");
-        _server.Database.Write("CREATE TRIGGER crash BEFORE DELETE ON accounts WHEN OLD.name = 'Theo' BEGIN SELECT RAISE(ABORT, 'crash'); END");
-        Assert.NotEqual(HttpStatusCode.OK, await _clients.SendAsync(Delete, "", HomeAddress, theo));
-        Assert.Equal(2, _server.Database.Read("SELECT count(*) FROM accounts", row => row.GetInt32(0)).Single());
+        string FindId(string name) => server.Database.Read("SELECT id FROM accounts WHERE name = $1", row => row.GetString(0), name).Single();
+
+        List<string> FindTables() =>
+        [
+            .. server.Database.Read("SELECT name FROM sqlite_schema WHERE type = 'table' ORDER BY name", row => row.GetString(0)).Where(table =>
+                server.Database.Read($"SELECT * FROM {table}", row => Enumerable.Range(0, row.FieldCount).Any(column => id.Equals(row.GetValue(column))))
+                    .Contains(true)),
+        ];
     }
 }

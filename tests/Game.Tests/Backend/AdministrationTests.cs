@@ -1,6 +1,5 @@
 using Harborside.Game.Backend;
 using Harborside.Protocol;
-using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -18,8 +17,7 @@ public sealed class AdministrationTests : IDisposable
     public void Only_an_administrator_can_mark_a_player_as_a_cheater()
     {
         var (wilma, theo) = (_client.SignUp("Wilma"), _client.SignUp("Theo"));
-        Assert.Null(_client.Server.Host.Get<AdministrationService>().Appoint("Nobody"));
-        Assert.Equal("Wilma", _client.Server.Host.Get<AdministrationService>().Appoint("wilma"));
+        _client.MakeAdministrator("Wilma");
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, _client.Send<TavrinBaseAPIResponse>(
             (onSuccess, onError) => _administration.PostMarkUserAsCheater(wilma.UserId, "Wilma", onSuccess, onError)).Code);
 
@@ -46,7 +44,7 @@ public sealed class AdministrationTests : IDisposable
         Assert.Equal(["Cheater", "Removed"], FindBest().Order());
 
         _client.SignUp("Wilma");
-        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.MakeAdministrator("Wilma");
         _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater.UserId, "Cheater", onSuccess, onError));
         _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => rankings.PostRemoveUserFromLeaderboard(removed.UserId, "Removed", onSuccess, onError));
         Assert.Empty(FindBest());
@@ -74,20 +72,17 @@ public sealed class AdministrationTests : IDisposable
     [Fact]
     public void Linking_accounts_keeps_the_cheater_mark_but_not_administrator_rights()
     {
-        var administration = _client.Server.Host.Get<AdministrationService>();
         _client.SignUp("Owner");
         var cheater = _client.SignUp("Guest").UserId;
-        administration.Appoint("Guest");
+        _client.MakeAdministrator("Guest");
         _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(cheater, "Guest", onSuccess, onError));
         LinkAccounts("Guest", "Owner");
 
         var player = _client.SignIn("Guest");
         Assert.Equal("Owner", player.DisplayName);
         Assert.True(player.MarkedAsCheater);
-        administration.RunIfRanked(player.UserId, () => Assert.Fail("A cheater was put on the leaderboard"));
-        Assert.False(administration.IsAdministrator(player.UserId));
-        Assert.Equal("Owner", administration.Appoint("Guest"));
-        Assert.True(administration.IsAdministrator(player.UserId));
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, _client.Send<TavrinBaseAPIResponse>(
+            (onSuccess, onError) => _administration.PostUnmarkUserAsCheater(player.UserId, "Owner", onSuccess, onError)).Code);
     }
 
     [Fact]
@@ -97,7 +92,7 @@ public sealed class AdministrationTests : IDisposable
         var guest = _client.SignUp("Guest").UserId;
         LinkAccounts("Guest", "Owner");
         _client.SignUp("Wilma");
-        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.MakeAdministrator("Wilma");
         _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) => _administration.PostMarkUserAsCheater(guest, "Guest", onSuccess, onError));
         Assert.True(_client.SignIn("Owner").MarkedAsCheater);
     }
@@ -108,12 +103,14 @@ public sealed class AdministrationTests : IDisposable
         var account = _client.SignUp("""Theo "]""").UserId;
         var owner = _client.SignUp("Wilma").UserId;
         LinkAccounts("""Theo "]""", "Wilma");
-        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.MakeAdministrator("Wilma");
         _client.SignIn("Wilma");
 
         var all = _client.Send<GetMasterAccountsMetadataResponse>(
             (onSuccess, onError) => _administration.PostGetAllMasterAccountMetadatasById(owner, onSuccess, onError)).Response!;
-        var graph = TavrinUserAdminUtils.GetGraph(all.RequestedMasterAccountMetadata!, all.RelatedMasterAccounts);
+        var address = TavrinUserAdminUtils.GetGraphVizUrl(all.RequestedMasterAccountMetadata!, all.RelatedMasterAccounts);
+        Assert.StartsWith("?dot=digraph%20", address, StringComparison.Ordinal);
+        var graph = Uri.UnescapeDataString(address);
         Assert.Contains($"\"{account}\" -> \"{owner}\" [dir=both label=\"🔗harborside\" fontcolor=blue arrowtail=inv]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{account}\" [label=\"Theo \\\"]\\n{account}\" fillcolor=cyan]\n", graph, StringComparison.Ordinal);
         Assert.Contains($"\"{owner}\" [label=\"Wilma\\n{owner}\" fillcolor=yellow]\n", graph, StringComparison.Ordinal);

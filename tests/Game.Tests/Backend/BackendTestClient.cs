@@ -35,13 +35,15 @@ internal sealed class BackendTestClient : IDisposable
     public MasterAccountUserData SignUp(string name)
     {
         Send<CreateAccountUsernamePasswordResponse>(
-            (onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", "desktop", onSuccess, onError));
+            (onSuccess, onError) => Users.RegisterAccountWithUsernamePassword(name, "oatmeal", onSuccess, onError));
         return SignIn(name);
     }
 
     public MasterAccountUserData SignIn(string name) => Send<UserAuthenticateResponse>((onSuccess, onError) =>
-        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", "desktop", onSuccess, onError))
+        new TavrinAuthenticationAPI(Credentials, Webservice).AuthenticateUsernamePassword(name, "oatmeal", onSuccess, onError))
         .Response!.MasterAccountData!;
+
+    public void MakeAdministrator(string name) => Server.Database.Write("UPDATE accounts SET is_administrator = 1 WHERE name = $1", name);
 
     public (T? Response, TavrinAPIResponseCode Code) Send<T>(Action<Action<T>, Action<TavrinErrorResponse>> call)
         where T : TavrinBaseAPIResponse

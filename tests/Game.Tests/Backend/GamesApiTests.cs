@@ -145,14 +145,14 @@ public sealed class GamesApiTests : IDisposable
     }
 
     [Fact]
-    public void Product_list_of_the_server_is_requested_once_a_day_and_used_from_the_next_start()
+    public void Product_list_of_the_server_is_requested_once_a_day()
     {
         WritePrice(5);
         var model = new Model();
         Write("");
         Sync(model, model.StartGame());
         _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated);
-        Assert.NotEqual(5, FindPrice(model));
+        Assert.Equal(5, FindPrice(model));
         Assert.NotEmpty(model.Game!.Get<IAPStore>().Catalog.GetProducts(_ => true));
 
         WritePrice(7);
@@ -194,20 +194,6 @@ public sealed class GamesApiTests : IDisposable
             _server.GetPath("pricepoints.txt"), $"gold_1.name = gold_1\ngold_1.{field}\ngold_1.available = true\ngold_1.game_category = Shop"
             + "\ngold_1.properties = currencies:Gold=10");
         static decimal FindPrice(Model model) => model.Game!.Get<IAPStore>().Catalog.FindProduct("gold_1")!.DollarPrice;
-    }
-
-    [Fact]
-    public void Settings_that_the_server_cannot_read_are_reported_once_and_do_not_disturb_players()
-    {
-        var reports = new ConcurrentQueue<Exception>();
-        using var server = new TestServer(report: reports.Enqueue);
-        ServerAddresses.Current.UseOnly(server.Address);
-        using var locked = new FileStream(server.GetPath("settings.properties"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
-        var model = new Model();
-        Sync(model, model.StartGame());
-        Sync(model, model.Game!);
-        Assert.True(model.Device.User.UserId > 0);
-        Assert.Single(reports);
     }
 
     [Fact]

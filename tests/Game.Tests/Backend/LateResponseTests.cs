@@ -10,38 +10,6 @@ namespace Harborside.Game.Tests.Backend;
 public sealed class LateResponseTests
 {
     [Fact]
-    public void Response_that_arrives_after_the_game_was_stopped_causes_no_error()
-    {
-        using var stage = new PopupStage(hasServer: true);
-        stage.SignIn();
-        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
-        stage.Window.Frames(20);
-        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
-        using var log = new LogCapture();
-        archive.Click();
-        Assert.False(archive.IsInteractable);
-
-        // Happens when the player returns after hours, because the game then starts a new session.
-        stage.Model.StopGame();
-        stage.Await(() => archive.IsInteractable);
-        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
-    }
-
-    [Fact]
-    public void Archive_does_not_open_if_the_settings_were_closed_before_the_response()
-    {
-        using var stage = new PopupStage(hasServer: true);
-        stage.SignIn();
-        stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
-        stage.Window.Frames(20);
-        var archive = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Archive;
-        archive.Click();
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Await(() => archive.IsInteractable);
-        Assert.False(stage.Popups.IsShowingPopup);
-    }
-
-    [Fact]
     public void Response_is_rejected_if_another_player_has_signed_in_since_the_request()
     {
         using var client = new BackendTestClient();

@@ -19,8 +19,11 @@ public sealed class MultiDevicePlayers : IDisposable
         _server = new TestServer(_time);
     }
 
-    private MultiDevicePlayers(MultiDevicePlayers others) =>
-        (_time, _server, _sharesServer) = (new TestTime(others._time.Device.UtcNow), others._server, true);
+    /// <summary>
+    /// Simulates further computers that are on at the same time as the others. They need a thread of their own, because each thread has one
+    /// <see cref="Application.Current"/>.
+    /// </summary>
+    public MultiDevicePlayers(MultiDevicePlayers others) => (_time, _server, _sharesServer) = (new TestTime(others._time.Device), others._server, true);
 
     public GameHost Host => _server.Host;
 
@@ -38,15 +41,15 @@ public sealed class MultiDevicePlayers : IDisposable
     /// <summary>Stops the server for the rest of the test.</summary>
     public void StopServer() => _server.Stop();
 
-    /// <inheritdoc cref="TestTime.CopyFiles"/>
-    public void CopyFiles(string from, string to) => _time.CopyFiles(from, to);
-
     /// <summary>Ends the game without saving or sending anything. Start it again with <see cref="StartOn"/>.</summary>
     public void Kill()
     {
         ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
         _time.Crash();
     }
+
+    /// <summary>Changes the clock of the computer, as if it had been wrong.</summary>
+    public void MoveClock(TimeSpan time) => _time.Device.UtcNow += time;
 
     public void Restart(TimeSpan later) => _time.Restart(later);
 
@@ -71,10 +74,7 @@ public sealed class MultiDevicePlayers : IDisposable
         PlayUntil(() => !Loader.IsLoading && _time.Application.Scenes.Active?.Name == "Game");
     }
 
-    /// <inheritdoc cref="TestTime.Minimise"/>
-    public void Minimise(TimeSpan time) => _time.Minimise(time);
-
-    /// <summary>Simulates input. The game counts changes of the save as the player's progress only after some input.</summary>
+    /// <summary>Simulates input. Saves that the player has caused count as newer than the last one.</summary>
     public void SimulateInput()
     {
         _time.Application.Input.Add(new InputEvent(InputKind.KeyDown));
@@ -88,9 +88,7 @@ public sealed class MultiDevicePlayers : IDisposable
             name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
-
-        // The player may begin a new town.
-        PlayUntil(() => Server.CloudStorage is { HasRead: true, LastResolutionResult: not ConflictResolver.ConflictSolution.PickCloud } && !Loader.IsLoading);
+        PlayUntil(() => Server.CloudStorage.HasRead);
     }
 
     public void SignIn(string name)
@@ -102,22 +100,6 @@ public sealed class MultiDevicePlayers : IDisposable
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
     }
-
-    /// <summary>Minimises the game for some time. Meanwhile, the player signs in and plays on a new computer.</summary>
-    public void PlayElsewhere(string name, TimeSpan time, Action<MultiDevicePlayers> play) => _time.Minimise(time, () =>
-    {
-        // The second game needs another thread, because each thread has one Application.Current.
-        Task.Factory.StartNew(Play, TaskCreationOptions.LongRunning).Wait();
-
-        void Play()
-        {
-            using var elsewhere = new MultiDevicePlayers(this);
-            elsewhere.StartOn("elsewhere", TimeSpan.Zero);
-            elsewhere.SignIn(name);
-            elsewhere.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
-            play(elsewhere);
-        }
-    });
 
     public T Find<T>()
         where T : Component =>

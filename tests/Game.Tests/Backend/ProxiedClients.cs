@@ -49,18 +49,5 @@ internal sealed class ProxiedClients(TestServer server) : IDisposable
         return _client.SendAsync(request);
     }
 
-    /// <summary>Sends the beginning of a request, and leaves the rest to the test.</summary>
-    /// <param name="length">The announced length of the body, in bytes.</param>
-    public async Task<Socket> BeginAsync(string path, string body, int length, string from, string session)
-    {
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 4096 };
-        await socket.ConnectAsync(IPEndPoint.Parse(_client.BaseAddress!.Authority));
-        await socket.SendAsync(Encoding.ASCII.GetBytes(string.Create(
-            CultureInfo.InvariantCulture,
-            $"POST /{path} HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {from}\r\nAuthorization: Bearer {session}\r\n"
-            + $"Content-Type: {FormType}\r\nContent-Length: {length}\r\n\r\n{body}")));
-        return socket;
-    }
-
     private static string GetLogin(string name) => $"username={name}&password=oatmeal";
 }

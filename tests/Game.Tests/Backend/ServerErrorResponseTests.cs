@@ -53,22 +53,11 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
     }
 
-    /// <summary>In a school, several pupils can use one computer and have the same password.</summary>
-    [Theory]
-    [InlineData("&deviceId=desktop", "&deviceId=laptop", false)]
-    [InlineData("&deviceId=desktop", "&deviceId=desktop", true)]
-    [InlineData("", "", true)]
-    public async Task Player_whose_response_got_lost_can_register_again_but_not_somebody_else_with_the_same_name_and_password(
-        string device, string other, bool isPlayed)
+    [Fact]
+    public async Task Player_whose_response_got_lost_can_register_again()
     {
-        const string register = "users/createUserUsernamePassword", login = "username=Max&password=oatmeal";
         for (var time = 0; time < 2; time++)
-            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync(register, login + device));
-
-        // On the same device, and from older games, which don't name theirs, the server only recognises somebody else when the town is played.
-        if (isPlayed)
-            await PostAsync("cloudsaving/v2/getCloudSave", "deviceId=desktop&takeOver=True", await SignInAsync("Max"));
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync(register, login + other));
+            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", "username=Max&password=oatmeal"));
     }
 
     [Fact]
@@ -114,13 +103,10 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Linked_account_keeps_its_archive_and_passes_friend_requests_on()
+    public async Task Linked_account_passes_friend_requests_on()
     {
         var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
-        foreach (var session in (string[])[wilma, theo])
-            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/archiveCloudSave", CreatePush("a", seen: ""), session));
         Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/getArchivedCloudSave", "saveStateGuid=a", theo));
 
         // Salome's game has loaded the id of Wilma's account before it was linked.
         var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
@@ -128,115 +114,21 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(["Theo"], _server.Database.Read("SELECT name FROM friendships JOIN accounts ON id = other WHERE status = 1", row => row.GetString(0)));
     }
 
-    [Theory]
-    [InlineData(20, "accounts (id, name, created, secret, login, joined) SELECT number, 'x', 0, '', number, id FROM numbers, accounts WHERE name = 'Wilma'")]
-    [InlineData(101, "friendships SELECT id, name || number, 3, 0 FROM numbers, accounts")]
-    [InlineData(
-        104,
-        """
-        saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-            SELECT id, '', 1, '', number, '', 0, '', 5000000000 FROM numbers, accounts
-        """)]
-    public async Task Accounts_that_can_not_be_linked_because_together_they_have_too_much_keep_all_their_gifts(int count, string rows)
-    {
-        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
-        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Wilma'", row => row.GetString(0)).Single();
-        const string numbers = "WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT $2)";
-        _server.Database.Write($"{numbers} INSERT INTO {rows}", null, count);
-        _server.Database.Write($"{numbers} INSERT INTO gifts SELECT number, $1, 'a-b', 'cake', 0, 0, 0, $1 FROM numbers", id, 1500);
-        Assert.Equal(TavrinAPIResponseCode.Unknown, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
-        Assert.Equal(1500, _server.Database.Read("SELECT 1 FROM gifts", _ => true).Count);
-    }
-
-    [Fact]
-    public async Task Linked_accounts_have_one_archive()
-    {
-        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
-        _server.Database.Write(
-            """
-            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-            SELECT id, '', 1, '', name, '', 0, '', $1 FROM accounts
-            """,
-            DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(theo)}", wilma));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/getArchivedCloudSave", "saveStateGuid=Wilma", theo));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("cloudsaving/v2/deleteArchivedCloudSave", "saveStateGuid=Wilma", theo));
-        Assert.Equal(["Theo"], _server.Database.Read("SELECT state FROM saves", row => row.GetString(0)));
-    }
-
-    /// <summary>Accounts that were linked can have archived the same save. No other request can write during a transaction that deletes saves.</summary>
-    [Theory]
-    [InlineData("deleteArchivedCloudSave", 0)]
-    [InlineData("archiveCloudSave", 1)]
-    public async Task Many_copies_of_an_archived_save_are_deleted_in_several_transactions(string route, int expected)
-    {
-        var wilma = await SignUpAsync("Wilma");
-        _server.Database.Write(
-            """
-            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT 100)
-            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-            SELECT id, '', 1, '', 'a', '', 0, zeroblob(200000), $1 FROM numbers, accounts
-            """,
-            DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
-        var (request, counts) = (PostAsync($"cloudsaving/v2/{route}", CreatePush("a", seen: ""), wilma), new HashSet<int>());
-        while (!request.IsCompleted)
-            counts.Add(CountSaves());
-        Assert.Equal(TavrinAPIResponseCode.OK, await request);
-        Assert.Equal(expected, CountSaves());
-        Assert.Contains(counts, count => count is > 1 and < 100);
-
-        int CountSaves() => _server.Database.Read("SELECT count(*) FROM saves", row => row.GetInt32(0)).Single();
-    }
-
-    /// <summary>Players can also delete their account when the disk is nearly full.</summary>
-    [Fact]
-    public async Task Log_stays_small_while_an_account_with_many_large_saves_is_deleted()
-    {
-        var wilma = await SignUpAsync("Wilma");
-        _server.Database.Write(
-            """
-            WITH numbers AS (SELECT 1 AS number UNION ALL SELECT number + 1 FROM numbers LIMIT 30)
-            INSERT INTO saves (user, game_version, level, town, state, device, pushed, payload, archived_until)
-            SELECT id, '', 1, '', number, '', 0, zeroblob(1000000), 1 FROM numbers, accounts
-            """);
-        Assert.True(_server.Database.TryTruncateLog());
-        var (request, log, largest) = (PostAsync("users/deleteAccount", "", wilma), new FileInfo(_server.GetPath("server.db-wal")), 0L);
-        while (!request.IsCompleted)
-        {
-            log.Refresh();
-            largest = Math.Max(largest, log.Length);
-        }
-        Assert.Equal(TavrinAPIResponseCode.OK, await request);
-        Assert.InRange(largest, 1, 8_000_000);
-    }
-
     [Fact]
     public async Task Expired_gift_is_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0, id FROM accounts");
+        _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
         Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await PostAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
     }
 
-    [Theory]
-    [InlineData(Push, "users/deleteAccount")]
-    [InlineData(Push, "users/linkAccount")]
-    [InlineData("cloudsaving/v2/archiveCloudSave", "users/linkAccount")]
-    [InlineData("users/getLinkCode", "users/linkAccount")]
-    [InlineData("users/deleteAccount", "users/linkAccount")]
-    [InlineData("visiting/v1/updateVisitingData", "users/linkAccount")]
-    [InlineData("gameprofile/v1/updateProfileData", "users/linkAccount")]
-    [InlineData("simpleLeaderboards/postscore", "users/linkAccount")]
-    [InlineData("gamefriends/v1/sendFriendRequestToUserId", "users/linkAccount")]
-    [InlineData("gamefriends/v1/getFriendsList", "users/linkAccount")]
-    public async Task Request_that_arrives_after_its_account_was_deleted_or_linked_to_another_is_refused(string endPoint, string ending)
+    [Fact]
+    public async Task Save_that_arrives_after_its_account_was_deleted_is_refused()
     {
-        const string otherFields = "dataVersion=1&visitingDataBlob=&toUserId=neighbour-theo&xpLevel=3&primaryScore=1&secondaryScore=1&tertiaryScore=1";
-        var (wilma, code) = (await SignUpAsync("Wilma"), await GetLinkCodeAsync(await SignUpAsync("Theo")));
+        var wilma = await SignUpAsync("Wilma");
         Assert.Equal(
             TavrinAPIResponseCode.Unauthorized,
-            await PostAsync(
-                endPoint, $"{CreatePush("a", seen: "")}&{otherFields}", wilma, beforeForm: () => PostAsync(ending, $"linkCode={code}", wilma)));
+            await PostAsync(Push, CreatePush("a", seen: ""), wilma, beforeForm: () => PostAsync("users/deleteAccount", "", wilma)));
     }
 
     [Fact]
@@ -274,40 +166,13 @@ public sealed class ServerErrorResponseTests : IDisposable
         Assert.Equal(TavrinAPIResponseCode.Visiting_AddLikeError, await like!);
     }
 
-    /// <summary>Each account that is linked again deletes its visitors. With a hundred of them, that would keep others from writing for seconds.</summary>
-    [Fact]
-    public async Task Visit_to_an_account_that_was_linked_to_another_is_refused()
-    {
-        var (wilma, theo, salome) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"), await SignUpAsync("Salome"));
-        var id = _server.Database.Read("SELECT id FROM accounts WHERE name = 'Theo'", row => row.GetString(0)).Single();
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
-        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/linkAccount", $"linkCode={await GetLinkCodeAsync(wilma)}", theo));
-        Assert.Equal(TavrinAPIResponseCode.Visiting_AddUniqueVisitError, await PostAsync("visiting/v1/addUniqueVisit", $"userId={id}", salome));
-    }
-
-    [Fact]
-    public async Task Account_is_blocked_after_ten_wrong_passwords()
-    {
-        await SignUpAsync("Wilma");
-        foreach (var (endPoint, wrong, blocked) in new[]
-        {
-            (SignIn, TavrinAPIResponseCode.InvalidCredential, TavrinAPIResponseCode.Unauthorized),
-            ("users/createUserUsernamePassword", TavrinAPIResponseCode.AccountExists, TavrinAPIResponseCode.AccountExists),
-        })
-        {
-            for (var attempt = 0; attempt < 10; attempt++)
-                Assert.Equal(wrong, await PostAsync(endPoint, $"username=Wilma&password=guess{attempt}"));
-            Assert.Equal(blocked, await PostAsync(endPoint, "username=Wilma&password=oatmeal"));
-        }
-    }
-
     [Fact]
     public async Task Requests_that_are_huge_or_become_so_when_unpacked_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
-        Assert.Equal("HTTP/1.1 413", await SendEndlessPartAsync());
+        Assert.Equal(HttpStatusCode.BadRequest, (await SendAsync(SignIn, $"username={new string('x', 100_000)}")).StatusCode);
+        Assert.Equal(HttpStatusCode.BadRequest, (await SendAsync(Push, $"saveGameBlob={new string('x', 9 << 20)}", wilma)).StatusCode);
+        Assert.Equal("HTTP/1.1 400", await SendEndlessPartAsync());
         var bomb = TavrinStringCompression.Pack(new string('x', TavrinStringCompression.MaxSaveBytes + 1));
         Assert.Equal(TavrinAPIResponseCode.BadRequest, await PostAsync(Push, CreatePush("a", seen: "", bomb), wilma));
     }
@@ -333,8 +198,7 @@ public sealed class ServerErrorResponseTests : IDisposable
         (string EndPoint, string Form)[] requests =
         [
             (SignIn, "username=Wilma&password=oatmeal"), ("users/getLinkCodeMetaData", "linkCode=ABCDEFGH"), (Push, CreatePush("c", seen: "b")),
-            ("cloudsaving/v2/archiveCloudSave", CreatePush("c", seen: "b")), ("cloudsaving/v2/getCloudSave", ""),
-            ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
+            ("cloudsaving/v2/getCloudSave", ""), ("../../v2/playstore/userprops.php", "userId=1&userKey=ABC"), ("users/linkAccount", "linkCode=ABCDEFGH"),
         ];
         var damaged = requests.SelectMany(request => ByteCorruptor.CreateDamagedCopies(Encoding.UTF8.GetBytes(request.Form), count / requests.Length)
             .Select((form, number) => (request.EndPoint, Form: Encoding.Latin1.GetString(form), Number: number)));

@@ -1,8 +1,6 @@
 using System.Reflection;
 using Harborside.Game.Backend;
 using Harborside.Protocol;
-using Harborside.Server;
-using Microsoft.Data.Sqlite;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -31,18 +29,6 @@ public sealed class ServerOperationsTests : IDisposable
             var (response, code) = _client.Send<DeleteGameFriendResponse>((onSuccess, onError) => friends.DeleteFriend(theo, onSuccess, onError));
             Assert.Equal((TavrinAPIResponseCode.GameFriendsFriendDeleted, theo), (code, response?.DeletedFriendUserId));
         }
-    }
-
-    [Fact]
-    public void Player_stays_signed_in_after_too_many_wrong_link_codes()
-    {
-        _client.SignUp("Wilma");
-        var isLost = false;
-        _client.Webservice.SessionLostEvent += () => isLost = true;
-        var codes = Enumerable.Range(0, 11).Select(guess => _client.Send<GetAccountLinkMetadataResponse>(
-            (onSuccess, onError) => _client.Users.GetAccountLinkMetadata($"GUESS{guess}", onSuccess, onError)).Code).ToList();
-        Assert.Equal(
-            (TavrinAPIResponseCode.LinkCodeInvalidOrExpired, TavrinAPIResponseCode.LinkingAccountInvalidAuthData, false), (codes[9], codes[10], isLost));
     }
 
     [Fact]
@@ -165,23 +151,6 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void Leaderboards_can_be_read_while_a_player_in_them_deletes_the_account()
-    {
-        _client.SignUp("Wilma");
-
-        // The same state as between two queries of a request: the score was read, and the account is gone.
-        using (var connection = new SqliteConnection($"Data Source={_client.Server.GetPath("server.db")};Pooling=False;Foreign Keys=False"))
-        {
-            connection.Open();
-            Database.Execute(connection, "INSERT INTO scores VALUES ('gone', 5, 1, 1, 1, $1); INSERT INTO event_scores VALUES ('gone', 1, 5, 9, 0)", 1L << 60);
-        }
-        Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<GetLeaderboardEntriesResponse>(
-            (onSuccess, onError) => new TavrinSimpleLeaderboardsAPI(_client.Webservice).GetLeaderboardTop(9, [], onSuccess, onError)).Code);
-        Assert.Equal(TavrinAPIResponseCode.OK, _client.Send<GetEventLeaderboardEntriesResponse>(
-            (onSuccess, onError) => new TavrinEventLeaderboardsAPI(_client.Webservice).GetTopX(9, eventId: 1, onSuccess, onError)).Code);
-    }
-
-    [Fact]
     public void Administrator_can_rebuild_the_leaderboard_and_remove_a_player()
     {
         var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
@@ -189,7 +158,7 @@ public sealed class ServerOperationsTests : IDisposable
         _client.Send<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 2_000_000, 1, 1, onSuccess, onError));
         _client.SignUp("Wilma");
         _client.Send<PostLeaderboardScoreResponse>((onSuccess, onError) => rankings.PostLeaderboardScore(9, 1_000_000, 1, 1, onSuccess, onError));
-        _client.Server.Host.Get<AdministrationService>().Appoint("Wilma");
+        _client.MakeAdministrator("Wilma");
         var count = Send(rankings.GetLeaderboardEntriesCount);
         _client.Server.Database.Write("UPDATE scores SET total = 1");
         Send(rankings.PostLeaderboardRebuild);

@@ -13,7 +13,7 @@ internal sealed class TestServer : IDisposable
     /// <param name="options">Options that differ from the defaults.</param>
     public TestServer(TestTime? time = null, Action<Exception>? report = null, ServerOptions? options = null)
     {
-        options = (options ?? new()) with { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
+        options = (options ?? new() { HasRateLimits = false }) with { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName };
         if (time != null)
             options = options with { Clock = new SharedClock(time.Device) };
         Host = new GameHost(options with { Report = report ?? options.Report });

@@ -1,9 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -21,7 +18,10 @@ public abstract class TownTests : IDisposable
     protected static TavrinServer Server => Model.Forever.GameServer.TavrinServer;
 
     /// <summary>Whether the player has to choose between two towns.</summary>
-    protected static bool IsAsked => Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().Any();
+    protected static bool IsAsked => Question != null;
+
+    private static CloudStorageConflictPopupRequest? Question =>
+        Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().SingleOrDefault();
 
     public virtual void Dispose()
     {
@@ -29,38 +29,13 @@ public abstract class TownTests : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected void Earn(int cash, MultiDevicePlayers? players = null)
+    /// <summary>Earns cash and saves. Returns the town's cash.</summary>
+    protected long Build(int cash)
     {
-        (players ?? _players).SimulateInput();
+        _players.SimulateInput();
         Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(cash), CurrenciesEarnedReason.Unknown);
-    }
-
-    /// <summary>
-    /// Earns cash, saves and reaches at least level 2, because a town of level 1 counts as new and is replaced without a question. Returns the town's cash.
-    /// </summary>
-    protected long Build(int cash, MultiDevicePlayers? players = null)
-    {
-        Earn(cash, players);
-        if (Model.Game!.XPLevel.Level == 1)
-            Model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.XP, 100), CurrenciesEarnedReason.Unknown);
         Model.StorageController.Save();
         return Cash;
-    }
-
-    /// <summary>Waits until everything has happened that follows from signing in or out.</summary>
-    protected void Settle()
-    {
-        for (var second = 0; second < 20; second++)
-            _players.Pass(1);
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
-    }
-
-    /// <summary>Signs out, and goes on with the town that the game opens then.</summary>
-    protected void SignOut()
-    {
-        Server.SignOut();
-        if (Server.CloudStorage.LastResolutionResult is ConflictResolver.ConflictSolution.PickCloud)
-            _players.LeaveTitleScreen();
     }
 
     protected string CreateLinkCode()
@@ -79,36 +54,17 @@ public abstract class TownTests : IDisposable
         return isDeleted == true;
     }
 
-    /// <summary>Answers the question which of two towns the player keeps.</summary>
+    /// <summary>Waits for the question which of two towns to keep, and answers it.</summary>
     protected void Choose(Func<CloudStorageConflictPopupRequest, CloudStorageConflictPopupRequest.ConflictResolutionCallback> choice)
     {
-        CloudStorageConflictPopupRequest? request = null;
-        _players.PlayUntil(() => (request = Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().SingleOrDefault()) != null);
-        choice(request!)(() => Model.Game!.PopupManager.ClosePopup(request!), () => Assert.Fail("The choice didn't work"));
+        _players.PlayUntil(() => IsAsked);
+        Answer(choice);
+        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
     }
 
-    protected IReadOnlyList<TavrinCloudSaveData> GetArchiveEntries()
+    protected static void Answer(Func<CloudStorageConflictPopupRequest, CloudStorageConflictPopupRequest.ConflictResolutionCallback> choice)
     {
-        IReadOnlyList<TavrinCloudSaveData>? entries = null;
-        Server.CloudStorage.Archive.GetAll(all => entries = all, () => Assert.Fail("The archive can't be reached"));
-        _players.PlayUntil(() => entries != null);
-        return entries!;
+        var question = Question!;
+        choice(question)(() => Model.Game!.PopupManager.ClosePopup(question));
     }
-
-    protected List<TavrinCloudSaveData> ReadArchive()
-    {
-        var (entries, saves) = (GetArchiveEntries(), new List<TavrinCloudSaveData>());
-        foreach (var entry in entries)
-            Server.CloudStorage.Archive.Get(entry, saves.Add, () => Assert.Fail("An archived save is missing"));
-        _players.PlayUntil(() => saves.Count == entries.Count);
-        return saves;
-    }
-
-    protected static StorageDictionary Read(TavrinCloudSaveData save)
-    {
-        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root));
-        return root.GetStorageDict("GameRoot");
-    }
-
-    protected static long GetCash(TavrinCloudSaveData save) => Read(save).GetStorageDict("Balance").GetStorageDict("Balance").Get("Cash", 0L);
 }

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -13,346 +11,6 @@ namespace Harborside.Game.Tests.Backend;
 public sealed class TwoComputersTests : TownTests
 {
     [Fact]
-    public void Changing_between_computers_continues_with_the_latest_progress_without_a_question()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var cash = Cash;
-
-        // The laptop has no progress of its own yet.
-        _players.StartOn("laptop");
-        _players.SignIn("Wilma");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        foreach (var computer in (string[])["laptop", "desktop", "laptop", "laptop", "desktop"])
-        {
-            Build(cash: 1000);
-            _players.StartOn(computer);
-            Assert.Equal(cash += 1000, Cash);
-            Assert.Equal(ConflictResolver.ConflictSolution.None, Server.CloudStorage.LastResolutionResult);
-        }
-    }
-
-    [Fact]
-    public void After_separate_progress_on_two_computers_the_player_chooses_once_and_the_other_save_is_archived()
-    {
-        var (desktop, laptop) = PlaySeparately();
-        _players.StartOn("desktop");
-        Assert.Equal(desktop, Cash);
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        _players.StartOn("desktop");
-        Assert.Equal((desktop, default), (Cash, Server.CloudStorage.LastResolutionResult));
-
-        // Changing computers archives nothing, so the archive contains only the save that wasn't chosen.
-        Assert.Equal(laptop, GetCash(Assert.Single(ReadArchive())));
-        SaveChoice.AskAboutArchive(_players.Find<GameSceneCloudSaveResolver>().Stage, ReadArchive().Single());
-        Choose(request => request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == laptop);
-        _players.PlayUntil(() => GetArchiveEntries().Count == 1);
-        Assert.Equal(desktop, GetCash(ReadArchive().Single()));
-    }
-
-    [Theory]
-    [InlineData("laptop", "desktop")]
-    [InlineData("desktop", "laptop")]
-    public void Player_who_copies_the_game_and_plays_on_both_computers_chooses_between_the_saves(string first, string second)
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("tablet");
-        _players.CopyFiles("desktop", "laptop");
-
-        _players.StartOn(first, server: UnreachableServer);
-        Build(cash: 5_000_000);
-        var newCash = Cash;
-        _players.StartOn(second);
-        Build(cash: 70_000);
-        var laterCash = Cash;
-        _players.StartOn(first);
-        Assert.Equal(newCash, Cash);
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Equal(laterCash, GetCash(Assert.Single(ReadArchive())));
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Restored_backup_is_replaced_by_the_newer_cloud_save_unless_the_player_has_continued_it(bool isPlayedFirst)
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("tablet");
-        _players.CopyFiles("desktop", "disk");
-        _players.StartOn("desktop");
-        Build(cash: 5_000_000);
-        var newCash = Cash;
-        _players.StartOn("tablet");
-        _players.CopyFiles("disk", "desktop");
-        if (isPlayedFirst)
-        {
-            _players.StartOn("desktop", server: UnreachableServer);
-            Build(cash: 70_000);
-        }
-        _players.StartOn("desktop");
-        Assert.Equal(isPlayedFirst ? newCash - 4_930_000 : newCash, Cash);
-        if (!isPlayedFirst)
-            return;
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Equal(newCash, GetCash(Assert.Single(ReadArchive())));
-    }
-
-    [Fact]
-    public void Restored_backup_of_a_new_town_does_not_replace_the_cloud_save()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Earn(1234);
-        _players.StartOn("tablet");
-        _players.CopyFiles("desktop", "disk");
-        _players.StartOn("desktop");
-        Build(cash: 5_000_000);
-        var cash = Cash;
-        _players.StartOn("tablet");
-        _players.CopyFiles("disk", "desktop");
-        _players.StartOn("desktop", server: UnreachableServer);
-        Earn(50);
-        AssertNoConflict("desktop", cash);
-    }
-
-    [Fact]
-    public void Game_left_open_loads_the_progress_made_elsewhere_when_the_player_returns()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        Model.StorageController.Save();
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-
-        // A laptop continues with the same save.
-        var saves = Server.API.CloudSavingAPI;
-        TavrinCloudSaveData? town = null;
-        saves.GetCloudStorage("laptop", "", "", takesOver: true, awaitsNews: false, response => town = response.CloudSaveData, Fail);
-        _players.PlayUntil(() => town != null);
-        Assert.True(StorageController.StringToStorage(TavrinStringCompression.Unpack(town!.GamePayloadBase64), out var root));
-        root.GetStorageDict("GameRoot").GetStorageDict("Balance").GetStorageDict("Balance").Set("Cash", 777_777L);
-        root.Set("SaveStateGuid", "laptop's");
-        var isPushed = false;
-        saves.PushCloudStorage(() => TavrinCloudGameState.Pack(root), town.SaveStateGuid, "laptop", hasNews: false, _ => isPushed = true, Fail);
-        _players.PlayUntil(() => isPushed);
-
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Cash >= 777_777);
-
-        static void Fail(TavrinErrorResponse error) => Assert.Fail(error.ErrorMessage);
-    }
-
-    [Fact]
-    public void Second_computer_gets_the_latest_progress_even_while_the_game_is_running_on_the_first()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var moves = 0;
-        for (var frame = 0; frame < 40; frame++)
-            Play();
-        Earn(77_000);
-        var cash = Cash;
-
-        TavrinGetCloudStorageResponse? result = null;
-        RequestSave();
-        _players.PlayUntil(() =>
-        {
-            Play();
-            if (result is { IsOnItsWay: true })
-                RequestSave();
-            return result != null;
-        });
-        Assert.Equal(cash, GetCash(result!.CloudSaveData!));
-        Assert.True(Server.CloudStorage.IsPlayedElsewhere);
-
-        // All progress of the desktop has been uploaded, so the player isn't asked anything there.
-        Server.CloudStorage.ReturnHere();
-        _players.StartOn("desktop");
-        Assert.Equal((cash, default), (Cash, Server.CloudStorage.LastResolutionResult));
-
-        void RequestSave()
-        {
-            result = null;
-            Server.API.CloudSavingAPI.GetCloudStorage(
-                "laptop", "", "", takesOver: true, awaitsNews: true, response => result = response, error => Assert.Fail(error.ErrorMessage));
-        }
-
-        void Play()
-        {
-            Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100 + (moves++ % 9), 100) });
-            _players.Pass(0.1);
-        }
-    }
-
-    [Theory]
-    [InlineData(null)]
-    [InlineData(UnreachableServer)]
-    public void Files_copied_to_another_computer_continue_there_without_a_question(string? firstServer)
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("tablet");
-        _players.CopyFiles("desktop", "laptop");
-        _players.StartOn("laptop", server: firstServer);
-        Model.StorageController.Save();
-        AssertNoConflict("laptop", Cash);
-    }
-
-    [Fact]
-    public void Starting_the_game_offline_without_playing_does_not_conflict_with_progress_made_elsewhere()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("laptop");
-        _players.SignIn("Wilma");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash > 1234);
-        Build(cash: 1000);
-        var cash = Cash;
-        _players.StartOn("desktop", server: UnreachableServer);
-        Application.Current.Input.Add(new InputEvent(InputKind.PointerMove) { Position = new Vector2(100, 100) });
-        Model.StorageController.Save();
-        AssertNoConflict("desktop", cash);
-    }
-
-    [Theory]
-    [InlineData(5)]
-    [InlineData(1440)]
-    public void Minimised_game_continues_with_the_progress_made_elsewhere(int minutes)
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var cash = 0L;
-        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(minutes), laptop =>
-        {
-            Build(cash: 1000, laptop);
-            cash = Cash;
-        });
-        Model.StorageController.Save();
-
-        // After a longer absence the game starts a new session by itself.
-        if (minutes < 30)
-            ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        AssertNoConflict("desktop", cash);
-    }
-
-    [Fact]
-    public void What_the_player_does_before_the_game_knows_that_the_town_was_played_elsewhere_is_archived()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var cash = 0L;
-        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
-        {
-            Build(cash: 1000, laptop);
-            cash = Cash;
-        });
-        Build(cash: 5);
-        var archived = Cash;
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-        AssertNoConflict("desktop", cash);
-        Assert.Equal(archived, GetCash(Assert.Single(ReadArchive())));
-    }
-
-    [Fact]
-    public void Progress_made_offline_is_kept_if_another_computer_takes_over_before_it_could_be_uploaded()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("desktop", server: UnreachableServer);
-        Build(cash: 50);
-        var cash = Cash;
-        _players.Host.Database.Write("CREATE TRIGGER refuse BEFORE INSERT ON saves BEGIN SELECT RAISE(ABORT, ''); END");
-        _players.StartOn("desktop");
-        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
-        {
-            _players.Host.Database.Write("DROP TRIGGER refuse");
-            Build(cash: 1000, laptop);
-        });
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Assert.Equal(cash, Cash);
-    }
-
-    /// <summary>The question on the desktop still shows an older cloud save, because there is no connection when the player returns.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Answer_to_an_old_question_does_not_replace_progress_made_elsewhere_since(bool isLocal)
-    {
-        var (own, _) = PlaySeparately();
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => IsAsked);
-        ServerAddresses.Current.UseOnly(UnreachableServer);
-        var cash = 0L;
-        _players.PlayElsewhere("Wilma", TimeSpan.FromHours(1), tablet =>
-        {
-            Build(cash: 1000, tablet);
-            cash = Cash;
-        });
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && IsAsked);
-        ServerAddresses.Current.UseOnly(_players.Host.Address);
-        Model.StorageController.Save();
-        _players.PlayUntil(() => Server.CloudStorage.IsPlayedElsewhere);
-
-        _players.SimulateInput();
-        Choose(request => isLocal ? request.LocalAction : request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
-        ReturnHere();
-        if (isLocal)
-        {
-            _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && IsAsked);
-            Assert.Equal(own, Cash);
-            Choose(request => request.RemoteAction);
-        }
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Cash == cash);
-        Assert.Contains(own, ReadArchive().Select(GetCash));
-    }
-
-    [Fact]
-    public void Player_who_continues_elsewhere_before_choosing_that_town_is_not_asked_again()
-    {
-        PlaySeparately();
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => IsAsked);
-        var cash = 0L;
-        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), tablet =>
-        {
-            Build(cash: 1000, tablet);
-            cash = Cash;
-        });
-
-        // The player thinks about the question, which still shows the older save.
-        _players.SimulateInput();
-        for (var second = 0; second < 5; second++)
-            _players.Pass(1);
-        _players.SimulateInput();
-        Choose(request => request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Server.CloudStorage.LastResolutionResult == default);
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && Server.CloudStorage.HasRead);
-        Assert.Equal((cash, false), (Cash, IsAsked));
-    }
-
-    [Fact]
     public void Player_who_links_accounts_with_a_code_chooses_a_save_and_can_delete_all_data()
     {
         var code = PlayBeforeLinking();
@@ -361,7 +19,6 @@ public sealed class TwoComputersTests : TownTests
             "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
         Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
         Assert.Equal(
             Server.CachedMasterAccountUserData.UserId,
@@ -377,15 +34,10 @@ public sealed class TwoComputersTests : TownTests
     {
         PlayBeforeLinking();
         _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        var own = Cash;
         LinkToWilmaWithoutResponse();
-
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null);
+        var own = Build(5);
         Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
         Assert.Equal(own, Cash);
-        Assert.Single(GetArchiveEntries());
     }
 
     /// <summary>Otherwise both accounts would be deleted.</summary>
@@ -410,106 +62,6 @@ public sealed class TwoComputersTests : TownTests
         _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
         Assert.True(DeleteAccount());
         Assert.Equal(0, Count("accounts"));
-    }
-
-    [Fact]
-    public void After_linking_accounts_the_player_chooses_a_save_on_one_computer_only()
-    {
-        _players.StartOn("tablet");
-        _players.SignUp("Theo");
-        Build(cash: 77);
-        _players.StartOn("laptop");
-        _players.SignIn("Theo");
-        _players.PlayUntil(() => !Loader.IsLoading);
-        Build(cash: 100);
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var code = CreateLinkCode();
-
-        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        Build(cash: 5);
-        var cash = Cash;
-        AssertNoConflict("tablet", cash);
-        AssertNoConflict("desktop", cash);
-    }
-
-    [Fact]
-    public void Linking_accounts_keeps_progress_that_was_made_after_signing_out()
-    {
-        _players.StartOn("laptop");
-        _players.SignUp("Theo");
-        Build(cash: 77);
-        var cashOfTheo = Cash;
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        var code = CreateLinkCode();
-        SignOut();
-        Build(cash: 5);
-        var cash = Cash;
-
-        _players.SignIn("Theo");
-        Choose(request => request.RemoteAction);
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cashOfTheo);
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-        Choose(request => request.LocalAction);
-        _players.PlayUntil(() => Server.CloudStorage.LastResolutionResult == default);
-        SignOut();
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
-    }
-
-    /// <summary>After linking two accounts, the player hasn't chosen between their towns yet when somebody else signs in on the same computer.</summary>
-    [Fact]
-    public void Town_of_a_linked_account_waits_for_its_player_while_somebody_else_uses_the_computer()
-    {
-        var code = PlayBeforeLinking();
-        var cash = Cash;
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => IsAsked);
-        SignOut();
-        _players.StartOn("laptop");
-        _players.SignUp("Ottilie");
-        _players.PlayUntil(() => Server.CloudStorage is { LastResolutionResult: ConflictResolver.ConflictSolution.None, IsPushing: false });
-        Build(cash: 5);
-        SignOut();
-        _players.SignIn("Wilma");
-        Choose(request => request.LocalAction);
-        Assert.Equal(cash, Cash);
-    }
-
-    [Fact]
-    public void Town_of_a_linked_account_is_archived_if_the_player_never_returns_to_its_computer()
-    {
-        var code = PlayBeforeLinking();
-        var cash = Cash;
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-        _players.PlayUntil(() => IsAsked);
-        _players.StartOn("desktop");
-        Assert.Equal(cash, GetCash(Assert.Single(ReadArchive())));
-    }
-
-    [Fact]
-    public void Game_left_open_knows_the_new_account_after_another_computer_has_linked_it()
-    {
-        _players.StartOn("tablet");
-        _players.SignUp("Theo");
-        var code = CreateLinkCode();
-
-        _players.StartOn("desktop", TimeSpan.FromMinutes(1));
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.PlayElsewhere("Wilma", TimeSpan.FromMinutes(5), laptop =>
-        {
-            Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
-            laptop.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
-        });
-        ReturnHere();
-        _players.PlayUntil(() => !Loader.IsLoading && Server.CachedMasterAccountUserData?.DisplayName == "Theo" && Server.CloudStorage.HasRead);
     }
 
     [Theory]
@@ -553,9 +105,9 @@ public sealed class TwoComputersTests : TownTests
         if (!wasSignedIn)
         {
             _players.SignIn("Wilma");
-            Settle();
             Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.SyncWithServer(Model.Game!));
-            Settle();
+            for (var second = 0; second < 20; second++)
+                _players.Pass(1);
         }
         _players.StartOn("laptop");
         Assert.True(DeleteAccount());
@@ -570,48 +122,8 @@ public sealed class TwoComputersTests : TownTests
         ServerAddresses.Current.UseOnly(UnreachableServer);
         Assert.False(DeleteAccount());
         ServerAddresses.Current.UseOnly(_players.Host.Address);
-        SignOut();
+        Server.SignOut();
         Assert.False(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
-    }
-
-    [Theory]
-    [InlineData(1, "can't be unpacked")]
-    [InlineData(1, "is no town")]
-    [InlineData(1, "can't be played")]
-    [InlineData(3, "can't be unpacked")]
-    public void Previous_cloud_save_is_used_if_the_newest_is_damaged(int damagedCount, string fault)
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        for (var save = 0; save < 3; save++)
-        {
-            Build(cash: 1000);
-            _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        }
-        var cash = Cash;
-        _players.StartOn("laptop");
-        var unplayable = new StorageDictionary();
-        unplayable.GetStorageDict("GameRoot").GetStorageDict("Balance").Set("Balance", "much");
-        Damage(damagedCount, fault switch
-        {
-            "is no town" => TavrinStringCompression.Pack("no town"),
-            "can't be played" => TavrinStringCompression.Pack(StorageController.StorageToString(unplayable)),
-            _ => "AAAA",
-        });
-        _players.SignIn("Wilma");
-        if (damagedCount == 3)
-        {
-            Choose(request => request.LocalAction);
-            cash = Cash;
-        }
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash && Server.CloudStorage.LastResolutionResult == default);
-        Build(cash: 7);
-        _players.StartOn("tablet");
-        _players.SignIn("Wilma");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash + 7);
-
-        // The damaged save is archived, because a later version of the game may be able to read it.
-        Assert.Single(GetArchiveEntries());
     }
 
     [Fact]
@@ -623,47 +135,41 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("laptop");
         var newer = new StorageDictionary();
         newer.GetStorageDict("GameRoot").Set("_migration_version_", 999);
-        Damage(1, TavrinStringCompression.Pack(StorageController.StorageToString(newer)));
-        var states = ReadStates();
+        Damage(newer);
+        var state = ReadState();
         _players.SignIn("Wilma");
-        _players.PlayUntil(() => Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(
-            request => request.AnalyticsScreenName == "cloudstorage_conflict_game_version"));
-        Build(cash: 7);
-        _players.Pass(5);
-        Assert.Equal(states, ReadStates());
+        for (var start = 0; start < 2; start++)
+        {
+            _players.PlayUntil(() => Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(
+                request => request.AnalyticsScreenName == "cloudstorage_conflict_game_version"));
+            Build(cash: 7);
+            _players.Pass(5);
+            Assert.Equal(state, ReadState());
+            _players.StartOn("laptop");
+        }
 
-        List<string> ReadStates() => _players.Host.Database.Read("SELECT state FROM saves ORDER BY number", row => row.GetString(0));
+        string ReadState() => _players.Host.Database.Read("SELECT state FROM saves", row => row.GetString(0)).Single();
     }
 
     [Fact]
-    public void Archived_save_that_cannot_be_loaded_does_not_replace_the_current_one()
+    public void Cloud_save_that_cannot_be_played_does_not_replace_the_local_town()
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         Build(cash: 1234);
-        var cash = Cash;
-        var isArchived = false;
-        Server.CloudStorage.Archive.AddLocal(() => isArchived = true, () => Assert.Fail("The archive can't be reached"));
-        _players.PlayUntil(() => isArchived);
-        Build(cash: 0);
-        var broken = new StorageDictionary();
-        broken.GetStorageDict("GameRoot").GetStorageDict("XPLevel").Set("Level", "high");
-        Server.CloudStorage.PickCloud(GetArchiveEntries().Single() with
-        {
-            GamePayloadBase64 = TavrinStringCompression.Pack(StorageController.StorageToString(broken)),
-        }, isFromArchive: true);
-        Loader.LoadScene(new GameSceneRequest(Model));
-        _players.PlayUntil(() => !Loader.IsLoading);
-        Assert.Equal(cash, Cash);
+        _players.StartOn("laptop");
+        var cash = Build(cash: 5);
+        var damaged = new StorageDictionary();
+        damaged.GetStorageDict("GameRoot").GetStorageDict("Balance").Set("Balance", "much");
+        Damage(damaged);
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => IsAsked);
+        Answer(request => request.RemoteAction);
+        _players.PlayUntil(() => !Loader.IsLoading && Model.Game != null && IsAsked);
         Assert.True(Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "cloudstorage_conflict_error"));
-
-        // The player has nothing to choose. The other save stays in the archive, because a later version may be able to load it.
-        Assert.False(Model.Game.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
-        Build(cash: 1000);
-        _players.Pass(5);
-        Assert.Single(GetArchiveEntries());
-        _players.StartOn("desktop", server: UnreachableServer);
-        Assert.Equal(cash + 1000, Cash);
+        Assert.Equal(cash, Cash);
+        Choose(request => request.LocalAction);
+        Assert.Equal(cash, Cash);
     }
 
     [Fact]
@@ -674,11 +180,11 @@ public sealed class TwoComputersTests : TownTests
         Model.StorageController.SerializeEvent += Fail;
         Model.StorageController.Save();
         Model.StorageController.SerializeEvent -= Fail;
-        Build(cash: 1234);
-        var cash = Cash;
+        var cash = Build(cash: 1234);
         _players.StartOn("laptop");
         _players.SignIn("Wilma");
-        _players.PlayUntil(() => !Loader.IsLoading && Cash == cash);
+        Choose(request => request.RemoteAction);
+        Assert.Equal(cash, Cash);
 
         static void Fail() => throw new IOException("No space left on device");
     }
@@ -701,7 +207,7 @@ public sealed class TwoComputersTests : TownTests
         _players.SignUp("Wilma");
         _players.StartOn("desktop", server: UnreachableServer);
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
-        Earn(1234);
+        Build(1234);
 
         ServerAddresses.Current.UseOnly(_players.Host.Address);
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
@@ -715,9 +221,7 @@ public sealed class TwoComputersTests : TownTests
     {
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
-        _players.Host.Database.Write(
-            "INSERT INTO attempts SELECT 'sign in as WILMA on ' || device, 10, $1 FROM devices",
-            new DateTimeOffset(AntiCheatDateTime.UtcNow.AddMinutes(1)).ToUnixTimeSeconds());
+        _players.Host.Database.Write("ALTER TABLE accounts RENAME TO lost");
         if (isRunning)
         {
             _players.Host.Database.Write("DELETE FROM sessions");
@@ -731,7 +235,7 @@ public sealed class TwoComputersTests : TownTests
         Assert.True(Server.AuthenticationController.HasConnectionFailure);
 
         var start = AntiCheatDateTime.UtcNow;
-        _players.Host.Database.Write("DELETE FROM attempts");
+        _players.Host.Database.Write("ALTER TABLE lost RENAME TO accounts");
         Polling.Until(() => Server.IsAuthenticated, () =>
         {
             Thread.Sleep(2);
@@ -746,7 +250,7 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("desktop");
         _players.SignUp("Wilma");
         _players.StartOn("desktop", server: UnreachableServer);
-        Earn(1234);
+        Build(1234);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Server.CloudStorage.HasRead);
         Assert.Equal(ConflictResolver.ConflictSolution.None, Server.CloudStorage.LastResolutionResult);
@@ -800,7 +304,7 @@ public sealed class TwoComputersTests : TownTests
         var isRegistered = false;
         var password = TavrinUtils.ToHashedString("oatmeal");
         Server.API.UsersAPI.RegisterAccountWithUsernamePassword(
-            "Wilma", password, "laptop", _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
+            "Wilma", password, _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => isRegistered);
         Server.API.AuthenticationAPI.Logout();
 
@@ -866,13 +370,17 @@ public sealed class TwoComputersTests : TownTests
     /// The game may sign in the previous player of a shared computer, and ask about the towns of that player, while the sign-in of another one is running.
     /// </summary>
     [Fact]
-    public void Answer_to_a_question_about_the_towns_of_the_previous_player_does_not_archive_one_for_the_next_player()
+    public void Answer_to_a_question_about_the_towns_of_the_previous_player_does_not_change_the_town_of_the_next_one()
     {
         _players.StartOn("tablet");
         _players.SignUp("Theo");
-        PlaySeparately();
+        _players.StartOn("laptop");
+        _players.SignUp("Wilma");
+        Build(cash: 1234);
         using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
         _players.StartOn("desktop", server: proxy.Address);
+        var cash = Build(cash: 5);
+        _players.SignIn("Wilma");
         _players.PlayUntil(() => IsAsked);
 
         // The connection is bad, so the question is still open when the next player is signed in.
@@ -880,49 +388,14 @@ public sealed class TwoComputersTests : TownTests
         Server.AuthenticationController.AuthenticateUserName(
             "Theo", TavrinUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo");
-        var isAnswered = false;
-        Model.Game!.PopupManager.OpenedPopupRequests.OfType<CloudStorageConflictPopupRequest>().Single()
-            .RemoteAction(() => isAnswered = true, () => isAnswered = true);
-        _players.PlayUntil(() => isAnswered);
-        Assert.Equal(0, _players.Host.Database.Read("SELECT count(*) FROM saves WHERE archived_until IS NOT NULL", row => row.GetInt32(0)).Single());
-    }
-
-    private void AssertNoConflict(string computer, long cash)
-    {
-        _players.StartOn(computer);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Answer(request => request.RemoteAction);
         _players.Pass(5);
-        Assert.Equal((default, cash), (Server.CloudStorage.LastResolutionResult, Cash));
+        Assert.Equal((cash, false), (Cash, Loader.IsLoading));
     }
 
-    // Plays on the desktop without a connection, and then on the laptop. Returns the cash of the two towns.
-    private (long Desktop, long Laptop) PlaySeparately()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        Build(cash: 1234);
-        _players.StartOn("laptop");
-        _players.SignIn("Wilma");
-        _players.StartOn("desktop", server: UnreachableServer);
-        Build(cash: 50);
-        var desktop = Cash;
-        _players.StartOn("laptop");
-        Build(cash: 7);
-        return (desktop, Cash);
-    }
-
-    private void ReturnHere()
-    {
-        GenericPopupRequest? notice = null;
-        Polling.Until(
-            () => (notice = Model.Game!.PopupManager.OpenedPopupRequests.OfType<GenericPopupRequest>()
-                .SingleOrDefault(request => request.AnalyticsScreenName == "played_elsewhere")) != null,
-            () => _players.Pass(0.5));
-        notice!.LeftButton!.Action!();
-    }
-
-    private void Damage(int newest, string payload) => _players.Host.Database.Write(
-        "UPDATE saves SET payload = $1 WHERE number IN (SELECT number FROM saves ORDER BY number DESC LIMIT $2)", Convert.FromBase64String(payload), newest);
+    // Replaces the content of the cloud save.
+    private void Damage(StorageDictionary content) => _players.Host.Database.Write(
+        "UPDATE saves SET payload = $1", Convert.FromBase64String(TavrinStringCompression.Pack(StorageController.StorageToString(content))));
 
     private int Count(string table) => _players.Host.Database.Read($"SELECT count(*) FROM {table}", row => row.GetInt32(0)).Single();
 

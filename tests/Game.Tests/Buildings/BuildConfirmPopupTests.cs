@@ -44,6 +44,19 @@ public sealed class BuildConfirmPopupTests : IDisposable
         Assert.Equal(0, _driver.Game.IslandsManager.GetBuildingCount("cottage"));
     }
 
+    [Fact]
+    public void Button_says_why_the_building_cannot_stand_where_it_is()
+    {
+        _driver.StartPlacing("cottage", Currency.CashCurrency(0));
+        var preview = _driver.Find<BuildingPreviewView>().Preview;
+        preview.MoveTo(_driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>().First().Area.Index);
+        _driver.Frames(30);
+        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
+        _driver.Picture("placing-refused");
+        Assert.True(HUDHint.IsAnyOpen);
+        Assert.Same(preview, _driver.Find<BuildingPreviewView>().Preview);
+    }
+
     /// <param name="height">Where the building is held, as a share of the window's height. The buttons appear in its lowest third.</param>
     [Theory]
     [InlineData(0.14f)]
@@ -71,54 +84,5 @@ public sealed class BuildConfirmPopupTests : IDisposable
             _driver.Frames();
         }
         Assert.NotEqual(before, preview.Area);
-    }
-
-    [Fact]
-    public void Decoration_without_room_is_placed_on_the_land_that_the_player_buys_for_it()
-    {
-        var (warehouse, island) = (_driver.Game.BuildingWarehouseManager, _driver.Island);
-        var tower = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("parcelTower")!;
-        Stack<IBuilding> towers = [];
-        while (Place() is { } placed)
-            towers.Push(placed);
-        towers.Pop().Destroy();
-        for (var count = 0; count < 2; count++)
-        {
-            warehouse.SaveBuilding(tower, accessoryIndex: -1, level: 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
-        }
-        _driver.Game.PopupManager.CloseAllPopups(instant: true);
-        _driver.Frames(60);
-        BuildingPlacement.Start(_driver.Game.PopupManager, _driver.Game.IslandsManager, new WarehouseBuildingBuilderRequest<BuildingProperties>(
-            warehouse, warehouse.NewBuildings[0], Currency.Invalid, durationSeconds: 0, isNewBuilding: true));
-        _driver.Frames(90);
-        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
-        Assert.Single(warehouse.NewBuildings);
-
-        _driver.Click(_driver.Find<BuildConfirmPopup>().PlaceButton);
-        _driver.Frames(200);
-        var land = Assert.IsType<BuyExpansionPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Block;
-        _driver.Game.Balance.EarnCurrencies(land.CashPrice, CurrenciesEarnedReason.UnitTest);
-        _driver.Click(_driver.Find<BuyExpansionPopup>().CashButton);
-        _driver.Frames(120);
-        Assert.True(land.Unlocked);
-
-        // The popups with the rewards for the land open first.
-        while (_driver.Game.PopupManager.TopPopupRequest is { } other and not BuildConfirmPopupRequest)
-        {
-            _driver.Game.PopupManager.ClosePopup(other);
-            _driver.Frames(60);
-        }
-        Assert.Equal(tower, _driver.Find<BuildingPreviewView>().Preview.BuildingProperties);
-
-        IBuilding? Place()
-        {
-            IBuilding? placed = null;
-            var request = new ShopBuildingBuilderRequest(
-                tower, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false);
-            island.BuildingBuilder.StartBuilding(request, GridIndex.Invalid, moveCameraToTarget: false);
-            island.BuildingBuilder.FinishProcess(building => placed = building);
-            island.BuildingBuilder.CancelProcess();
-            return placed;
-        }
     }
 }

@@ -84,51 +84,18 @@ public sealed class BuildingBuilderTests : IDisposable
     }
 
     [Fact]
-    public void Next_decoration_continues_the_row_of_the_last_two()
-    {
-        Start("flowerBed", 0, 0, duration: 0);
-        Builder.FinishProcess();
-        _preview!.MoveTo(new GridIndex(2, 0));
-        Builder.FinishProcess();
-        Assert.Equal(new GridIndex(4, 0), _preview.Area.Index);
-
-    }
-
-    /// <param name="size">How many tiles long and wide the decoration is.</param>
-    [Theory]
-    [InlineData("flowerBed", 1)]
-    [InlineData("hedgeMaze", 2)]
-    public void Decoration_goes_to_the_nearest_free_place_if_the_next_one_of_its_row_is_taken(string key, int size)
-    {
-        _city.Place<DecorationBuilding>("flowerBed", size * 2, size - 1);
-        Start(key, size - 1, size - 1, duration: 0);
-        Builder.FinishProcess();
-        _preview!.MoveTo(new GridIndex((size * 2) - 1, size - 1));
-        Builder.FinishProcess();
-        Assert.Equal(new GridIndex((size * 2) - 1, (size * 2) - 1), _preview.Area.Index);
-    }
-
-    [Fact]
-    public void Decoration_after_one_in_a_distant_free_position_is_suggested_beside_it()
-    {
-        foreach (var tile in new GridArea(new GridIndex(7, 2), new GridSize(8, 3)).Indices.Where(static tile => tile.V > 0 || tile.U > 1))
-            _city.Place<DecorationBuilding>("flowerBed", tile.U, tile.V);
-        Start("flowerBed", 0, 0, duration: 0);
-        for (var count = 0; count < 3; count++)
-            Builder.FinishProcess();
-        Assert.Equal(
-            ["start (0,0)", "start (1,0)", "start (1,3)", "start (1,4)"],
-            _events.Where(static text => text.StartsWith("start", StringComparison.Ordinal)));
-    }
-
-    [Fact]
-    public void Building_is_followed_by_a_second_one_only_if_the_player_wants_another()
+    public void Only_decorations_are_followed_by_another_copy()
     {
         Start("cottage", 2, 4);
-        Builder.FinishProcess(wantsAnother: true);
         Builder.FinishProcess();
-        Assert.Equal(["start (2,4)", "finish cottage", _events[2], "finish cottage", "stop"], _events);
-        Assert.Equal(2, _city.Island.GridObjectCollection.GetBuildingCount<ResidentialBuilding>());
+        Assert.Equal(["start (2,4)", "finish cottage", "stop"], _events);
+    }
+
+    [Fact]
+    public void Preview_stays_where_the_player_looks_if_the_island_has_no_place_at_all()
+    {
+        Start("scarfHouse", 2, 4);
+        Assert.Equal((new GridIndex(2, 4), false), (_preview!.Area.Index, _preview.CanPlace));
     }
 
     [Fact]

@@ -23,14 +23,4 @@ public sealed class BuildingPropertyLinesTests
         var offer = BuildingPropertyLines.CollectBuildingPropertyLines(properties, building: null, BuildingObtainSource.ShopCash);
         Assert.All(offer, figure => Assert.Null(figure.UpgradeAmountText ?? figure.BoostAmountText));
     }
-
-    [Theory]
-    [InlineData("harbourTerrace", "2")]
-    [InlineData("cottage", null)]
-    public void Need_for_several_cranes_is_shown_before_the_purchase(string key, string? cranes)
-    {
-        using var city = new TestCity();
-        var offer = BuildingPropertyLines.CollectBuildingPropertyLines(city[key], building: null, BuildingObtainSource.ShopCash);
-        Assert.Equal(cranes, offer.FirstOrDefault(static line => line.NameText.Translate() == "Needs cranes")?.AmountText!.Translate());
-    }
 }

@@ -20,12 +20,11 @@ public sealed class ConversionPopupTests
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         var offer = popup.CurrencyConversionsContent.Buttons[0];
 
-        var lineCount = CountLines();
         stage.Window.Press(offer);
         Assert.Equal(cash - 500, balance.GetValue(CurrencyType.Cash));
 
-        // While it converts a currency, the building has no profit, so three lines disappear: cash, experience and the remaining time.
-        Assert.Equal(lineCount - 3, CountLines());
+        var time = BuildingPropertyLines.GetPropertyLine(BuildingProperty.TimeUntilProfit, bank.BuildingProperties, bank, bank.BuildingObtainSource)!;
+        Assert.Same(bank.CurrencyConversionProcess, time.AmountTimingProcess);
         Assert.False(popup.PurchaseButtonsContent.Object.IsActive);
         Assert.False(popup.CurrencyConversionsContent.Object.IsActive);
 
@@ -36,8 +35,6 @@ public sealed class ConversionPopupTests
         Assert.NotSame(popup, stage.View.TopPopup);
         Assert.Null(bank.CurrencyConversionProcess);
         Assert.True(bank.ProfitCollectBehaviour!.Profit.Contains(CurrencyType.XP));
-
-        int CountLines() => popup.PropertyLines.Lines.Count(line => line.Object.IsActive);
     }
 
     [Fact]

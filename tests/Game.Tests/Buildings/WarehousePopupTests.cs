@@ -91,20 +91,16 @@ public sealed class WarehousePopupTests
         Assert.Equal(["bakery"], stage.Game.BuildingWarehouseManager.StoredBuildings.Select(building => building.Name));
     }
 
-    /// <param name="hasStored">Whether the tab that was open last contains a building, too.</param>
-    [Theory]
-    [InlineData(false, BuildingWarehouseTab.Rewarded)]
-    [InlineData(true, BuildingWarehouseTab.Stored)]
-    public void Warehouse_opens_the_last_tab_unless_only_the_other_one_contains_buildings(bool hasStored, BuildingWarehouseTab opened)
+    [Fact]
+    public void Warehouse_opens_the_last_tab_without_its_filter()
     {
         using var stage = new PopupStage();
         var popup = Open(stage);
+        popup.StoredList.Filter!.SetSortingType(SortingType.Rarity);
         stage.Popups.CloseAllPopups(instant: true);
         Store(stage, isNew: true, "cottage");
-        if (hasStored)
-            Store(stage, isNew: false, "bakery");
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        Assert.Equal(opened, popup.TabController.SelectedTabId);
+        Assert.Equal((BuildingWarehouseTab.Stored, true), (popup.TabController.SelectedTabId, popup.StoredList.Filter.IsClear));
     }
 
     [Fact]

@@ -80,12 +80,12 @@ public sealed class WarehouseTests : IDisposable
     }
 
     [Fact]
-    public void Filters_offer_only_options_that_match_some_building()
+    public void Only_decorations_are_grouped_and_filters_offer_only_options_that_match_some_building()
     {
         foreach (var key in new[] { "cottage", "cottage", "beachParasol", "flowerBed", "flowerBed", "lighthouse", "houseboat" })
             Save(key, isNew: true);
         var filter = new BuildingFilter<BuildingProperties>(Warehouse.NewBuildings);
-        Assert.Equal(["houseboat", "lighthouse", "flowerBed x2", "beachParasol", "cottage x2"], Describe());
+        Assert.Equal(["houseboat", "lighthouse", "flowerBed x2", "beachParasol", "cottage", "cottage"], Describe());
 
         filter.AddAllowedSurfaceType(SurfaceType.Beach);
         Assert.Equal(["lighthouse", "beachParasol"], Describe());

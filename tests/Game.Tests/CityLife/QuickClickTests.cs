@@ -131,18 +131,14 @@ public sealed class QuickClickTests : IDisposable
         Assert.False(popups.IsShowingPopup);
     }
 
-    /// <param name="pause">Frames until the next click counts again. A button that takes gold needs a longer pause.</param>
-    [Theory]
-    [InlineData(CurrencyType.Cash, 20)]
-    [InlineData(CurrencyType.Gold, 100)]
-    public void Double_click_places_one_decoration_and_the_next_click_another(CurrencyType type, int pause)
+    [Fact]
+    public void Double_click_places_one_decoration_and_the_next_click_another()
     {
         const string key = "flowerBed";
-        _driver.Game.Balance.EarnCurrencies(new Currency(type, 1000), CurrenciesEarnedReason.UnitTest);
-        _driver.StartPlacing(key, new Currency(type, 10), allowBuildMore: true);
+        _driver.StartPlacing(key, Currency.CashCurrency(10), allowBuildMore: true);
         var confirm = _driver.PointOn(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         Press(confirm, frames: 10);
-        Press(confirm, frames: pause);
+        Press(confirm, frames: 40);
         Assert.Equal(1, _driver.Game.IslandsManager.GetBuildingCount(key));
         Press(confirm, frames: 10);
         Assert.Equal(2, _driver.Game.IslandsManager.GetBuildingCount(key));

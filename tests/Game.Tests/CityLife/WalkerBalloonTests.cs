@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
@@ -61,20 +60,6 @@ public sealed class WalkerBalloonTests : IDisposable
         Assert.Equal(before + amount, _city.Get(currency));
         Assert.Equal([$"{new Currency(currency, amount)} x1", "expired"], events);
         Assert.Equal(1, World.Economy.Stats.GetWalkerBalloonTapCountProperty(WalkerType.Car).Value);
-    }
-
-    [Fact]
-    public void Walker_with_a_balloon_slows_down_while_the_pointer_is_near()
-    {
-        var kind = World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
-        var walker = new Walker(kind, World.Timing, _city.Island.RoadsGrid, _city.Island.IslandId);
-        var speed = walker.Speed;
-        walker.SetWalkerBalloon(Create(WalkerBalloonType.Cash));
-        Assert.Equal(speed, walker.Speed);
-        walker.IsPointerNear = true;
-        Assert.InRange(walker.Speed, speed / 10, speed / 3);
-        walker.OnClicked();
-        Assert.Equal(speed, walker.Speed);
     }
 
     [Fact]

@@ -2,7 +2,6 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -118,36 +117,6 @@ public sealed class StartTests : IDisposable
         Assert.Same(model, ((IModelSceneRequest)Loader.LastSceneRequest!).Model);
         Assert.NotSame(previous, model.Game);
         Assert.Equal(IslandId.IslandA, ((Island)model.Game!.IslandsManager.CurrentIsland!).IslandId);
-    }
-
-    [Fact]
-    public void No_popup_opens_between_a_long_absence_and_the_new_session()
-    {
-        _time.EnterTown();
-        var game = ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game!;
-        TestTutorials.SkipBeginning(game);
-        game.PopupManager.CloseAllPopups(instant: true);
-        _time.Pass(3600);
-        _time.Frames(2);
-        game.PopupManager.CloseAllPopups(instant: true);
-        _time.Pass(3600);
-        var isOpened = false;
-        game.Get<InterruptionQueue>().Add(() => isOpened = true);
-
-        // The player has just closed a popup, so the waiting one would open in a few frames.
-        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("asked"));
-        _time.Frames(2);
-        _time.Application.Input.Add(new InputEvent(InputKind.PointerDown));
-        _time.Application.Input.Add(new InputEvent(InputKind.PointerUp));
-        _time.Frames(2);
-        game.PopupManager.CloseAllPopups(instant: true);
-        game.PopupManager.PopupOpenedEvent += _ => isOpened = true;
-        _time.Frames(3);
-        Assert.False(isOpened);
-        _time.Minimise(TimeSpan.FromHours(1));
-        _time.AwaitScene("Game");
-        Assert.NotSame(game, ((IModelSceneRequest)Loader.LastSceneRequest!).Model!.Game);
-        Assert.False(isOpened);
     }
 
     [Fact]

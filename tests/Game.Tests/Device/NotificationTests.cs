@@ -2,12 +2,10 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
-using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Device;
@@ -88,36 +86,42 @@ public sealed class NotificationTests : IDisposable
     {
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        OpenChest();
-        Assert.Null(FindQuestion());
+        OpenWoodenChest(game);
+        Assert.Null(FindPermissionRequest(game));
 
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
-        game.XPLevel.EarnLevelUpReward(12, () => { });
-        game.PopupManager.CloseAllPopups();
-        game.DailyProgressManager.PendingReward!.Collect();
-        Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(game.PopupManager.TopPopupRequest).OnCollect!();
-        FindQuestion()!.RightButton!.Action!();
+        CollectDailyReward(game);
+        FindPermissionRequest(game)!.RightButton!.Action!();
         game.PopupManager.CloseAllPopups();
         _time.Pass(TimeSpan.FromHours(25));
-        Assert.Null(FindQuestion());
+        Assert.Null(FindPermissionRequest(game));
 
-        OpenChest();
-        FindQuestion()!.LeftButton!.Action!();
+        OpenWoodenChest(game);
+        FindPermissionRequest(game)!.LeftButton!.Action!();
         Assert.Equal(NotificationPermissionStatus.Allowed, game.LocalNotificationManager.PermissionStatus);
+    }
 
-        void OpenChest() => game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+    [Fact]
+    public void Permission_is_requested_again_even_if_all_occasions_were_on_the_same_day()
+    {
+        var game = new Model().StartGame();
+        TestTutorials.SkipBeginning(game);
+        CollectDailyReward(game);
+        Assert.NotNull(FindPermissionRequest(game));
+        game.PopupManager.CloseAllPopups();
 
-        GenericPopupRequest? FindQuestion()
-        {
-            GenericPopupRequest? found = null;
-            game.PopupManager.IsPopupRequested<GenericPopupRequest>(request =>
-            {
-                if (request.AnalyticsScreenName == "notification_permission_request")
-                    found = request;
-                return found != null;
-            });
-            return found;
-        }
+        OpenWoodenChest(game);
+        var bank = (CommercialBuilding)game.Place("piggyBank");
+        game.ConnectToRoad(bank);
+        game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.UnitTest);
+        bank.StartCurrencyConversion(
+            game.CurrencyConversionManager.AvailableConversions.OfType<CurrencyConversionProperties>()
+                .First(conversion => game.Balance.CanAfford(conversion.FromCurrency)));
+        Assert.Null(FindPermissionRequest(game));
+
+        _time.Pass(TimeSpan.FromHours(25));
+        game.PopupManager.CloseAllPopups();
+        OpenWoodenChest(game);
+        Assert.NotNull(FindPermissionRequest(game));
     }
 
     [Fact]
@@ -183,6 +187,30 @@ public sealed class NotificationTests : IDisposable
                 : 0;
         game.PopupManager.CloseAllPopups();
         return (int)keys;
+    }
+
+    private static void OpenWoodenChest(Game game) =>
+        game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, new Currency(), isVideoWatched: false);
+
+    private static void CollectDailyReward(Game game)
+    {
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(12)), CurrenciesEarnedReason.UnitTest);
+        game.XPLevel.EarnLevelUpReward(12, () => { });
+        game.PopupManager.CloseAllPopups();
+        game.DailyProgressManager.PendingReward!.Collect();
+        Assert.IsType<CollectVideoMultipliedRewardPopupRequest>(game.PopupManager.TopPopupRequest).OnCollect!();
+    }
+
+    private static GenericPopupRequest? FindPermissionRequest(Game game)
+    {
+        GenericPopupRequest? found = null;
+        game.PopupManager.IsPopupRequested<GenericPopupRequest>(request =>
+        {
+            if (request.AnalyticsScreenName == "notification_permission_request")
+                found = request;
+            return found != null;
+        });
+        return found;
     }
 
     private sealed class Reminder(params int[] seconds) : INotificationProvider

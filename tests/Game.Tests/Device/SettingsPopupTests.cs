@@ -20,7 +20,6 @@ public sealed class SettingsPopupTests
             var popup = Assert.IsType<SettingsPopup>(stage.View.TopPopup);
             Assert.Equal($"settings_{last}", popup.AnalyticsScreenName);
             stage.Window.Show($"settings-{last}");
-            Assert.False(popup.TabController.GetTab(SettingsTabs.MoreGames)!.Object.IsActive);
             Assert.Equal(last, Assert.Single(popup.Object.GetInChildren<SettingsPopupContentBase>(), content => content.IsLive).Tab);
             stage.Window.Press(popup.TabController.GetTab(next)!);
             popup.OnCloseClicked();
@@ -49,6 +48,7 @@ public sealed class SettingsPopupTests
             "Wilmamina Oatsworth", TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         stage.Await(() => isReady);
         stage.SignIn();
+        stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
         stage.Window.Frames(60);
         var account = stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single();

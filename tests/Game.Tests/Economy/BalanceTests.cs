@@ -19,18 +19,13 @@ public sealed class BalanceTests : IDisposable
     public void Dispose() => _economy.Dispose();
 
     [Fact]
-    public void Experience_beyond_the_highest_level_becomes_silver_keys()
+    public void Experience_beyond_the_highest_level_is_lost()
     {
         _economy.Earn(CurrencyType.XP, 390);
         _economy.Earn(CurrencyType.XP, 50);
         _economy.Earn(CurrencyType.XP, 50);
         Assert.Equal(400, Balance.GetValue(CurrencyType.XP));
-        Assert.Equal(
-            [
-                "changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10],[SilverKey, 20]}", "earned {[XP, 50]}",
-                "changed {[XP, 0],[SilverKey, 25]}", "earned {[XP, 50]}",
-            ],
-            _events);
+        Assert.Equal(["changed {[XP, 390]}", "earned {[XP, 390]}", "changed {[XP, 10]}", "earned {[XP, 50]}", "earned {[XP, 50]}"], _events);
     }
 
     [Fact]

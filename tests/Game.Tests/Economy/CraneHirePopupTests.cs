@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
@@ -56,7 +55,6 @@ public sealed class CraneHirePopupTests
         var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
-        stage.WaitForInterruptionQueue();
         for (var refusal = 1; refusal <= needed; refusal++)
         {
             Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
@@ -91,10 +89,7 @@ public sealed class CraneHirePopupTests
         game = new Model().StartGame();
         Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
 
-        // While the offer lasts, its popup opens after each start, as soon as the interruption queue allows it.
-        game.PopupManager.CloseAllPopups(instant: true);
-        time.Frames(2);
-        time.Pass(game.Properties.Get<InterruptionQueueProperties>().Rest);
+        // While the offer lasts, its popup opens at each start.
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
     }
 

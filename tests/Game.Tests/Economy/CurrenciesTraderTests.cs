@@ -133,25 +133,6 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.False(offer.HasPurchasedOffer);
     }
 
-    [Fact]
-    public void Trader_has_an_offer_for_a_player_who_starts_the_game_once_a_day()
-    {
-        _economy.Earn(CurrencyType.GoldKey, 10);
-        _economy.Earn(CurrencyType.SilverKey, 400);
-        _economy.Earn(CurrencyType.XP, 100);
-        _level.EarnLevelUpReward(2, () => { });
-        var save = new StorageDictionary();
-        for (var day = 0; day < 3; day++)
-        {
-            var trader = Load(save);
-            trader.SetExpansionUnlocked();
-            _economy.Time.Frames(3);
-            Assert.False(trader.CurrentOffer!.HasExpired);
-            save = trader.Serialize();
-            _economy.Time.Restart(later: TimeSpan.FromDays(1));
-        }
-    }
-
     private IEnumerable<string> CollectOffers() => new CurrenciesTraderOfferGenerator(_properties, _economy.Balance)
         .CollectAvailableOffers(level: 1)
         .Select(offer => $"{offer.FromCurrencies} -> {offer.ToCurrencies}");

@@ -101,20 +101,6 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void After_an_uncollected_reward_the_daily_popup_is_skipped_for_one_day_only()
-    {
-        _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
-        _economy.Popups.CloseAllPopups();
-        foreach (var opens in new[] { false, true })
-        {
-            _economy.Time.Pass(Day);
-            _economy.Time.Frames();
-            Assert.Equal(opens, _economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
-        }
-        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Collected], _daily.Rewards.Take(2).Select(reward => reward.State));
-    }
-
-    [Fact]
     public void Saved_rewards_come_closer_if_new_game_data_gives_rewards_more_often()
     {
         _economy.Popups.CloseAllPopups();
@@ -132,12 +118,6 @@ public sealed class DailyProgressTests : IDisposable
         reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
         reward.Recalculate();
         Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
-
-        // At the highest level, the reward becomes silver keys.
-        _economy.Earn(CurrencyType.XP, 1_000_000);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Recalculate();
-        Assert.Equal("SilverKey:25", $"{reward.Reward.Currency}");
     }
 
     [Fact]

@@ -50,7 +50,6 @@ public sealed class GivenRewardsTests
         {
             WeeklyChallengesTests.StartWeek(test.Game, "target = 20");
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
-            test.Game.Get<WeeklyChallengesEventManager>().CurrentEvent!.EndIfWon();
         },
         ["pack of gold"] = test => test.Buy(test.Game.Get<ShopManager>().GoldBundles[0].ActiveProduct),
         ["pack with a chest"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("chest_silver")!),

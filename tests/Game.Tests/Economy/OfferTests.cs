@@ -1,11 +1,8 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
-using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
@@ -66,7 +63,7 @@ public sealed class OfferTests
     [InlineData(6)]
     [InlineData(15)]
     [InlineData(45)]
-    public void Key_deals_contain_only_special_buildings_and_new_deals_contain_other_ones(int level)
+    public void Key_deals_contain_only_special_buildings(int level)
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
@@ -74,13 +71,9 @@ public sealed class OfferTests
             Reach(game, level);
         var deals = game.Get<KeyDealsManager>();
         deals.RefreshKeyDeals();
-        var before = deals.KeyDeals.Select(deal => deal.BuildingProperties).ToList();
-        deals.RefreshKeyDeals();
-        var now = deals.KeyDeals.Select(deal => deal.BuildingProperties).ToList();
-        Assert.Equal((3, 3), (before.Count, now.Count));
-        Assert.True(now.Except(before).Count() >= 2);
+        Assert.Equal(3, deals.KeyDeals.Count);
         Assert.DoesNotContain(
-            before.Concat(now).Select(building => building.BaseConstructionCost),
+            deals.KeyDeals.Select(deal => deal.BuildingProperties.BaseConstructionCost),
             cost => cost.ToCurrencyType() is CurrencyType.Cash && cost.Value < 50_000);
     }
 
@@ -117,21 +110,14 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void Popup_of_a_starter_pack_opens_by_itself_when_no_other_popup_or_tutorial_is_ahead()
+    public void Popup_of_a_starter_pack_opens_by_itself_at_its_level()
     {
         using var stage = new PopupStage();
-        Reach(stage.Game, stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel);
+        var level = stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel;
+        Reach(stage.Game, level - 1);
         Assert.False(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
-
-        // Other popups and tutorials may come first.
-        for (var turn = 0; turn < 8 && stage.Popups.TopPopupRequest is not StarterPackPopupRequest; turn++)
-        {
-            stage.Game.Get<TutorialManager>().QuitTutorial();
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Window.Frames(2);
-            stage.Window.Frames(1, seconds: stage.Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
-        }
-        Assert.IsType<StarterPackPopupRequest>(stage.Popups.TopPopupRequest);
+        Reach(stage.Game, level);
+        Assert.True(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
     }
 
     [Fact]

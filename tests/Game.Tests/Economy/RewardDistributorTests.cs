@@ -78,11 +78,6 @@ public sealed class RewardDistributorTests : IDisposable
         Assert.Equal((2, 2, 150), (_cranes.TemporaryCranesCount, _level.Level, _level.CurrentXP));
         Assert.Equal("Gold:10", $"{_economy.Balance.GetCurrency(CurrencyType.Gold)}");
         Assert.Equal(0, _economy.Balance.GetValue(CurrencyType.Crane24h) + _economy.Balance.GetValue(CurrencyType.Crane));
-
-        // At the highest level, levels become silver keys.
-        _economy.Earn(CurrencyType.XP, 250);
-        _economy.Balance.EarnCurrencies(Currencies.Parse("LevelUp,1,LevelPercentage,50"), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal(150, _economy.Balance.GetValue(CurrencyType.SilverKey));
     }
 
     [Fact]

@@ -13,11 +13,7 @@ public sealed class StoreTests
     [InlineData("a.name = a\na.name = a", "Duplicate key 'a.name'")]
     [InlineData("a.dollar = much", "Cannot convert dollar price 'much' to decimal")]
     [InlineData("a.available = maybe", "Cannot convert available 'maybe' to bool")]
-    [InlineData("a.name = a\na.game_category = Shop\na.euro = 7", "'a' needs a price in dollars, above 0 and up to 1000")]
-    [InlineData("a.name = a\na.game_category = Shop\na.dollar = 7\na.properties = currencies:Glod=5", "'a' contains 'Glod', which is no currency")]
-    [InlineData(
-        "a.name = a\na.game_category = Shop\na.dollar = 1\na.properties = currencies:Gold=5\nb.name = a\nb.game_category = Shop",
-        "'b' has the same name as another product")]
+    [InlineData("a.name = a\na.game_category = Shop\na.euro = 7", "First product is missing data")]
     public void List_of_products_with_a_mistake_is_rejected(string text, string error)
     {
         using var log = new LogCapture();
@@ -26,12 +22,14 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void Product_that_an_older_version_has_saved_without_a_price_gets_it_back()
+    public void Product_without_a_price_is_not_offered()
     {
-        using var time = new TestTime();
-        var storage = new StorageDictionary();
-        new IAPCatalog(storage).FindProduct("gold_1")!.Serialize().Set("ProductDollarPrice", 0m);
-        Assert.Equal(1, new IAPCatalog(storage).FindProduct("gold_1")!.DollarPrice);
+        using var log = new LogCapture();
+        const string List =
+            "a.name = a\na.game_category = Shop\na.dollar = 1\na.properties = currencies:Gold=5\nb.name = b\nb.game_category = Shop\nb.euro = 1";
+        Assert.True(PricePointsParser.TryParsePricePoints(List, out var products, out _));
+        Assert.Equal("a", Assert.Single(products).Identifier);
+        Assert.Equal(["'b' isn't offered, because its price in dollars or its content is missing or wrong."], log.Take());
     }
 
     [Fact]

@@ -148,33 +148,6 @@ public sealed class EventIslandPlayTests
         Assert.True(driver.FindAll<RoadSelectionPopup>().Any());
     }
 
-    [Fact]
-    public void Building_is_placed_on_the_land_that_the_player_buys_for_it()
-    {
-        using var driver = new GameDriver(hasServer: true);
-        var events = driver.Game.Get<EventIslandEventManager>();
-        EventIslandSimulation.Announce(driver.Game);
-        Pass(driver, () => events.CurrentState is GameplayEventState.Enabled);
-        driver.Game.PopupManager.CloseAllPopups();
-        events.CurrentEvent!.OpenEventIsland();
-        Pass(driver, () => !driver.View.IsLoading);
-        driver.Game.Get<TutorialManager>().QuitTutorial();
-        driver.Frames(60);
-        driver.Game.PopupManager.CloseAllPopups();
-        var (island, warehouse) = (events.CurrentEvent.EventIsland!, events.CurrentEvent.BuildingWarehouseManager!);
-        driver.Game.Balance.EarnCurrencies(Currencies.Parse("EventIsland_Currency1,100000"), CurrenciesEarnedReason.UnitTest);
-        var land = island.ExpansionManager.AllExpansionBlocks.First(static block => block.IsPlayerUnlockable)!;
-        driver.Game.IslandsManager.PendingPlacement.ContinueAfterBuyingLand(
-            new WarehouseBuildingBuilderRequest<EventIslandBuildingProperties>(
-                warehouse, warehouse.NewBuildings[0], Currency.Invalid, durationSeconds: 0, isNewBuilding: true),
-            island, land);
-        driver.Frames(60);
-        driver.Click(driver.Find<BuyExpansionPopup>().CashButton);
-        driver.Frames(120);
-        Assert.True(land.Unlocked);
-        Assert.IsType<BuildConfirmPopupRequest>(driver.Game.PopupManager.TopPopupRequest);
-    }
-
     private static void AwaitEndOfEvent(GameDriver driver) => Pass(driver, () =>
     {
         // Announcements of other events may open first.

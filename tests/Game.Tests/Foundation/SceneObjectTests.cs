@@ -12,6 +12,32 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
+    public void Pool_returns_the_instance_that_has_been_available_for_longest()
+    {
+        var pool = new SceneObjectPool<Row>(new Template<Row>(() => new SceneObject("Row").Add(new Row())), _time.Root);
+        var list = new SceneObject("List", _time.Root);
+        Row[] rows = [pool.Pop(list), pool.Pop(list), pool.Pop(list)];
+        Assert.Same(rows[1], pool.FindActiveInstance(row => row == rows[1]));
+
+        rows[0].Object.Destroy();
+        pool.PushAll();
+        pool.Push(rows[1]);
+        Assert.Empty(list.Children);
+        Assert.Equal([0, 1, 1], rows.Select(row => row.Deinitialized));
+        Assert.Null(pool.FindActiveInstance(_ => true));
+        Assert.False(rows[1].Object.IsActiveInScene);
+
+        Assert.Equal([rows[1], rows[2]], [pool.Pop(list), pool.Pop(list)]);
+        Assert.True(rows[1].Object.IsActiveInScene);
+        Assert.NotSame(rows[1], pool.Pop(list));
+
+        pool.Release();
+        Assert.False(rows[1].Exists());
+        Assert.Equal([list], _time.Root.Children);
+        Assert.Empty(list.Children);
+    }
+
+    [Fact]
     public void The_first_of_two_singletons_stays()
     {
         Assert.Null(Single.Instance);
@@ -25,6 +51,13 @@ public sealed class SceneObjectTests : IDisposable
 
         first.Object.Destroy();
         Assert.False(Single.IsAvailable);
+    }
+
+    private sealed class Row : Component, IObjectPoolElement
+    {
+        public int Deinitialized { get; private set; }
+
+        public void Deinitialize() => Deinitialized++;
     }
 
     private sealed class Single : SingletonComponent<Single>;

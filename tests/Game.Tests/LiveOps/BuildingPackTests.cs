@@ -128,7 +128,7 @@ public sealed class BuildingPackTests
         var region = stage.FindHUDPart<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, endAnnouncement: "gone");
         stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
-        AwaitPopup<BasicAnnouncementPopupRequest>(stage);
+        AwaitPopup<BuildingPacksPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(30);
         Assert.True(region.IsVisible);

@@ -79,27 +79,6 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
     }
 
-    [Fact]
-    public void Another_chest_of_the_same_type_can_be_bought_with_one_click()
-    {
-        var chests = _stage.Game.Get<TreasureChestManager>();
-        _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 240), CurrenciesEarnedReason.UnitTest);
-        chests.BuyChestWithKeys(chests.GetTreasureChest(TreasureChestType.Silver)!);
-        var first = Popup.Request!.Rewards;
-        while (!Popup.Overview.Object.IsActive)
-        {
-            _stage.Window.Frames(60);
-            _stage.Window.Press(Popup.Opening.ContinueButton.Object.IsActive ? Popup.Opening.ContinueButton : Popup.Opening.ChestView.Picture);
-        }
-        _stage.Window.Frames(90);
-        _stage.Window.Show("chest-next");
-        _stage.Window.Press(Popup.Overview.Object.GetInChildren<CurrencyButton>().Single().Button);
-        _stage.Window.Frames(90);
-        Assert.NotSame(first, Popup.Request!.Rewards);
-        Assert.Equal(first.Reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
-        Assert.False(chests.CanOpenChest(TreasureChestType.Silver));
-    }
-
     /// <summary>Checks that the animation of the chest allocates nothing, except in a few frames in which a sound starts.</summary>
     private void AssertAnimationAllocatesNothing()
     {

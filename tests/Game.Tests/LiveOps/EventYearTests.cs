@@ -87,7 +87,7 @@ public sealed class EventYearTests : IDisposable
     {
         var progress = new EventProgress(liveOpsEvent);
         _progress.Add(progress);
-        liveOpsEvent.StateChangedEvent += (_, state) => progress.Started += state is LiveOpsEvent.State.Active ? 1 : 0;
+        liveOpsEvent.LiveOpsEventStartedEvent += _ => progress.Started++;
         liveOpsEvent.LiveOpsEventEndedEvent += _ => progress.Ended++;
     }
 

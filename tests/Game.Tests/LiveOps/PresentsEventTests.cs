@@ -107,29 +107,6 @@ public sealed class PresentsEventTests
     }
 
     [Fact]
-    public void Event_that_the_player_opens_before_its_announcement_is_explained_once()
-    {
-        using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
-        stage.Popups.CloseAllPopups(instant: true);
-        Assert.False(manager.CurrentEvent!.LiveOpsEvent.IsAnnounced);
-        stage.Window.Frames(60);
-        var button = stage.FindHUDPart<HUDPresentsEventButton>().Button;
-        stage.Window.Press(button);
-        var help = Assert.IsType<PresentsEventHelpPopup>(stage.View.TopPopup);
-        stage.Window.Press(help.Presentation.Button);
-        stage.Window.Frames(60);
-        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-        Assert.True(manager.CurrentEvent.LiveOpsEvent.IsAnnounced);
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Window.Frames(60);
-        stage.Window.Press(button);
-        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-    }
-
-    [Fact]
     public void Contents_of_a_chest_show_the_guaranteed_presents_while_the_event_runs()
     {
         using var stage = new PopupStage(hasServer: true);
@@ -168,30 +145,16 @@ public sealed class PresentsEventTests
             steps.Select(step => track.Object.GetInChildren<QVBText>().Any(text => text.Text.EndsWith($"{step}", StringComparison.Ordinal)));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Event_is_explained_even_if_the_player_has_already_opened_it(bool isFound)
+    [Fact]
+    public void Event_is_explained_once_when_it_begins()
     {
         using var stage = new PopupStage(hasServer: true);
         EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
         EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
-        if (isFound)
-        {
-            stage.Popups.CloseAllPopups(instant: true);
-            stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
-            Assert.IsType<PresentsEventPopupRequest>(stage.Popups.TopPopupRequest);
-        }
-        var isExplained = false;
-        for (var turn = 0; turn < 10; turn++)
-        {
-            isExplained |= stage.Popups.TopPopupRequest is BaseEventHelpPopupRequest;
-            stage.Popups.CloseAllOpenPopups(instant: true);
-            if (stage.Game.Get<TutorialManager>().HasActiveTutorial)
-                stage.Game.Get<TutorialManager>().QuitTutorial();
-            stage.Window.Frames(1, seconds: 600);
-        }
-        Assert.True(isExplained);
+        stage.Await(() => stage.Popups.IsPopupRequested<BaseEventHelpPopupRequest>());
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Window.Frames(1, seconds: 600);
+        Assert.False(stage.Popups.IsPopupRequested<BaseEventHelpPopupRequest>());
     }
 
     [Fact]
@@ -234,26 +197,6 @@ public sealed class PresentsEventTests
         stage.Game.Get<TutorialManager>().QuitTutorial();
         stage.Window.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
-    }
-
-    [Fact]
-    public void Popup_opens_again_after_treasure_chests_from_the_event_and_its_tutorial_continues()
-    {
-        using var stage = OpenEventPopup();
-        var tutorial = Assert.IsType<PresentsEventPopupTutorial>(stage.Game.Get<TutorialManager>().ActiveTutorial);
-        tutorial.TextDismissed();
-
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverTreasureChest, 2), CurrenciesEarnedReason.PresentsEvent);
-        for (var chest = 0; chest < 2; chest++)
-        {
-            stage.Window.Frames(30);
-            stage.Popups.ClosePopup(Assert.IsType<TreasureChestPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
-        }
-        stage.Window.Frames(60);
-        Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
-        Assert.Equal((true, PresentsEventPopupTutorial.TutorialState.TimerText), (tutorial.LocksInput, tutorial.CurrentState));
-        stage.Popups.CloseAllOpenPopups();
-        Assert.Equal(PresentsEventPopupTutorial.TutorialState.OpenPopup, tutorial.CurrentState);
     }
 
     [Theory]
@@ -380,51 +323,25 @@ public sealed class PresentsEventTests
         Assert.True(current.Milestones[0].CanCollect);
     }
 
-    /// <param name="share">The remaining time of the event, as a share of the time that the conversion takes.</param>
     [Theory]
-    [InlineData(1.5, false)]
-    [InlineData(1.5, true)]
-    [InlineData(0.5, false)]
-    [InlineData(0.5, true)]
-    public void Tickets_count_if_their_conversion_was_complete_before_the_end_of_the_event(double share, bool isClosed)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tickets_in_a_building_are_lost_when_the_event_ends(bool isReady)
     {
-        using var time = new TestTime();
-        var model = new Model();
-        var game = model.StartGame();
-        TestTutorials.SkipBeginning(game);
-        var bank = (CommercialBuilding)game.Place("piggyBank");
-        game.ConnectToRoad(bank);
-        game.ConnectToRoad(game.Place("cottage"));
-        for (var second = 0; bank.Employees == 0; second++)
-        {
-            Assert.True(second < 300);
-            time.Pass(1);
-        }
-        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
-        time.Frames(2);
-        var conversion = game.CurrencyConversionManager.AvailableConversions[0];
-        game.Balance.EarnCurrencies(conversion.FromCurrency, CurrenciesEarnedReason.UnitTest);
+        using var stage = OpenEventPopup();
+        var (bank, current) = (stage.PlaceBank(), stage.Game.Get<PresentsEventManager>().CurrentEvent!);
+        stage.Game.ConnectToRoad(stage.Place("cottage"));
+        stage.Await(() => bank.Employees > 0);
+        var conversion = stage.Game.CurrencyConversionManager.AvailableConversions.First(offer => offer.ToCurrency.IsMatchingName(CurrencyType.Ticket))!;
+        stage.Game.Balance.EarnCurrencies(conversion.FromCurrency, CurrenciesEarnedReason.UnitTest);
         bank.StartCurrencyConversion(conversion);
-        game.Get<PresentsEventManager>().CurrentEvent!.LiveOpsEvent.UpdateEndTime(AntiCheatDateTime.UtcNow.AddSeconds(share * conversion.Duration));
-        Assert.True(bank.IsConverting);
-
-        if (isClosed)
-        {
-            model.StorageController.Save();
-            time.Restart(TimeSpan.FromDays(1));
-            game = new Model().StartGame();
-        }
-        else
-        {
-            for (var part = 0; part < 20; part++)
-                time.Pass(conversion.Duration / 10);
-        }
-        time.Frames(3);
-        var current = game.Get<PresentsEventManager>().CurrentEvent!;
-        var expected = share > 1 ? conversion.ToCurrency.Value : 0;
-        Assert.Equal((expected, Currency.GoldCurrency(20 - expected) * current.Properties.TicketToGoldPrice), (current.Tickets, current.LastChanceRewardPrice));
-        bank = game.IslandsManager.Islands[0].GridObjectCollection.Buildings.OfType<CommercialBuilding>().Single();
-        Assert.Equal((false, false), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true));
+        if (isReady)
+            stage.Window.Frames(2, seconds: conversion.Duration);
+        Assert.Equal(isReady, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true);
+        var tickets = current.Tickets;
+        current.LiveOpsEvent.UpdateEndTime(AntiCheatDateTime.UtcNow);
+        stage.Window.Frames(3);
+        Assert.Equal((false, false, tickets), (bank.IsConverting, bank.ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true, current.Tickets));
     }
 
     /// <summary>Starts the event, gives the player the first ticket, and opens the popup.</summary>

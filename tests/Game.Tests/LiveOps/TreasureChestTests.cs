@@ -58,35 +58,20 @@ public sealed class TreasureChestTests : IDisposable
     }
 
     [Fact]
-    public void Shop_lists_exactly_the_buildings_that_the_next_chest_may_contain()
-    {
-        Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
-        var common = _game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!;
-        _game.BuildingWarehouseManager.SaveBuilding(common, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
-        var chests = TreasureChestManager.PaidChestTypes.Select(type => Chests.GetTreasureChest(type)!.Properties);
-        var drawn = chests.SelectMany(
-            chest => Enumerable.Range(0, 300).SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward.Buildings))
-            .Select(building => building.BuildingProperties.BaseKey).ToHashSet();
-        drawn.ExceptWith(
-            _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Select(landmark => landmark.BaseKey));
-        Assert.Equal(drawn.Order(), Chests.FindBuildingsInChests().Select(building => building.BaseKey).Order());
-        Assert.DoesNotContain(common.BaseKey, drawn);
-    }
-
-    [Fact]
     public void Chests_do_not_repeat_one_building_only_because_the_player_has_few_copies_of_it()
     {
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)));
         var silver = Chests.GetTreasureChest(TreasureChestType.Silver)!.Properties;
-        while (Chests.FindBuildingsInChests().FirstOrDefault(building => _game.BuildingsManager.GetTotalBuildingCount(building) == 0) is { } missing)
+        foreach (var building in Draw(300).OfType<BuildingProperties>().Distinct().ToList())
         {
             for (var copies = _game.BuildingWarehouseManager.StoredBuildings.Count == 0 ? 1 : 5; copies > 0; copies--)
-                _game.BuildingWarehouseManager.SaveBuilding(missing, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
+                _game.BuildingWarehouseManager.SaveBuilding(building, -1, 0, isNew: true, BuildingObtainSource.ShopCash, earnSource: null);
         }
-        var drawn = Enumerable.Range(0, 100)
+        Assert.All(Draw(100).CountBy(building => building), building => Assert.InRange(building.Value, 0, 75));
+
+        IEnumerable<IBuildingProperties> Draw(int chests) => Enumerable.Range(0, chests)
             .SelectMany(_ => Chests.TreasureChestGenerator.GenerateTreasureChest(silver).Reward.Buildings)
-            .CountBy(building => building.BuildingProperties);
-        Assert.All(drawn, building => Assert.InRange(building.Value, 0, 75));
+            .Select(building => building.BuildingProperties);
     }
 
     [Fact]
@@ -141,22 +126,6 @@ public sealed class TreasureChestTests : IDisposable
             Assert.Single(Opened);
             popups.CloseAllPopups();
         }
-    }
-
-    [Theory]
-    [InlineData(typeof(WheelOfFortunePopupRequest))]
-    [InlineData(typeof(SocialPopupRequest), SocialPopupTab.Rewards)]
-    public void Popup_in_which_chests_were_won_opens_again_after_them(Type place, params object[] details)
-    {
-        _game.PopupManager.CloseAllPopups();
-        _game.PopupManager.RequestSinglePopup((PopupRequest)Activator.CreateInstance(place, details)!);
-        Earn(new Currency(CurrencyType.SilverTreasureChest, 2));
-        for (var chest = 0; chest < 2; chest++)
-        {
-            Chests.ConsumeRewards(Opened.Single());
-            _game.PopupManager.ClosePopup(_game.PopupManager.TopPopupRequest!);
-        }
-        Assert.IsType(place, Assert.Single(_game.PopupManager.OpenedPopupRequests));
     }
 
     [Fact]

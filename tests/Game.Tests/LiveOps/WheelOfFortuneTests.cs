@@ -98,25 +98,6 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
-    public void Wheel_contains_no_parts_of_a_level_at_the_highest_level()
-    {
-        using var time = new TestTime();
-        var game = new Model().StartGame();
-        var wheel = game.Get<WheelOfFortune>();
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9000), CurrenciesEarnedReason.UnitTest);
-        while (!HasLevels())
-        {
-            wheel.NormalSpin();
-            wheel.CollectReward(earnSource: null);
-            game.PopupManager.CloseAllPopups(instant: true);
-        }
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(game.XPLevel.MaxLevel)), CurrenciesEarnedReason.UnitTest);
-        Assert.False(HasLevels());
-
-        bool HasLevels() => wheel.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.LevelPercentage));
-    }
-
-    [Fact]
     public void Wheel_shows_the_experience_that_it_pays_during_an_event()
     {
         using var stage = new PopupStage(hasServer: true);
@@ -179,29 +160,6 @@ public sealed class WheelOfFortuneTests
             var present = CurrencySpriteAssetCollection.GetAsset(CurrencyType.Present).DefaultSprite;
             return popup.Wheel.Object.GetInChildren<Image>().Any(image => image.Sprite == present);
         }
-    }
-
-    [Fact]
-    public void Reward_can_be_collected_and_the_wheel_spun_again_with_one_click()
-    {
-        using var stage = new PopupStage(1280, 720);
-        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 60), CurrenciesEarnedReason.UnitTest);
-        WheelOfFortunePopup popup;
-        do
-        {
-            popup = Open(stage);
-            stage.Window.Press(popup.NormalSpinButton);
-            stage.Window.Frames(60);
-            stage.Window.Press(popup.SkipButton);
-            stage.Window.Frames(60);
-
-            // If the reward is a chest, its popup opens first, and the test tries again.
-            stage.Window.Press(popup.AgainButton.Object.IsActive ? popup.AgainButton : popup.CollectButton);
-            stage.Window.Frames(150);
-        }
-        while (stage.View.TopPopup != popup);
-        Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class WrongDateTests : IDisposable
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Play();
 
-        // The weekly challenges begin on the player's third day at the earliest.
+        // The weekly challenges begin when the player has played for three days.
         for (var evening = 0; evening < 4; evening++)
             Restart(days: 1);
     }
@@ -45,8 +45,12 @@ public sealed class WrongDateTests : IDisposable
         for (var evening = 0; evening < 25; evening++)
         {
             Restart(days: 1);
+
+            // They pause on Mondays.
             var challenges = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
-            Assert.True(challenges?.LiveOpsEvent.IsActive, $"No weekly challenges on {AntiCheatDateTime.UtcNow}");
+            Assert.True(
+                challenges?.LiveOpsEvent.IsActive == true || AntiCheatDateTime.UtcNow.DayOfWeek is DayOfWeek.Monday,
+                $"No weekly challenges on {AntiCheatDateTime.UtcNow}");
         }
         Assert.True(Game.Get<PresentsEventManager>().CurrentEvent?.LiveOpsEvent.IsActive);
     }

@@ -81,26 +81,13 @@ internal static class FeaturePopupExamples
             },
         }),
         ["use-code"] = Of(_ => new LinkUseCodePopupRequest()),
-        ["town-drawer"] = Of(_ => new CloudSaveArchivePopupRequest([.. Enumerable.Range(7, 3).Select(level => new TavrinCloudSaveData
+        ["two-towns"] = Of(_ => new CloudStorageConflictPopupRequest
         {
-            PlayerLevel = level, PushedTimeStampMillis = 1_760_000_000_000 + (level * 100_000_000L),
-        })])),
-        ["two-towns"] = Of(stage =>
-        {
-            stage.Model.StorageController.Save();
-            var save = StorageController.StorageToString(stage.Model.StorageController.GetSavedCloudStorage()());
-            return new CloudStorageConflictPopupRequest
-            {
-                LocalAction = (_, _) => { },
-                RemoteAction = (_, _) => { },
-                UTCSaveTime = AntiCheatDateTime.UtcNow,
-                RemoteGameState = new TavrinCloudSaveData
-                {
-                    PlayerLevel = 24,
-                    PushedTimeStampMillis = 1_760_000_000_000,
-                    GamePayloadBase64 = TavrinStringCompression.Pack(save),
-                },
-            };
+            LocalAction = _ => { },
+            RemoteAction = _ => { },
+            UTCSaveTime = AntiCheatDateTime.UtcNow,
+            RemoteGameState = new CloudGameState(
+                new TavrinCloudSaveData { DisplayName = "Wilma", PlayerLevel = 24, PushedTimeStampMillis = 1_760_000_000_000 }),
         }),
     };
 

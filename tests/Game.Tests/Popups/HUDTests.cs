@@ -1,13 +1,10 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
-using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -129,13 +126,6 @@ public sealed class HUDTests
             Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown,
             new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingPictures));
         Assert.Equal((3, 1), (level.Level, level.LastRewardedLevel));
-
-        // The player is still dragging across balloons.
-        stage.Window.Application.Events.Pointers[0].IsDragging = true;
-        stage.Window.Frames(300);
-        Assert.False(stage.Popups.IsShowingPopup);
-        stage.Window.Application.Events.Pointers[0].IsDragging = false;
-
         foreach (var reached in new[] { 2, 3 })
         {
             stage.Window.Frames(150);
@@ -175,17 +165,11 @@ public sealed class HUDTests
     public void Town_input_is_disabled_during_a_level_up_except_while_its_popup_cannot_open()
     {
         using var stage = new PopupStage();
-        var (level, townInput, pointer) = (stage.Game.XPLevel, new TownInput(), stage.Window.Application.Events.Pointers[0]);
+        var (level, townInput) = (stage.Game.XPLevel, new TownInput());
         stage.Stage.InputDisableRequestHandler.RegisterInputHandler(townInput);
-
-        // A drag across ribbons isn't interrupted.
-        pointer.IsDragging = true;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(level.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
         stage.Window.Frames(20);
-        Assert.Equal((true, true), (stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
-        pointer.IsDragging = false;
-        stage.Window.Frames(1);
-        Assert.False(townInput.IsEnabled);
+        Assert.Equal((true, false), (stage.FindHUDPart<HUDLevel>().Bar.IsLevelingUp, townInput.IsEnabled));
 
         // The HUD is hidden, such as on the island of an event.
         stage.HUD.Object.IsActive = false;
@@ -270,71 +254,6 @@ public sealed class HUDTests
         Assert.Equal((false, null), (happiness.TooltipView.Hint.IsVisible, stage.View.TopPopup));
         stage.Window.Press(Key.Escape);
         Assert.Equal("quit_game_confirm", stage.View.TopPopup?.AnalyticsScreenName);
-    }
-
-    [Fact]
-    public void Note_in_the_HUD_appears_while_buildings_are_hidden_and_can_show_them_again()
-    {
-        using var stage = new PopupStage();
-        var note = stage.HUD.Object.GetInChildren<HUDModeNote>().Single();
-        Assert.False(note.Object.IsActive);
-        stage.Window.Press(stage.FindHUDPart<HUDMagnifyingGlassToggle>());
-        stage.Window.Frames(30);
-        Assert.True(note.Object.IsActive);
-
-        // While roads are drawn, another bar takes its place.
-        var island = stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
-        island.RoadBuilder.StartProcess(RoadType.Road);
-        stage.Window.Frames(30);
-        Assert.False(note.Object.IsActiveInScene);
-        stage.Window.Press(Key.Escape);
-        stage.Window.Frames(30);
-        Assert.True(note.Object.IsActiveInScene);
-        stage.Window.Press(note.Object.GetInChildren<QVBButton>().Single());
-        Assert.Equal((false, false), (IsometricGridView.TilesHidden, note.Object.IsActive));
-    }
-
-    [Fact]
-    public void While_all_levels_are_shown_only_the_tools_and_the_mode_note_of_the_HUD_are_visible()
-    {
-        using var stage = new PopupStage();
-        var before = GetVisible();
-        stage.Window.Press(stage.FindHUDPart<HUDUpgradeToggle>());
-        stage.Window.Frames(30);
-        Assert.Equal(
-            [
-                HUDRegionType.MagnifyingGlassButton, HUDRegionType.UpgradesButton, HUDRegionType.PhotoModeToggle,
-                HUDRegionType.SettingsButtonFoldout, HUDRegionType.HUDBottomBar,
-            ],
-            GetVisible().Order());
-
-        // An upgrade costs cash, so the player sees the balance while the popup is open.
-        var popup = new GenericPopupRequest("test");
-        stage.Popups.RequestSinglePopup(popup);
-        stage.Window.Frames(30);
-        Assert.Contains(HUDRegionType.CurrencyBars, GetVisible());
-        stage.Popups.ClosePopup(popup);
-        stage.Window.Frames(30);
-        Assert.DoesNotContain(HUDRegionType.CurrencyBars, GetVisible());
-
-        stage.Window.Press(stage.HUD.Object.GetInChildren<HUDModeNote>().Single().Object.GetInChildren<QVBButton>().Single());
-        stage.Window.Frames(60);
-        Assert.False(BuildingView.LevelIconsActive);
-        Assert.Equal(before, GetVisible());
-
-        HUDRegionType[] GetVisible() =>
-            [.. stage.HUD.Object.GetInChildren<HUDRegion>().Where(region => region.IsVisible).Select(region => region.HudRegionType)];
-    }
-
-    [Fact]
-    public void New_level_is_celebrated_while_the_levels_of_all_buildings_are_shown()
-    {
-        using var stage = new PopupStage();
-        stage.Window.Press(stage.FindHUDPart<HUDUpgradeToggle>());
-        stage.Window.Frames(30);
-        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
-        stage.Window.Frames(300);
-        Assert.IsType<LevelUpPopup>(stage.View.TopPopup);
     }
 
     [Fact]

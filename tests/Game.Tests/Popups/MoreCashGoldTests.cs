@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
@@ -104,29 +103,6 @@ public sealed class MoreCashGoldTests
         Assert.Equal(gold - 1, stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(1, stage.Game.BuildingWarehouseManager.GetBuildingCount(building.BaseKey, BuildingObtainSource.OneTimeOffer));
         Assert.Null(stage.View.TopPopup);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Offer_opens_again_after_a_visit_to_the_shop_unless_it_has_ended(bool holds)
-    {
-        using var stage = new PopupStage();
-        var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
-        Assert.True(offer.CanDealBeOffered(20));
-        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        offer.Purchase(offer.DiscountedPrice);
-        stage.Window.Frames(60);
-        var question = Assert.IsType<MoreCashGoldPopup>(stage.View.TopPopup);
-        stage.Window.Press(question.ShopButton);
-        stage.Window.Frames(60);
-        Assert.IsType<ShopPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-        if (!holds)
-            offer.IgnoreOffer();
-        stage.View.TopPopup!.OnCloseClicked();
-        stage.Window.Show("offer-again");
-        Assert.Equal(holds, stage.View.TopPopup is OneTimeOfferPopup);
-        Assert.Equal(holds ? 1 : 0, stage.Popups.OpenedPopupRequests.Count);
     }
 
     [Fact]

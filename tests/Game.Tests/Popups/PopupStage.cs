@@ -7,7 +7,6 @@ using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -90,16 +89,6 @@ internal sealed class PopupStage : IDisposable
         Popups.CloseAllPopups(instant: true);
     }
 
-    /// <summary>Plays until <see cref="InterruptionQueue"/> lets the next popup open.</summary>
-    public void WaitForInterruptionQueue()
-    {
-        Window.Frames(2);
-        Window.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
-        Popups.CloseAllPopups(instant: true);
-        Window.Frames(2);
-        Window.Frames(1, seconds: Game.Properties.Get<InterruptionQueueProperties>().Rest.TotalSeconds);
-    }
-
     /// <summary>Plays until a server has answered.</summary>
     public void Await(Func<bool> condition) => Polling.Until(condition, () => Window.Frames(1, seconds: 0.25));
 
@@ -107,6 +96,7 @@ internal sealed class PopupStage : IDisposable
     public void SignIn()
     {
         var server = Game.GameServer.TavrinServer;
+        server.CloudStorage.EnablePullOnAuthenticationChange();
         server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         Await(() => server.IsAuthenticated);
     }

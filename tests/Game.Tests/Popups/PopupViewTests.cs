@@ -53,6 +53,21 @@ public sealed class PopupViewTests
     }
 
     [Fact]
+    public void Popup_does_not_reappear_if_it_closes_together_with_the_one_above_it()
+    {
+        using var stage = new PopupStage();
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Window.Frames(60);
+        var settings = stage.View.TopPopup!;
+        stage.Popups.RequestInActiveSequence(new LanguageSelectPopupRequest());
+        stage.Window.Frames(60);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
+        stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
+        stage.Window.Frames(2);
+        Assert.False(settings.Object.IsActive);
+    }
+
+    [Fact]
     public void Escape_does_not_close_a_popup_while_popup_input_is_disabled()
     {
         using var stage = new PopupStage();
@@ -93,126 +108,33 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Quick_click_never_spends_gold()
+    public void Button_that_spends_something_ignores_a_click_just_after_it_has_appeared()
     {
         using var stage = new PopupStage();
         var paid = 0;
-        var point = Vector2.Zero;
-        foreach (var price in (ReadOnlySpan<Currency>)[new(CurrencyType.SilverKey, 1), Currency.GoldCurrency(1)])
-        {
-            stage.Popups.RequestSinglePopup(Ask("price").SetLeftButton(price, () => paid++).SetDismissable(PopupDismissableType.All));
-            stage.Window.Frames(40);
-            var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
-            point = stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0));
-            stage.Window.Press(point);
-        }
-        Assert.Equal(1, paid);
-        stage.Window.Frames(100);
-        stage.Window.Press(point);
-        Assert.Equal(2, paid);
-    }
-
-    /// <summary>On a slow computer the second click can come before the first frame that shows the popup.</summary>
-    [Theory]
-    [InlineData(0.1)]
-    [InlineData(1.5)]
-    public void Second_half_of_a_double_click_neither_closes_nor_answers_the_popup_that_the_first_has_opened(double secondsToOpen)
-    {
-        using var stage = new PopupStage();
-        DoubleClick(stage.FindHUDPart<HUDSettingsButton>());
-        Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-        stage.Window.Press(new Vector2(20, 20));
-        Assert.False(stage.Popups.IsShowingPopup);
-
-        var answers = 0;
-        var next = Ask("next").SetLeftButton(Localization.Key("ok"), () => answers++);
-        stage.Popups.RequestSinglePopup(Ask("first").SetLeftButton(Localization.Key("ok"), () => stage.Popups.RequestSinglePopup(next)));
+        stage.Popups.RequestSinglePopup(Ask("price").SetLeftButton(Currency.GoldCurrency(1), () => paid++));
+        stage.Window.Frames(2);
+        var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
+        stage.Window.Press(button);
+        Assert.Equal(0, paid);
         stage.Window.Frames(30);
-        DoubleClick(Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button);
-        Assert.Same(next, stage.Popups.TopPopupRequest);
-        Assert.Equal(0, answers);
-
-        void DoubleClick(Component view)
-        {
-            var point = stage.Window.Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
-            foreach (var seconds in (ReadOnlySpan<double>)[1 / 60.0, secondsToOpen])
-            {
-                stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left });
-                stage.Window.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-                stage.Window.Frames(1, seconds);
-            }
-            stage.Window.Frames(30);
-        }
+        stage.Window.Press(button);
+        Assert.Equal(1, paid);
     }
 
-    [Theory]
-    [InlineData(InputEvent.Mouse)]
-    [InlineData(1)]
-    public void Double_click_on_the_background_closes_only_the_top_popup(int finger)
+    [Fact]
+    public void Second_half_of_a_double_click_does_not_close_the_popup_that_the_first_has_opened()
     {
         using var stage = new PopupStage();
-        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
-        stage.Popups.RequestInActiveSequence(new LanguageSelectPopupRequest());
-        stage.Window.Frames(60);
+        var settings = stage.FindHUDPart<HUDSettingsButton>();
+        var point = stage.Window.Camera.WorldToScreen(new Vector3(settings.Object.Rect.GetWorldRect().Centre, 0));
         for (var click = 0; click < 2; click++)
         {
             foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
-                stage.Window.Application.Input.Add(new InputEvent(kind) { Position = new Vector2(1900, 20), Pointer = finger, Button = PointerButton.Left });
+                stage.Window.Application.Input.Add(new InputEvent(kind) { Position = point, Button = PointerButton.Left });
             stage.Window.Frames(8);
         }
-        stage.Window.Frames(60);
         Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-    }
-
-    [Fact]
-    public void Click_is_ignored_where_a_popup_has_just_closed_or_a_costly_button_has_just_appeared()
-    {
-        using var stage = new PopupStage();
-        var (behind, clicks) = (Build.Button(), 0);
-        behind.Clicked += () => clicks++;
-        behind.Object.SetParent(stage.Stage.BehindPopups);
-        var settings = new SettingsPopupRequest();
-        stage.Popups.RequestSinglePopup(settings);
-        stage.Window.Frames(60);
-        AssertClicksCountOnlyAfterAMoment(stage, settings, behind, () => clicks);
-
-        // A button that has just become costly may have replaced another one.
-        stage.Window.Frames(120);
-        behind.IsCostly = true;
-        stage.Window.Press(behind);
-        Assert.Equal(1, clicks);
-        stage.Window.Frames(120);
-        stage.Window.Press(behind);
-        Assert.Equal(2, clicks);
-
-        // Quick clicks in succession never press a costly button.
-        for (var tap = 0; tap < 10; tap++)
-            stage.Window.Press(behind);
-        Assert.Equal(2, clicks);
-    }
-
-    [Fact]
-    public void Click_for_a_popup_that_has_just_closed_by_itself_does_not_answer_the_one_below()
-    {
-        using var stage = new PopupStage();
-        var (answers, above) = (0, new LanguageSelectPopupRequest());
-        stage.Popups.RequestSinglePopup(Ask("below").SetLeftButton(Localization.Key("ok"), () => answers++));
-        stage.Window.Frames(60);
-        var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).GenericPopupBody.LeftButton.Button;
-        stage.Popups.RequestInActiveSequence(above);
-        stage.Window.Frames(60);
-        AssertClicksCountOnlyAfterAMoment(stage, above, button, () => answers);
-    }
-
-    private static void AssertClicksCountOnlyAfterAMoment(PopupStage stage, PopupRequest closing, Component behind, Func<int> getClicks)
-    {
-        stage.Popups.ClosePopup(closing);
-        stage.Window.Frames(12);
-        stage.Window.Press(behind);
-        Assert.Equal(0, getClicks());
-        stage.Window.Frames(40);
-        stage.Window.Press(behind);
-        Assert.Equal(1, getClicks());
     }
 
     [Fact]

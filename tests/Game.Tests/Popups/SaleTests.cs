@@ -82,7 +82,7 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void Level_bar_shows_the_experience_multiplier_of_a_running_event()
+    public void Level_bar_changes_its_colour_during_an_event_and_shows_the_multiplier_of_each_gain()
     {
         using var stage = new PopupStage(hasServer: true);
         var bar = stage.FindHUDPart<HUDLevel>().Bar;
@@ -90,7 +90,6 @@ public sealed class SaleTests
         EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 29));
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         Assert.NotEqual(usual, bar.Gauge.Fill.Tone);
-        Assert.Contains(bar.Object.GetInChildren<QVBText>(), text => text.Text == "1.5x");
 
         // The gain is shown as two stars that fly to the bar.
         stage.Popups.CloseAllPopups(instant: true);

@@ -44,7 +44,7 @@ public sealed class ShopFilterTests
         using var stage = new PopupStage();
         var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(building.UnlockLevels[0])), CurrenciesEarnedReason.Unknown);
-        Assert.Equal((false, false), (game.BuildingsManager.IsNew(building), game.BuildingsManager.IsForSaleForCash(building)));
+        Assert.False(game.BuildingsManager.IsForSaleForCash(building));
         game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionCost(building), CurrenciesEarnedReason.Unknown);
         var card = Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
             .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
@@ -52,23 +52,7 @@ public sealed class ShopFilterTests
         stage.Window.Frames(30);
         Assert.IsType<BuildingPopup>(stage.View.TopPopup).Object.GetInChildren<BuildingPopupPurchaseButton>().First()!
             .Object.GetInChildren<QVBButton>().First()!.Click();
-        Assert.EndsWith("no free place for this yet.", Explain(), StringComparison.Ordinal);
-
-        var other = game.IslandsManager.GetIsland(IslandId.IslandC)!;
-        other.StartUnlocking(Currency.Invalid, instant: true);
-        while (other.ExpansionManager.AllExpansionBlocks.FirstOrDefault(static block => block.CanPurchase) is { } land)
-            land.TryPurchase(Currency.Invalid);
-        BuildingPlacement.Start(stage.Popups, game.IslandsManager, new ShopBuildingBuilderRequest(
-            building, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
-        Assert.EndsWith("Other islands have some to spare.", Explain(), StringComparison.Ordinal);
-        Assert.True(game.BuildingsManager.IsNew(building));
-
-        string? Explain()
-        {
-            var request = Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest);
-            Assert.Equal("unavailable_surface", request.AnalyticsScreenName);
-            return request.Body?.Text?.Translate();
-        }
+        Assert.Equal("unavailable_surface", Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest).AnalyticsScreenName);
     }
 
     [Fact]

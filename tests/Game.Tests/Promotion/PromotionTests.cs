@@ -119,7 +119,7 @@ public sealed class PromotionTests : IDisposable
 
     private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
 
-    private List<string> Read() => _server.Host.Reports.Database.Read(
+    private List<string> Read() => _server.Database.Read(
         "SELECT kind, id, views, clicks FROM promotion ORDER BY kind, id",
         row => $"{row.GetString(0)} {row.GetInt64(1)}: {row.GetInt64(2)} seen, {row.GetInt64(3)} clicked");
 }

@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.Quests;
 public sealed class QuestPopupTests
 {
     [Fact]
-    public void Rewards_are_collected_with_the_mouse_and_a_quest_leads_to_the_popup_for_its_task()
+    public void Rewards_are_collected_with_the_mouse()
     {
         using var stage = new PopupStage();
         var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
@@ -43,17 +43,10 @@ public sealed class QuestPopupTests
         Assert.Equal(2, quests.AllDailyQuestsQuest.Progress);
         Assert.False(button.Badge.Object.IsActive);
 
-        var index = quests.DailyQuests.ToList().FindIndex(quest => quest.QuestType is QuestType.BuildingConstruct);
-        stage.Window.Press(popup.DailyQuestItems[index].ShowMeButton);
-        stage.Window.Frames(30);
-        var shop = Assert.IsType<ShopPopupRequest>(stage.Popups.OpenedPopupRequests.Single());
-        Assert.Equal(CurrencyType.Cash, stage.Game.BuildingsManager.GetConstructionCost(shop.BuildingProperties!).ToCurrencyType());
-
         // The last quest completes the one for all quests of the day.
+        var cottage = stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         for (var building = GetTarget(QuestType.BuildingConstruct); building > 0; building--)
-            stage.Game.GameStats.BuildingAdded(shop.BuildingProperties!, []);
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Popups.RequestSinglePopup(new DailyQuestsPopupRequest());
+            stage.Game.GameStats.BuildingAdded(cottage, []);
         stage.Window.Frames(60);
         CollectNext();
         CollectNext();
@@ -87,45 +80,6 @@ public sealed class QuestPopupTests
             stage.Window.Press(item.ClaimButton);
         Assert.Same(popup, stage.View.TopPopup);
         stage.Window.Picture("quests-next");
-
-        popup.ClosePopup(instant: true);
-        stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
-        stage.Window.Frames(60);
-        Assert.All(popup.Object.GetInChildren<QuestItemView>(), shown => Assert.True(shown.ShowMeButton.Object.IsActive));
-    }
-
-    [Theory]
-    [InlineData(9, typeof(ShopPopupRequest))]
-    [InlineData(44, typeof(UpgradeBuildingPopupRequest))]
-    [InlineData(130, typeof(ShopPopupRequest))]
-    public void Quest_to_spend_keys_leads_to_a_popup_where_the_player_has_enough_of_them(int keys, Type popup)
-    {
-        using var stage = new PopupStage();
-        stage.PlaceBank();
-        stage.Game.Balance.EarnCurrencies(
-            new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
-        stage.Popups.CloseAllPopups(instant: true);
-        new ShowUseOfKeysQuestActions(stage.Game, CurrencyType.SilverKey).Perform();
-        stage.Window.Frames(120);
-        Assert.IsType(popup, stage.Popups.TopPopupRequest);
-    }
-
-    [Fact]
-    public void Quest_to_speed_something_up_leads_to_a_building_that_is_waiting_or_can_be_upgraded()
-    {
-        using var stage = new PopupStage();
-        var cottage = stage.Place("cottage");
-        Assert.Same(cottage, Assert.IsType<UpgradeBuildingPopupRequest>(FollowQuest()).Building);
-        stage.Place("hotel", isFinished: false);
-        Assert.IsType<SpeedupPopupRequest>(FollowQuest());
-
-        PopupRequest? FollowQuest()
-        {
-            stage.Popups.CloseAllPopups(instant: true);
-            new ShowWaitQuestActions(stage.Game).Perform();
-            stage.Window.Frames(120);
-            return stage.Popups.TopPopupRequest;
-        }
     }
 
     private static void BuildRoads(PopupStage stage, long tiles)

@@ -230,19 +230,17 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Uncollected_rewards_are_paid_at_midnight()
+    public void Uncollected_rewards_are_lost_at_midnight()
     {
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.GameStats.BuildingUpgraded(2);
         Game.GameState.AddGlobalPopulation(10);
-        var earned = new Currencies(Daily.DailyQuests.Append(Daily.AllDailyQuestsQuest).Select(quest => quest.Reward.Currency));
+        Assert.Contains(Daily.DailyQuests, quest => quest.State is QuestState.Achieved);
         var (gold, shovels) = (Game.Balance.GetValue(CurrencyType.Gold), Game.Balance.GetValue(CurrencyType.Shovel));
         _time.Pass(TimeSpan.FromDays(2));
         _time.Frames();
-        Assert.Equal(
-            (earned.GetValue(CurrencyType.Gold), earned.GetValue(CurrencyType.Shovel)),
-            (Game.Balance.GetValue(CurrencyType.Gold) - gold, Game.Balance.GetValue(CurrencyType.Shovel) - shovels));
+        Assert.Equal((gold, shovels), (Game.Balance.GetValue(CurrencyType.Gold), Game.Balance.GetValue(CurrencyType.Shovel)));
     }
 
     [Theory]
@@ -266,13 +264,9 @@ public sealed class QuestTests : IDisposable
         _time.Pass(today.AddDays(1).AddMinutes(-1) - AntiCheatDateTime.UtcNow);
         _time.Frames();
         Assert.Equal(3, Daily.DailyQuests.Count);
-        var gold = Game.Balance.GetValue(CurrencyType.Gold);
         _time.Pass(TimeSpan.FromMinutes(2));
         _time.Frames();
         Assert.Single(Daily.DailyQuests);
-
-        // The reward for completing all quests was uncollected, so it is paid now.
-        Assert.Equal(isDone, Game.Balance.GetValue(CurrencyType.Gold) > gold);
         Assert.Equal(today.AddDays(2), Daily.EndTimestampUTC);
     }
 

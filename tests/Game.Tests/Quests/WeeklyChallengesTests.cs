@@ -64,59 +64,17 @@ public sealed class WeeklyChallengesTests
     }
 
     [Fact]
-    public void Completed_challenges_are_paid_if_the_event_ends_while_the_game_is_closed()
-    {
-        using var time = new TestTime();
-        var model = new Model();
-        TestTutorials.SkipBeginning(model.StartGame());
-        var week = StartWeek(model.Game!, "target = 100", onlyTask: "lapsCollect");
-        week.TrackEventPopupShown();
-        model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 30), CurrenciesEarnedReason.UnitTest);
-        for (var shop = 0; shop < week.ChallengeSlots[0].CurrentChallenge!.TargetAmount; shop++)
-            model.Game.GameStats.ProfitCollected();
-        var keys = model.Game.Balance.GetValue(CurrencyType.GoldKey);
-        model.StorageController.Save();
-
-        time.Restart(TimeSpan.FromDays(7));
-        model = new Model();
-        var game = model.StartGame();
-        Assert.Equal(keys + 6, game.Balance.GetValue(CurrencyType.GoldKey));
-        EndOfEventPopupRequest? result = null;
-        for (var popups = 0; popups < 10 && result == null; popups++)
-        {
-            time.Frames(5);
-            result = game.PopupManager.TopPopupRequest as EndOfEventPopupRequest;
-            if (result == null && game.PopupManager.TopPopupRequest is { } other)
-                game.PopupManager.ClosePopup(other);
-        }
-        Assert.StartsWith("60 of 100 laps", result?.BodyTextOverride?.Translate(), StringComparison.Ordinal);
-    }
-
-    [Fact]
-    public void Remaining_completed_challenges_are_paid_when_the_target_is_reached_and_the_popup_stays_closed()
+    public void Event_ends_when_the_player_collects_the_building()
     {
         using var stage = new PopupStage();
-        var (balance, week) = (stage.Game.Balance, StartWeek(stage.Game, "target = 10", onlyTask: "lapsCollect"));
-        for (var shop = 0; shop < week.ChallengeSlots.Max(slot => slot.CurrentChallenge!.TargetAmount); shop++)
-            stage.Game.GameStats.ProfitCollected();
-        Assert.All(week.ChallengeSlots, slot => Assert.Equal(QuestState.Achieved, slot.CurrentChallenge!.State));
-        var keys = balance.GetValue(CurrencyType.GoldKey);
-        stage.Popups.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(week));
-        stage.Window.Frames(20);
-        week.ChallengeSlots[0].CurrentChallenge!.Collect();
-
-        // A challenge that gives a chest closes the popup, which usually opens again after the chest.
-        stage.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Wooden, 1);
+        var week = StartWeek(stage.Game, "target = 20");
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(60);
-        Assert.Equal(keys + 6, balance.GetValue(CurrencyType.GoldKey));
-        var isBack = false;
-        stage.Popups.PopupOpenedEvent += popup => isBack |= popup is WeeklyChallengesEventPopupRequest;
-        while (stage.Popups.TopPopupRequest is { } popup)
-        {
-            stage.Popups.ClosePopup(popup);
-            stage.Window.Frames(60);
-        }
-        Assert.False(isBack);
+        Assert.NotEqual(GameplayEventState.Ended, week.CurrentState);
+        stage.Popups.ClosePopup(Assert.IsType<ReceiveRewardPopupRequest>(stage.Popups.TopPopupRequest));
+        Assert.Equal(GameplayEventState.Ended, week.CurrentState);
+        Assert.Null(stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent);
     }
 
     [Fact]

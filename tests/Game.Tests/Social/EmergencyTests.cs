@@ -4,7 +4,6 @@ using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
-using Harborside.Game.World;
 using Harborside.Protocol;
 using Harborside.Server;
 using static Harborside.Game.Social.FriendEmergenciesManager;
@@ -44,20 +43,6 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(points + (2 * count) + 8, FriendPoints);
         _players.PlayUntil(() => Social.FriendsModule.GetConfirmedFriends().Any(friend => friend.Gifts.Any(
             gift => gift.GiftType is FriendGiftType.BurningBuildingsSuccess && gift.InitiatorUserId == Social.MyUserId)));
-    }
-
-    [Fact]
-    public void Dialog_with_the_call_for_help_does_not_cover_the_fires()
-    {
-        ReachFirstCall();
-        Emergencies.VisitPreparedIsland();
-        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesIntroPopupRequest);
-        for (var step = 0; step < 20; step++)
-            _players.Pass(0.1);
-        var island = _players.Find<IslandsManagerView>().CurrentIslandView!;
-        var view = island.CameraOperatorView.CameraToOperate.GetView();
-        var upperHalf = view with { Y = view.Centre.Y, Height = view.Height / 2 };
-        Assert.Contains(Fires, fire => upperHalf.Contains(island.IsometricGridView.GridPointToWorldPosition(fire.Building.Area.Center)));
     }
 
     [Fact]
@@ -160,22 +145,20 @@ public sealed class EmergencyTests : IDisposable
         Assert.True(FriendPoints > points);
     }
 
-    /// <summary>Nobody calls during the visit, because the player couldn't see the call.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(300)]
-    public void First_call_comes_soon_after_the_end_of_a_visit(int secondsAway)
+    [Fact]
+    public void Visit_begins_the_cooldown_of_the_next_call_again()
     {
         ReachFirstCall();
         var emergencies = FriendEmergenciesManager.Create(new StorageDictionary(), Game);
         emergencies.OnGameStarted();
         Social.VisitingModule.StartVisiting("TESSIE");
         _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
-        for (var second = 0; second < secondsAway; second++)
+        Social.VisitingModule.StopVisiting();
+        var cooldown = Game.Properties.Get<FriendEmergenciesProperties>().CooldownBetweenFriendEmergenciesSeconds;
+        for (var second = 0; second < cooldown.Minimum - 5; second++)
             _players.Pass(1);
         Assert.Equal(State.Cooldown, emergencies.ManagerState);
-        Social.VisitingModule.StopVisiting();
-        for (var second = 0; second < 125; second++)
+        for (var second = cooldown.Minimum; second < cooldown.Maximum + 5; second++)
             _players.Pass(1);
         _players.PlayUntil(() => emergencies.ManagerState is not State.Matchmaking);
         Assert.Equal(State.Prepared, emergencies.ManagerState);

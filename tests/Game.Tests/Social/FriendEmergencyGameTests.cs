@@ -90,7 +90,9 @@ public sealed class FriendEmergencyGameTests : IDisposable
             jam.trafficQuestTime = 12
             jam.rewardPerCompletedQuest = [FriendPoint,2]
             """));
-        var emergency = Begin(jam.CreateFactory(new StorageDictionary(), _game), [drivers, .. Enumerable.Repeat(0f, drivers)]);
+        var emergency = Begin(
+            jam.CreateFactory(new StorageDictionary(), _game),
+            [.. Enumerable.Repeat<float[]>([drivers, 0], drivers).SelectMany(draws => draws), drivers]);
         Assert.Equal(drivers, ((TrafficTurmoilEvent)emergency).Quests.Count);
     }
 

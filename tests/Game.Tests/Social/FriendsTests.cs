@@ -47,6 +47,8 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() =>
         {
             game.PopupManager.CloseAllPopups();
+            if (Friends.State is TavrinFriendsState.Ready)
+                Friends.RefreshFriends(forceRefresh: false);
             return GetWilmasLevel() == game.XPLevel.Level;
         });
         Assert.InRange(game.XPLevel.Level, 9, 10);
@@ -55,7 +57,7 @@ public sealed class FriendsTests : IDisposable
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
     }
 
-    /// <summary>The player quits before the response of the server, and once more while the popup with the gift is open.</summary>
+    /// <summary>The player quits while the popup with the gift is open.</summary>
     [Fact]
     public void Redeemed_gift_is_offered_after_each_restart_until_it_is_collected()
     {
@@ -63,6 +65,7 @@ public sealed class FriendsTests : IDisposable
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
+        _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0);
         for (var start = 0; start < 2; start++)
         {
             _players.StartOn("desktop");
@@ -73,6 +76,49 @@ public sealed class FriendsTests : IDisposable
         }
     }
 
+    /// <summary>The server has stored that the gift is redeemed, but fails before it responds. Then the player redeems it again.</summary>
+    [Fact]
+    public void Gift_is_given_after_a_lost_response()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var gift = Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single();
+        _players.Host.Database.Write("ALTER TABLE friendships RENAME TO lost");
+        AwaitRequest(() => Friends.RedeemGift(gift));
+        _players.Host.Database.Write("ALTER TABLE lost RENAME TO friendships");
+
+        // As if the server had stored the change before it failed.
+        _players.Host.Database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1", gift.GiftId);
+        Assert.Equal(0, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
+        Friends.RedeemGift(gift);
+        _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) == 1);
+    }
+
+    /// <summary>A guest has reached a higher level on another computer, where the player signs in.</summary>
+    [Fact]
+    public void Score_and_islands_of_a_guest_are_not_sent_to_the_account_that_signs_in()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        MultiDevicePlayers.Model.StorageController.Save();
+        _players.PlayUntil(() => Read("scores").Count == 1 && Read("visits").Count == 1);
+        var (scores, visits) = (Read("scores"), Read("visits"));
+
+        _players.StartOn("laptop");
+        var game = MultiDevicePlayers.Model.Game!;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
+        _players.SimulateInput();
+        _players.SignIn("Amelie");
+        MultiDevicePlayers.Model.StorageController.Save();
+        for (var second = 0; second < 5; second++)
+            _players.Pass(1);
+        Assert.Equal((scores[0], visits[0]), (Read("scores")[0], Read("visits")[0]));
+
+        List<string> Read(string table) => _players.Host.Database.Read(
+            $"SELECT * FROM {table}", row => string.Join(' ', Enumerable.Range(0, row.FieldCount).Select(column => $"{row.GetValue(column)}")));
+    }
+
     /// <summary>The player quits before the server has refused the second request.</summary>
     [Fact]
     public void Gift_is_given_once_even_if_it_is_redeemed_twice()
@@ -80,7 +126,7 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0, Friends.MyUserId!);
+        Write("gifts", "help", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.BurningBuildingsSuccess}", 0, long.MaxValue, 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.BurningBuildingsSuccess, giftSubType: null).Single();
         Friends.RedeemGift(gift);
@@ -201,46 +247,6 @@ public sealed class FriendsTests : IDisposable
         Assert.All(callers.Chunk(expected.Length), round => Assert.Equal(expected, round.Order()));
     }
 
-    /// <summary>A player can have 30 friends and 30 received requests.</summary>
-    [Fact]
-    public void Many_requests_of_strangers_do_not_prevent_other_friendships()
-    {
-        const int MaxFriends = 30;
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        _players.PlayUntil(() => Friends.FriendInviteCode != null);
-        var (code, bruno) = (Friends.FriendInviteCode!, Friends.MyUserId!);
-        for (var number = 0; number < MaxFriends; number++)
-        {
-            Write("accounts", $"stranger-{number}", "Stranger", 0, $"stranger-{number}", null, Array.Empty<byte>(), null, null, null);
-            Write("friendships", bruno, $"stranger-{number}", (int)EGameFriendStatus.IncomingPending, number);
-        }
-        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
-        AwaitRequest(() => Friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null));
-        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend("neighbour-theo")!.FriendStatus);
-
-        // Another player's request is refused, unless it uses the friend code.
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        var amelie = Friends.MyUserId!;
-        AwaitRequest(() => Friends.InviteFriendSuggestion(bruno, onSuccess: null));
-        Assert.Null(Friends.GetFriend(bruno));
-        AwaitRequest(() => Friends.InviteFriend(code, onSuccess: null));
-        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(bruno)!.FriendStatus);
-
-        // Accepting a request also needs a free place.
-        _players.StartOn("laptop");
-        _players.PlayUntil(() => Friends.GetFriend(amelie) != null);
-        Assert.Null(Friends.GetFriend("stranger-0"));
-        for (var number = Friends.GetConfirmedFriends().Count(friend => friend.IsRealFriend); number < MaxFriends; number++)
-            Write("friendships", bruno, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
-        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
-        Assert.Equal(EGameFriendStatus.IncomingPending, Friends.GetFriend(amelie)!.FriendStatus);
-        _players.Host.Database.Write("DELETE FROM friendships WHERE other = 'neighbour-theo'");
-        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(amelie)!));
-        Assert.Equal(EGameFriendStatus.Friends, Friends.GetFriend(amelie)!.FriendStatus);
-    }
-
     /// <summary>With a new account, the player becomes a friend of Wilma again, who brings the same gift to everybody.</summary>
     [Fact]
     public void Welcome_gift_is_not_repeated_after_the_account_was_deleted()
@@ -273,7 +279,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Friend_request_of_another_player_appears_without_a_restart()
+    public void Friend_request_of_another_player_appears_when_the_friends_are_opened()
     {
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
@@ -285,6 +291,9 @@ public sealed class FriendsTests : IDisposable
         _players.Host.Database.Write(
             "INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.IncomingPending);
         _players.Pass(70);
+        Assert.Null(Friends.GetFriend(bruno));
+        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        MultiDevicePlayers.Model.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
         _players.PlayUntil(() => Friends.GetFriend(bruno) is { FriendStatus: EGameFriendStatus.IncomingPending });
     }
 
@@ -361,20 +370,6 @@ public sealed class FriendsTests : IDisposable
             game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting("neighbour-wilma");
             _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
         }
-    }
-
-    /// <summary>The visitor already has the reward, and can't do anything about the limit of the server.</summary>
-    [Fact]
-    public void Gift_that_the_server_refuses_because_there_are_too_many_opens_no_popup()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriend("neighbour-wilma") != null && Friends.State is TavrinFriendsState.Ready);
-        var now = new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds();
-        for (var gift = 0; gift < 50; gift++)
-            Write("gifts", $"gift-{gift}", Friends.MyUserId!, "neighbour-wilma", "cake", now, now + 1000, 0, Friends.MyUserId!);
-        AwaitRequest(() => Friends.SendGift(Friends.GetFriend("neighbour-wilma")!, FriendGiftType.FriendBuildingInteraction, "stand"));
-        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
     /// <summary>Amelie has a friend building, and Bruno visits her.</summary>

@@ -9,23 +9,16 @@ namespace Harborside.Game.Tests.Social;
 public sealed class InboxTests
 {
     [Fact]
-    public void Social_button_opens_the_inbox_while_it_contains_new_messages()
+    public void Social_button_opens_the_leaderboards_and_its_badge_counts_collectable_rewards()
     {
-        using var stage = new PopupStage(hasServer: true);
-        stage.SignIn();
+        using var stage = new PopupStage();
         var button = stage.FindHUDPart<SocialPopupHUDButton>();
-        stage.Await(() => button.Badge.Text.Text == "2");
-        Assert.Equal([SocialPopupTab.Inbox, SocialPopupTab.Rankings], Enumerable.Range(0, 2).Select(_ => Open()));
-
-        SocialPopupTab Open()
-        {
-            button.Button.Click();
-            stage.Window.Frames(30);
-            var request = (SocialPopupRequest)stage.Popups.TopPopupRequest!;
-            stage.Popups.ClosePopup(request);
-            stage.Window.Frames(30);
-            return request.TargetTab;
-        }
+        Assert.False(button.Badge.Object.IsActive);
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.FriendPoint, 1000), CurrenciesEarnedReason.UnitTest);
+        Assert.True(button.Badge.Object.IsActive);
+        button.Button.Click();
+        stage.Window.Frames(30);
+        Assert.Equal(SocialPopupTab.Rankings, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
     }
 
     /// <summary>Harg has sent a friend request, Theo has received one, and Wilma has sent a gift.</summary>

@@ -25,7 +25,7 @@ public sealed class NeighbourTownTests : IDisposable
         {
             foreach (var level in new[] { 1, 12, 30 })
             {
-                var profile = neighbour.ToProfile(level);
+                var profile = LeaderboardBots.FindProfile(neighbour.Id, level)!;
                 var town = TavrinStringCompression.Unpack(NeighbourTowns.Find(neighbour.Id, profile.PlayerLevel)!.VisitingDataPayloadBase64);
                 var data = IslandsVisitingData.Create(profile, town)!;
                 game.IslandsManager.LoadVisitingData(data, _ => { });

@@ -84,25 +84,6 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void Hand_leads_to_a_free_position_if_the_building_cannot_stand_where_it_is()
-    {
-        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
-            _player.FollowHand();
-        var popup = _driver.Find<BuildConfirmPopup>();
-        var taken = _driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>().First();
-        _driver.Find<BuildingPreviewView>().Preview.MoveTo(taken.Area.Index);
-        _driver.Frames(30);
-        Assert.False(popup.ConfirmButton.IsInteractable);
-        _driver.Picture("beginning-refused");
-        Assert.False(_driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect().Overlaps(popup.PlaceButton.Object.Rect.GetWorldRect()));
-
-        _player.FollowHand();
-        Assert.True(popup.ConfirmButton.IsInteractable);
-        _player.FollowHand();
-        Assert.Single(_driver.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>());
-    }
-
-    [Fact]
     public void Tutorial_continues_wherever_the_player_closes_the_game()
     {
         var seen = new HashSet<string>();

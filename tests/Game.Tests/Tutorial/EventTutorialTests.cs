@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -29,36 +28,11 @@ public sealed class EventTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Darkened_button_takes_no_gold()
-    {
-        WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
-        _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(500), CurrenciesEarnedReason.UnitTest);
-        StartTutorial<WeeklyChallengesEventPopupTutorial>();
-        while (((WeeklyChallengesEventPopupTutorial)_player.Tutorials.ActiveTutorial!).CurrentState
-            is not WeeklyChallengesEventPopupTutorial.TutorialState.TasksRewardText)
-        {
-            _player.FollowHand();
-        }
-        var gold = _driver.Game.Balance.GetValue(CurrencyType.Gold);
-        var skip = _driver.Find<WeeklyChallengeSlotView>().ChallengeView.SkipButton;
-        _driver.Frames(120);
-        _driver.Click(skip);
-        Assert.Equal(gold, _driver.Game.Balance.GetValue(CurrencyType.Gold));
-        _player.Tutorials.QuitTutorial();
-        _driver.Frames(120);
-        _driver.Click(skip);
-        Assert.True(_driver.Game.Balance.GetValue(CurrencyType.Gold) < gold);
-    }
-
-    [Fact]
     public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
         var events = _driver.Game.Get<WeeklyChallengesEventManager>();
         Polling.Until(() => events.CurrentState is GameplayEventState.Enabled, () => _driver.Frames());
-        _player.Tutorials.QuitTutorial();
-        _driver.Game.PopupManager.CloseAllPopups();
-        events.CurrentEvent!.OpenEventPopup();
         var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
         _player.Tutorials.QuitTutorial();
         var saved = tutorial.Serialize();

@@ -59,7 +59,6 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void Hints_are_hidden_during_a_tutorial()
     {
-        HUDHint? hint = null;
         ShowHint();
         Assert.True(HUDHint.IsAnyOpen);
         _driver.Picture("feature-hint");
@@ -72,7 +71,7 @@ public sealed class FeatureTutorialTests : IDisposable
 
         void ShowHint()
         {
-            HUDHint.Explain(_driver.Find<HUDOngoingQuestsButton>(), Localization.Key("sweep_coins"), ref hint, isPassing: true);
+            new HUDHint(_driver.Find<HUDOngoingQuestsButton>(), Build.Strong("social_rewards_hint"), seconds: 6).Open(isPassing: true);
             _driver.Frames(30);
         }
     }
@@ -148,25 +147,6 @@ public sealed class FeatureTutorialTests : IDisposable
             _player.FollowHand();
         Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
         Assert.Null(_driver.Game.IslandsManager.CurrentIsland);
-    }
-
-    [Fact]
-    public void Popup_of_a_port_stays_usable_for_a_player_who_can_pay_and_the_tutorial_continues_after_it()
-    {
-        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        var port = OpenPort();
-        Assert.Null(_player.Tutorials.ActiveTutorial);
-        _driver.Game.PopupManager.CloseAllPopups();
-        var tutorial = _player.Tutorials.All.OfType<PortalBuildingTutorial>().Single();
-        _player.Tutorials.Start(tutorial);
-        _driver.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        _driver.Frames(60);
-        tutorial.TextDismissed();
-        _driver.Frames(60);
-        Assert.True(_driver.Game.PopupManager.IsPopupRequested<IslandPopupRequest>());
-        Assert.False(tutorial.LocksInput);
-        _driver.Game.PopupManager.CloseAllPopups();
-        Assert.Equal(PortalBuildingTutorial.TutorialState.OneOfXPortsText, tutorial.CurrentState);
     }
 
     private PortalBuilding OpenPort()

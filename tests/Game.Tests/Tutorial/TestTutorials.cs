@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;
@@ -34,14 +33,13 @@ internal sealed class TestTutorials : ITutorials
 
     public bool InitialTutorialFinished { get; private set; }
 
-    /// <summary>Ends the initial tutorial and shows the whole HUD. A popup with a gift stays open.</summary>
+    /// <summary>Ends the initial tutorial. A popup with a gift stays open.</summary>
     public static void SkipBeginning(Game game)
     {
         var tutorials = game.Get<TutorialManager>();
         tutorials.QuitTutorial();
         while (tutorials.ActiveTutorial is { } tutorial)
             tutorial.TextDismissed();
-        game.Get<IntroducedHUDParts>().Add(HUDRegionFlags.All);
     }
 
     public void FinishInitialTutorial()

@@ -4,9 +4,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
-using Harborside.Game.Quests;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tutorial;
@@ -74,43 +71,19 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Tutorial_waits_for_its_turn_unless_it_explains_the_popup_that_the_player_has_opened()
+    public void Tutorial_begins_as_soon_as_its_requirements_are_met()
     {
         _time.Frames(3);
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         Game.PopupManager.CloseAllPopups();
-        _time.Frames(3);
-        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(4)), CurrenciesEarnedReason.UnitTest);
-        for (var level = 2; level <= 4; level++)
-            Game.XPLevel.EarnLevelUpReward(level, () => { });
-        _time.Pass(60);
-        Game.PopupManager.CloseAllPopups();
-        _time.Frames(3);
         Assert.Null(Manager.ActiveTutorial);
-
-        var island = (Island)Game.IslandsManager.CurrentIsland!;
-        var port = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
-        var land = island.ExpansionManager.GetBlockForWorldIndex(port.Area.Index)!;
-        Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.UnitTest);
-        land.TryPurchase(land.GoldPrice);
-        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        Assert.IsType<PortalBuildingTutorial>(Manager.ActiveTutorial);
-        _time.Frames(3);
-
-        // The player has closed the popup, so the tutorial doesn't lead back to it.
-        Game.PopupManager.CloseAllPopups();
-        _time.Frames(3);
+        Game.BuildingWarehouseManager.SaveBuilding(
+            Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
+        Assert.IsType<WarehouseTutorial>(Manager.ActiveTutorial);
+        Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
         Assert.Null(Manager.ActiveTutorial);
-        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
-        Assert.Null(Manager.ActiveTutorial);
-        Assert.False(Manager.IsTutorialFinished(TutorialType.PortalBuilding));
-        Game.PopupManager.CloseAllPopups();
-        _time.Frames(3);
-
-        _time.Pass(1200);
-        _time.Frames(3);
-        Assert.IsType<DragRoadsTutorial>(Manager.ActiveTutorial);
+        Assert.True(Manager.IsTutorialFinished(TutorialType.Warehouse));
     }
 
     [Fact]
@@ -129,14 +102,6 @@ public sealed class TutorialManagerTests : IDisposable
         TestTutorials.SkipBeginning(Game);
         Game.PopupManager.CloseAllPopups();
         CloseLevelUpPopup();
-
-        // The ad waits in the same queue as other interruptions.
-        for (var minute = 0; minute < 60; minute++)
-        {
-            _time.Pass(60);
-            Game.Get<TutorialManager>().QuitTutorial();
-            Game.PopupManager.CloseAllPopups();
-        }
         Assert.Equal(1, adProvider.Count);
 
         void CloseLevelUpPopup()
@@ -145,20 +110,6 @@ public sealed class TutorialManagerTests : IDisposable
             Game.PopupManager.CloseAllPopups();
             _time.Frames(2);
         }
-    }
-
-    [Fact]
-    public void Initial_tutorial_counts_as_finished_in_saves_from_before_there_were_tutorials()
-    {
-        var old = new Dictionary<string, object?> { ["IslandsManager"] = new Dictionary<string, object?>() };
-        Migrator.CreateGameMigrator(old).Migrate();
-        var root = new StorageDictionary(old);
-        Assert.True(new TutorialIntermediary(root.GetStorageDict("TutorialIntermediary")).InitialTutorialFinished);
-        Assert.True(new TutorialManager(root.GetStorageDict("TutorialManager"), Game, TutorialSequence.All).InitialTutorialFinished);
-
-        var fresh = new Dictionary<string, object?>();
-        Migrator.CreateGameMigrator(fresh).Migrate();
-        Assert.Equal(["_migration_version_"], fresh.Keys);
     }
 
     [Fact]
@@ -177,9 +128,6 @@ public sealed class TutorialManagerTests : IDisposable
 
         second.SetAccessoryIndex(1);
         manager.TryStartTutorial();
-        Game.PopupManager.CloseAllPopups();
-        _time.Pass(600);
-        _time.Frames(2);
         var tutorial = Assert.IsType<BuildingVariationsTutorial>(manager.ActiveTutorial);
         Assert.Equal((first, second), (tutorial.BuildingA, tutorial.BuildingB));
         for (var text = 0; text < 8; text++)
@@ -228,12 +176,14 @@ public sealed class TutorialManagerTests : IDisposable
         tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
         tutorial.Begin();
         tutorial.TextDismissed();
+        tutorial.TextDismissed();
         Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(building));
         Game.PopupManager.CloseAllPopups();
         Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        tutorial.TextDismissed();
+        for (var text = 0; text < 3; text++)
+            tutorial.TextDismissed();
         Assert.True(tutorial.IsCompleted);
-        Assert.Equal([1, 3, 4, 6, 8], states.Select(state => (int)state).Where(step => step > 0));
+        Assert.Equal([1, 2, 3, 4, 6, 7, 8, 9], states.Select(state => (int)state).Where(step => step > 0));
     }
 
     [Fact]
@@ -256,7 +206,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Chest_tutorial_starts_again_with_enough_keys_for_another_chest_until_the_player_buys_one()
+    public void Chest_tutorial_starts_again_with_enough_keys_for_another_chest()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -265,18 +215,18 @@ public sealed class TutorialManagerTests : IDisposable
         tutorial.OnGameStarted();
         var chests = Game.Get<TreasureChestManager>();
         var silver = chests.GetTreasureChest(TreasureChestType.Silver)!;
-        Game.GameStats.TreasureChestOpened(TreasureChestType.Silver, Currency.Invalid, isVideoWatched: false);
-        Earn(1);
+        Earn(2);
         Assert.True(tutorial.CanBegin);
         tutorial.Begin();
         tutorial.OnTabChanged(ShopMenuTabs.Chests);
         tutorial.TextDismissed();
         Assert.False(tutorial.CanBegin);
+
+        // The keys that the player spends on a chest don't have to be collected again.
+        chests.BuyChestWithKeys(silver);
+        Assert.False(tutorial.CanBegin);
         Earn(1);
         Assert.True(tutorial.CanBegin);
-        chests.BuyChestWithKeys(silver);
-        Earn(3);
-        Assert.False(tutorial.CanBegin);
 
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
@@ -299,7 +249,7 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void Port_tutorial_ends_when_the_player_pays_at_the_port()
+    public void Port_tutorial_returns_to_the_port_until_its_popup_is_explained_and_ends_on_the_map()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -307,111 +257,18 @@ public sealed class TutorialManagerTests : IDisposable
         var port =
             ((Island)Game.IslandsManager.CurrentIsland!).GridObjectCollection.FindSpecialBuildings<PortalBuilding>(static port => port.IsMainBuilding)[0];
         var tutorial = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
+        List<PortalBuildingTutorial.TutorialState> states = [];
+        tutorial.StateChangedEvent += () => states.Add(tutorial.CurrentState);
         Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         tutorial.Begin();
+        Game.PopupManager.CloseAllPopups();
+        Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
         tutorial.TextDismissed();
-        Game.IslandsManager.GetIsland(port.UnlocksIslandId)!.StartUnlocking(Currency.Invalid, instant: false);
-        Assert.False(tutorial.IsCompleted);
         Game.PopupManager.CloseAllPopups();
-        Assert.True(tutorial.IsCompleted);
-    }
-
-    [Theory]
-    [InlineData(TutorialType.UpgradeBuilding)]
-    [InlineData(TutorialType.OneWayRoads)]
-    [InlineData(TutorialType.Warehouse)]
-    [InlineData(TutorialType.BigWarehouse)]
-    [InlineData(TutorialType.CurrencyConversion)]
-    [InlineData(TutorialType.UncollectedQuests)]
-    [InlineData(TutorialType.PortalBuilding)]
-    [InlineData(TutorialType.DragRoads)]
-    [InlineData(TutorialType.FortuneSpinner)]
-    [InlineData(TutorialType.FreeTreasureChest)]
-    public void Tutorial_counts_as_finished_if_the_player_does_on_their_own_what_it_explains(TutorialType type)
-    {
-        TestTutorials.SkipBeginning(Game);
-        Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        Game.PopupManager.CloseAllPopups();
-        Assert.False(Manager.IsTutorialFinished(type));
-        switch (type)
-        {
-            case TutorialType.UpgradeBuilding:
-                Game.GameStats.BuildingUpgraded(1);
-                break;
-            case TutorialType.OneWayRoads:
-                Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(14)), CurrenciesEarnedReason.UnitTest);
-                for (var level = 2; level <= 14; level++)
-                    Game.XPLevel.EarnLevelUpReward(level, () => { });
-                DrawRoads(RoadType.OneWayRoad, tiles: 1);
-                break;
-            case TutorialType.DragRoads:
-                DrawRoads(RoadType.Road, tiles: 15);
-                break;
-            case TutorialType.Warehouse:
-                Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
-                break;
-            case TutorialType.BigWarehouse:
-                Game.BuildingWarehouseManager.StoreBuilding(Game.Place("cottage"));
-                break;
-            case TutorialType.CurrencyConversion:
-                Game.GameStats.CurrenciesSpent(new Currencies(new Currency(CurrencyType.SilverKey, 1)), CurrenciesSpentReason.CurrencyConversion);
-                break;
-            case TutorialType.UncollectedQuests:
-                for (var profit = 0; profit < 60; profit++)
-                    Game.GameStats.ProfitCollected();
-                Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.Single(quest => quest.QuestType is QuestType.Collect).Collect();
-                break;
-            case TutorialType.PortalBuilding:
-                Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: false);
-                break;
-            case TutorialType.FortuneSpinner:
-                Game.Balance.EarnCurrencies(Game.Get<WheelOfFortune>().NormalCost, CurrenciesEarnedReason.UnitTest);
-                Game.Get<WheelOfFortune>().NormalSpin();
-                break;
-            default:
-                Game.GameStats.TreasureChestOpened(TreasureChestType.Wooden, default, true);
-                break;
-        }
-        for (var attempts = 0; attempts < 20 && !Manager.IsTutorialFinished(type); attempts++)
-        {
-            Game.PopupManager.CloseAllPopups();
-            if (Manager.HasActiveTutorial)
-                Manager.QuitTutorial();
-            Manager.TryStartTutorial();
-            _time.Pass(3600);
-            _time.Frames(2);
-            Assert.NotEqual(type, Manager.ActiveTutorial?.TutorialType);
-        }
-        Assert.True(Manager.IsTutorialFinished(type));
-
-        void DrawRoads(RoadType road, int tiles)
-        {
-            var roads = Game.IslandsManager.GetIsland(IslandId.IslandA)!.RoadBuilder;
-            roads.StartProcess(road);
-            for (var tile = 0; tile < tiles; tile++)
-                roads.CurrentProcess!.PlaceRoad(new GridIndex(33 + (tile % 10), 46 + (tile / 10)), canRotate: false, canRemove: false);
-            roads.CurrentProcess!.ApplyRoads();
-        }
-    }
-
-    [Theory]
-    [InlineData(IslandId.IslandA, true)]
-    [InlineData(IslandId.IslandB, false)]
-    public void Return_from_the_map_completes_the_port_tutorial_but_another_island_only_interrupts_it(IslandId island, bool isCompleted)
-    {
-        TestTutorials.SkipBeginning(Game);
-        Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var tutorial = new PortalBuildingTutorial(CreateDependencies(TutorialType.PortalBuilding));
-        tutorial.Begin();
         Game.IslandsManager.CloseCurrentIsland();
-        Assert.Equal(PortalBuildingTutorial.TutorialState.GoBackToCity, tutorial.CurrentState);
-
-        // If the game ends here, the tutorial counts as completed.
-        Assert.True(tutorial.Serialize().Get("IsCompleted", false));
-        if (island is not IslandId.IslandA)
-            Game.IslandsManager.GetIsland(island)!.StartUnlocking(Currency.Invalid, instant: true);
-        Game.IslandsManager.OpenIsland(island);
-        Assert.Equal((PortalBuildingTutorial.TutorialState.None, isCompleted), (tutorial.CurrentState, tutorial.IsCompleted));
+        tutorial.TextDismissed();
+        Assert.True(tutorial.IsCompleted);
+        Assert.Equal([2, 1, 3, 4, 5, 8], states.Select(state => (int)state));
     }
 
     private TutorialDependencies CreateDependencies(TutorialType type) =>

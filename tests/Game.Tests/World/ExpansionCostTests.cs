@@ -1,9 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.Tests.Economy;
-using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -46,15 +44,6 @@ public sealed class ExpansionCostTests
     }
 
     [Fact]
-    public void Price_in_gold_has_a_minimum_that_depends_on_the_price_in_cash()
-    {
-        var manager = Create("[200,1200,20000]", 0, "cost.leastGold = [200,10|2000,22|9000,40]");
-        for (var land = 0; land < 9; land++)
-            manager.DecrementGoldCostCounter();
-        Assert.Equal([10, 25, 40], Enumerable.Range(0, 3).Select(_ => manager.CalculateCost(64, Block).Gold.Value));
-    }
-
-    [Fact]
     public void Expansion_keeps_the_price_that_was_shown_first_and_the_next_one_costs_more()
     {
         using var time = new TestTime();
@@ -65,9 +54,9 @@ public sealed class ExpansionCostTests
         Assert.Equal(price, land[^1].CashPrice);
     }
 
-    private static ExpansionCostManager Create(string costs, long minimum, string more = "")
+    private static ExpansionCostManager Create(string costs, long minimum)
     {
-        var data = TestEconomy.Parse($"cost.costs = {costs}\ncost.minimumPrice = {minimum}\ncost.applyPriceRounding = true\n{more}");
+        var data = TestEconomy.Parse($"cost.costs = {costs}\ncost.minimumPrice = {minimum}\ncost.applyPriceRounding = true");
         return new ExpansionCostManager(
             new StorageDictionary(), new ExpansionCostProperties(data.GetPropertyDictionary("cost"), MultiplierProperties.CreateEmpty()));
     }

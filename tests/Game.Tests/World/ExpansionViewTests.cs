@@ -71,35 +71,27 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void Ropes_are_around_each_expansion_for_sale_and_around_all_land_of_the_player()
+    public void Free_land_and_land_for_sale_are_coloured_except_while_a_building_is_placed_elsewhere()
     {
         var land = _driver.Island.ExpansionManager;
         var block = land.AllExpansionBlocks.First(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 })!;
-        Assert.All(DirectionExtensions.OrdinalDirections, side => Assert.True(HasRope(side)));
+        var tile = block.BuildableIndices.First(tile => _driver.Island.IsometricGrid.GetGridObject(tile) == null);
+        var forSale = GetColour();
+        Assert.NotEqual(0u, forSale);
+
+        _driver.StartPlacing("houseboat", Currency.CashCurrency(0));
+        Assert.Equal(0u, GetColour());
+        _driver.Island.BuildingBuilder.CancelProcess();
+        Assert.Equal(forSale, GetColour());
 
         _driver.Game.Balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
         block.TryPurchase(block.CashPrice);
-        _driver.Frames();
-        var joined = DirectionExtensions.OrdinalDirections.Where(side => !HasRope(side)).ToList();
-        Assert.NotEmpty(joined);
-        Assert.Equal(
-            DirectionExtensions.OrdinalDirections.Where(
-                side => land.GetBlockForExpansionIndex(block.ExpansionIndex.GetNeighbour(side)) is { Unlocked: true }),
-            joined);
+        Assert.Equal((tile.U + tile.V) % 2 == 0 ? 0x33333333u : 0x26262626u, GetColour());
 
-        // Looks for the post between the first and the second rope on a side.
-        bool HasRope(Direction side)
+        uint GetColour()
         {
-            var (u, v) = (block.ExpansionIndex.U * 8, block.ExpansionIndex.V * 8);
-            var post = IsometricProjection.GridPointToLocalPosition(side switch
-            {
-                Direction.NW => new GridPoint(u - 1, v + 1),
-                Direction.NE => new GridPoint(u + 1, v - 1),
-                Direction.SE => new GridPoint(u + 7, v + 1),
-                _ => new GridPoint(u + 1, v + 7),
-            });
-            return _driver.Find<ExpansionRopes>().Object.Children.Any(
-                rope => Vector2.Distance(post, new(rope.Transform.Position.X, rope.Transform.Position.Y)) < 1);
+            var colours = _driver.Find<GridOverlay>().Object.Get<MeshRenderer>()!.Texture!;
+            return colours.Pixels[tile.U + (tile.V * colours.Width)];
         }
     }
 

@@ -42,11 +42,7 @@ public sealed class FirstBuildingTests
         Assert.Equal(BuildingState.Normal, house.State);
         driver.Picture("opened");
 
-        // Players who open several buildings quickly may click too often, which must not open the popup of the building.
-        PressQuickly(driver, door);
-        Assert.False(driver.Game.PopupManager.IsShowingPopup);
         driver.Frames(60);
-
         driver.Click(house);
         driver.Picture("house");
         driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.InstantButton);
@@ -112,14 +108,6 @@ public sealed class FirstBuildingTests
         var target = preview.Area with { Index = preview.Area.Index + new GridIndex(3, -3) };
         driver.Click(driver.ScreenAt(target.Center));
         Assert.Equal(target, preview.Area);
-
-        // A click on a road moves the preview beside it.
-        var road = target.Index + new GridIndex(-3, 0);
-        driver.Island.PlaceRoad(driver.Game.Properties.BuildingPropertiesList.RoadProperties, road, [new RoadLayer(RoadType.Road, Direction.All)]);
-        driver.Click(driver.ScreenAt(new GridArea(road, GridSize.One).Center));
-        Assert.True(preview.CanPlace);
-        Assert.InRange(preview.Area.Center.DistanceTo(target.Center), 1, 4.5f);
-        driver.Click(driver.ScreenAt(target.Center));
 
         foreach (var (name, u, v) in new[] { ("arrow-nw", -1, 0), ("arrow-ne", 0, -1), ("arrow-se", 1, 0), ("arrow-sw", 0, 1) })
         {

@@ -86,28 +86,6 @@ public sealed class FirstRoadTests : IDisposable
         Assert.Equal(BuildingState.Demolishing, home.State);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Building_without_space_leads_to_an_expansion_and_can_be_placed_there_after_the_purchase(bool buys)
-    {
-        var game = _driver.Game;
-        game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        Place("steamOrgan");
-        _driver.Click(_driver.Find<BuildConfirmPopup>().PlaceButton);
-        _driver.Frames(60);
-        Assert.True(Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest).Block.IsPlayerUnlockable);
-        Assert.Empty(_driver.FindAll<BuildingPreviewView>());
-
-        if (buys)
-            _driver.Click(_driver.Find<BuyExpansionPopup>().CashButton);
-        else
-            game.PopupManager.CloseAllPopups();
-        _driver.Frames(120);
-        _driver.Picture($"land-{buys}");
-        Assert.Equal(buys ? ["steamOrgan"] : [], _driver.FindAll<BuildingPreviewView>().Select(static view => view.Preview.BuildingProperties.BaseKey));
-    }
-
     [Fact]
     public void New_building_begins_in_the_middle_of_the_screen()
     {
@@ -120,40 +98,7 @@ public sealed class FirstRoadTests : IDisposable
     }
 
     [Fact]
-    public void Another_building_of_the_same_kind_can_be_placed_right_after_the_first()
-    {
-        var game = _driver.Game;
-        game.Balance.EarnCurrencies(Currency.CashCurrency(10_000), CurrenciesEarnedReason.Unknown);
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
-        game.XPLevel.EarnLevelUpReward(2, () => { });
-        game.PopupManager.CloseAllPopups(instant: true);
-        Place("cottage");
-        var another = _driver.PointOn(_driver.Find<BuildConfirmPopup>().AnotherButton);
-        _driver.Click(another);
-        _driver.Frames(60);
-        _driver.Picture("another");
-
-        ClickAnother();
-        _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
-        _driver.Frames(60);
-        Assert.Empty(_driver.FindAll<BuildingPreviewView>());
-        Assert.Equal(2, _driver.Island.GridObjectCollection.FindBuildings<ResidentialBuilding>(static _ => true).Count);
-
-        // A third one isn't allowed, so the button is hidden. A click where it was must not cancel the placement.
-        Place("cottage");
-        Assert.False(_driver.Find<BuildConfirmPopup>().AnotherButton.Object.IsActive);
-        ClickAnother();
-
-        void ClickAnother()
-        {
-            var target = _driver.Find<BuildingPreviewView>().Preview.Area;
-            _driver.Click(another);
-            Assert.Equal(target, _driver.Find<BuildingPreviewView>().Preview.Area);
-        }
-    }
-
-    [Fact]
-    public void Each_further_copy_of_a_rare_decoration_costs_the_current_price_of_the_shop()
+    public void Each_further_copy_of_a_rare_decoration_costs_as_much_as_the_first()
     {
         var game = _driver.Game;
         game.Balance.EarnCurrencies(Currencies.Parse("Cash,10000,Gold,100"), CurrenciesEarnedReason.Unknown);
@@ -170,36 +115,12 @@ public sealed class FirstRoadTests : IDisposable
         for (var copy = 0; copy < 3; copy++)
         {
             prices.Add(_driver.Island.BuildingBuilder.CurrentRequest!.Price);
-            Assert.Equal(game.BuildingsManager.GetConstructionCost(bathtub), prices[^1]);
             _driver.Frames(60);
             _driver.Picture($"bathtub-{copy}");
             _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         }
-        Assert.Equal([Currency.CashCurrency(350), Currency.GoldCurrency(15), Currency.GoldCurrency(17)], prices);
+        Assert.Equal(Enumerable.Repeat(Currency.CashCurrency(350), 3), prices);
         Assert.Equal(3, game.BuildingsManager.GetTotalBuildingCount((BuildingProperties)bathtub));
-    }
-
-    [Fact]
-    public void Placement_without_a_road_lets_the_player_draw_one_and_then_continues()
-    {
-        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, [new RoadLayer(RoadType.Road, Direction.All)]);
-        Place("cottage");
-        var confirm = _driver.Find<BuildConfirmPopup>();
-        Assert.False(confirm.RoadButton.Object.IsActiveInScene);
-        _driver.Find<BuildingPreviewView>().Preview.MoveTo(_corner + new GridIndex(4, -1));
-        _driver.Frames(30);
-        _driver.Picture("no-street");
-        _driver.Click(confirm.RoadButton);
-        _driver.Frames(60);
-        Assert.Empty(_driver.FindAll<BuildingPreviewView>());
-        _driver.Picture("street-wanted");
-
-        _driver.Drag([.. Enumerable.Range(0, 6).Select(tile => _driver.ScreenAt(Middle(tile, 0)))]);
-        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButton);
-        _driver.Frames(60);
-        _driver.Picture("street-drawn");
-        var preview = _driver.Find<BuildingPreviewView>().Preview;
-        Assert.Equal(("cottage", true, null), (preview.BuildingProperties.BaseKey, preview.CanPlace, preview.PlacementProblem));
     }
 
     private void Place(string key)

@@ -2,7 +2,6 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
@@ -60,57 +59,5 @@ public sealed class FlyingRewardTests
             driver.Frames();
         }
         Assert.Equal($"{driver.Game.Balance.GetValue(CurrencyType.Cash)}", bar.CurrencyLabel.Text);
-    }
-
-    /// <summary>Buildings are often won in popups, which cover the button of the warehouse and its note.</summary>
-    [Fact]
-    public void Note_about_a_building_in_the_warehouse_is_shown_once_nothing_covers_it()
-    {
-        using var driver = new GameDriver();
-        driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
-        driver.Frames(60);
-        driver.Game.BuildingWarehouseManager.SaveBuilding(
-            driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
-        driver.Frames(120);
-        driver.Picture("won-covered");
-        driver.Game.PopupManager.CloseAllPopups();
-        driver.Frames(60);
-        driver.Picture("won");
-        var note = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>().Single(text => text.Text.Contains("warehouse", StringComparison.Ordinal));
-        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-
-        // The advisor of a tutorial covers the note, so it appears again after the tutorial.
-        var tutorials = driver.Game.Get<TutorialManager>();
-        tutorials.Start(tutorials.All.OfType<WarehouseTutorial>().Single());
-        driver.Frames(30);
-        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-        tutorials.QuitTutorial();
-        driver.Frames(60);
-        driver.Picture("won-after-tutorial");
-        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-
-        // The note disappears when the building leaves the warehouse.
-        var warehouse = driver.Game.BuildingWarehouseManager;
-        warehouse.RemoveBuilding(warehouse.FindBuilding("fountain", isNew: true)!, isNew: true);
-        driver.Frames(30);
-        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-    }
-
-    [Fact]
-    public void Note_about_a_building_in_the_warehouse_is_not_repeated_after_it_was_shown()
-    {
-        using var driver = new GameDriver();
-        var fountain = driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!;
-        driver.Game.BuildingWarehouseManager.SaveBuilding(fountain, 0, 0, isNew: true, BuildingObtainSource.Gift, earnSource: null);
-        driver.Frames(60);
-        var note = driver.Find<HUDWarehouseButton>().Object.GetInChildren<QVBText>()
-            .Single(static text => text.Text.Contains("warehouse", StringComparison.Ordinal));
-        driver.Frames(150);
-        Assert.Equal(1, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
-        driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
-        driver.Frames(60);
-        driver.Game.PopupManager.CloseAllPopups();
-        driver.Frames(60);
-        Assert.Equal(0, note.Object.Parent!.Get<CanvasGroup>()!.Alpha);
     }
 }

@@ -131,7 +131,7 @@ public sealed class IslandCameraTests : IDisposable
         island.RoadBuilder.CurrentProcess!.ApplyRoads();
         var car = island.WalkerSpawnerManager.FindWalker(walker => walker.WalkerType == WalkerType.Car)!;
         _driver.Camera.Zoom = 200;
-        island.CameraOperator.Follow(car);
+        _driver.Camera.Follow(car);
         _driver.Frames(60);
         var start = _driver.ScreenAt(car.Position);
         var position = car.Position;
@@ -148,18 +148,6 @@ public sealed class IslandCameraTests : IDisposable
         var held = _driver.Camera.CameraPosition;
         _driver.Frames(60);
         Assert.Equal(held, _driver.Camera.CameraPosition);
-        _driver.Up(_driver.Centre + new Vector2(200, 100));
-
-        // The camera also follows the car if that was requested while the map was open.
-        _driver.Game.IslandsManager.CloseCurrentIsland();
-        Polling.Until(() => _driver.View.CurrentIslandView == null, () => _driver.Frames());
-        island.CameraOperator.Follow(car);
-        _driver.Game.IslandsManager.OpenIsland(island.IslandId);
-        Polling.Until(() => _driver.View.CurrentIslandView != null, () => _driver.Frames());
-        _driver.Frames(300);
-        _driver.Camera.Zoom = 200;
-        _driver.Frames();
-        AssertNear(start, _driver.ScreenAt(car.Position));
     }
 
     [Fact]

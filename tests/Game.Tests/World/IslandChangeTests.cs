@@ -75,7 +75,10 @@ public sealed class IslandChangeTests : IDisposable
             game.XPLevel.EarnLevelUpReward(level, () => { });
         game.IslandsManager.CloseCurrentIsland();
         _driver.Frames(300);
-        game.PopupManager.CloseAllPopups(instant: true);
+
+        // Closing the chest of the new level can open an offer.
+        while (game.PopupManager.IsShowingPopup)
+            game.PopupManager.CloseAllPopups(instant: true);
         game.IslandsManager.FindTrader()!.OnPressed();
         _driver.Frames(60);
         Assert.IsType<CharacterWithMessagePopupRequest>(game.PopupManager.TopPopupRequest);

@@ -28,28 +28,22 @@ public sealed class LandForSaleTests
         Assert.False(driver.Game.PopupManager.IsShowingPopup);
     }
 
-    [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(1024, 768)]
-    public void Expansion_is_visible_beside_the_popup_with_its_price(int width, int height)
+    [Fact]
+    public void Popup_of_each_expansion_has_a_picture()
     {
-        using var driver = new GameDriver(width, height);
-        foreach (var block in driver.Island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
+        using var driver = new GameDriver();
+        driver.Game.PopupManager.CloseAllPopups(instant: true);
+        using var log = new LogCapture();
+        while (driver.Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(block => block.CanPurchase) is { } land)
         {
-            block.OnPressed();
-            driver.Frames(60);
-            var window = driver.Find<BuyExpansionPopup>().Window!;
-            var (middle, half) = (driver.PointOn(window), driver.PointOn(window.CloseButton!).X - driver.PointOn(window).X);
-            var (corner, size) = (new GridPoint(block.GridArea.Index), block.GridArea.Size);
-            foreach (var end in new[] { corner with { U = corner.U - size.U }, corner with { V = corner.V - size.V } })
-            {
-                var seen = driver.ScreenAt(end).X;
-                Assert.InRange(seen, 0, width);
-                Assert.False(MathF.Abs(seen - middle.X) < half, $"The popup covers {block}.");
-            }
-            driver.Game.PopupManager.CloseAllPopups();
-            driver.Frames(30);
+            driver.Game.PopupManager.RequestSinglePopup(new BuyExpansionPopupRequest(land));
+            driver.Frames(2);
+            driver.Game.PopupManager.CloseAllPopups(instant: true);
+            land.TryPurchase(Currency.Invalid);
+            driver.Frames(2);
+            driver.Game.PopupManager.CloseAllPopups(instant: true);
         }
+        Assert.DoesNotContain(log.Take(), text => text.Contains("There is no picture", StringComparison.Ordinal));
     }
 
     [Fact]

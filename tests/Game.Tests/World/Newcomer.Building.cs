@@ -138,8 +138,7 @@ internal sealed partial class Newcomer
     {
         var preview = _driver.Find<BuildingPreviewView>().Preview;
 
-        // Moves the preview only if the building can't be placed where the game proposes.
-        if (preview.PlacementProblem != null)
+        if (properties.CheckForRoad && !_driver.Island.IsometricGrid.ContainsDirectNeighbour(preview.Area, static other => other is Road))
         {
             var size = preview.Area.Size;
             var target = _roads.SelectMany(road => (IEnumerable<GridIndex>)road.Indices)
@@ -151,7 +150,7 @@ internal sealed partial class Newcomer
 
         Press(_driver.Find<BuildConfirmPopup>().ConfirmButton);
 
-        // The game goes on with another copy of the building. This cancels it.
+        // The game goes on with another copy of a decoration. This cancels it.
         if (_driver.Game.PopupManager.TopPopupRequest is BuildConfirmPopupRequest)
             _driver.Find<BuildConfirmPopup>().OnBackButtonPressed();
         _driver.Frames(30);
@@ -163,6 +162,6 @@ internal sealed partial class Newcomer
 
         // After a decoration has been paid with gold, the game goes on with the next copy. This cancels it.
         if (_driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } next)
-            Press(next.Object.GetInChildren<QVBButton>().First(button => button != next.PlaceButton)!);
+            Press(next.Object.GetInChildren<QVBButton>().First()!);
     }
 }

@@ -59,7 +59,6 @@ public sealed class PortalViewTests : IDisposable
         // The tutorial about portals would disturb the next clicks.
         for (var tutorials = _driver.Game.Get<TutorialManager>(); tutorials.HasActiveTutorial; _driver.Frames(30))
             tutorials.QuitTutorial();
-        Assert.False(_driver.Find<IslandPopup>().Sky.IsActive);
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
         var position = _driver.Camera.CameraPosition;
@@ -70,7 +69,6 @@ public sealed class PortalViewTests : IDisposable
 
         Find(IslandId.IslandB).GridObject.OnPressed();
         _driver.Frames(60);
-        Assert.True(_driver.Find<IslandPopup>().Sky.IsActive);
         Assert.False(_driver.Game.TutorialIntermediary.HasActiveTutorial);
         _driver.Picture("island-unlocked");
         _driver.Click(_driver.Find<IslandPopup>().OpenIslandButton);

@@ -85,7 +85,7 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Canal_is_connected_to_the_sea_and_stays_selected_for_the_next_drawing()
+    public void Canal_is_connected_to_the_sea()
     {
         var (grid, ground) = (_driver.Island.IsometricGrid, _driver.Game.Properties.BuildingPropertiesList.RoadProperties.SurfaceType);
         var size = grid.Size;
@@ -101,9 +101,6 @@ public sealed class RoadDrawingTests : IDisposable
         Assert.Same(Resources.Pictures["road-canal-ne-sw"], view.Object.GetInChildren<SpriteRenderer>().First().Sprite);
         _driver.Camera.CameraPosition = new Vector2(view.Transform.WorldPosition.X, view.Transform.WorldPosition.Y);
         _driver.Picture("canal-mouth");
-
-        _driver.Click(_driver.Find<HUDRoadsButton>());
-        Assert.Equal(RoadType.River, ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.CurrentRoadType);
 
         bool IsFree(GridIndex index) =>
             _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);

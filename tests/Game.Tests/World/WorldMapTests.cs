@@ -43,31 +43,6 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Map_button_and_island_sign_count_unopened_buildings_on_other_islands()
-    {
-        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
-        IBuilding? house = null;
-        _driver.Island.BuyBuilding(
-            properties, new GridArea(new GridIndex(38, 39), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
-            isFlipped: false, BuildingObtainSource.Initial, building => house = building);
-        var badge = _driver.Find<HUDMapButton>().Badge;
-        Assert.NotEqual("1", badge.Text.Text);
-
-        Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
-        Islands.OpenIsland(IslandId.IslandB);
-        WaitForArrival();
-        Assert.Equal((true, "1"), (badge.Object.IsActive, badge.Text.Text));
-
-        Islands.CloseCurrentIsland();
-        WaitForArrival();
-        Assert.Equal("1", Assert.Single(Map.Islands, island => island.Sign.Unopened.Object.IsActive).Sign.Unopened.Text.Text);
-        _driver.Picture("map-waiting");
-        ((Building)house!).FinishConstruction(isNewBuilding: true);
-        Assert.DoesNotContain(Map.Islands, island => island.Sign.Unopened.Object.IsActive);
-        Assert.NotEqual("1", badge.Text.Text);
-    }
-
-    [Fact]
     public void Escape_returns_from_the_map_to_the_last_opened_island()
     {
         Islands.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);
@@ -75,7 +50,6 @@ public sealed class WorldMapTests : IDisposable
         WaitForArrival();
         Islands.CloseCurrentIsland();
         WaitForArrival();
-        Assert.Equal(IslandId.IslandB, Assert.Single(Map.Islands, island => island.Sign.HomeIcon.Object.IsActive).IslandId);
         _driver.Picture("map-home");
 
         // The first Escape begins the journey. The second must not ask whether to quit.
@@ -138,13 +112,14 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Shop_requested_on_the_map_opens_on_an_island()
+    public void Shop_on_the_map_has_no_tabs_with_buildings()
     {
         OpenMap();
-        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Commercial));
-        WaitForArrival();
-        Assert.Equal(IslandId.IslandA, _driver.Island.IslandId);
-        Assert.True(_driver.Find<ShopPopup>().TabController.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene);
+        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        _driver.Frames(60);
+        var tabs = _driver.Find<ShopPopup>().TabController;
+        Assert.Equal(
+            (false, true), (tabs.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene, tabs.GetTab(ShopMenuTabs.Gold)!.Object.IsActiveInScene));
     }
 
     [Fact]
@@ -178,28 +153,6 @@ public sealed class WorldMapTests : IDisposable
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
         Assert.Equal(IslandLockState.Locked, Islands.GetIsland(IslandId.IslandC)!.LockState);
         Assert.IsType<IslandPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
-    }
-
-    [Theory]
-    [InlineData(false, typeof(BuyExpansionPopupRequest))]
-    [InlineData(true, typeof(IslandPopupRequest))]
-    public void Locked_island_on_the_map_leads_to_its_port_or_to_the_land_on_the_way_there(bool hasLand, Type popup)
-    {
-        if (hasLand)
-            UnlockAllLand();
-        OpenMap();
-        _driver.Game.PopupManager.CloseAllPopups(instant: true);
-        _driver.Click(OnScreen(IslandId.IslandC));
-        _driver.Picture($"map-way-{hasLand}");
-        _driver.Click(_driver.Find<IslandPopup>().ShowMeButton);
-        WaitForArrival();
-        _driver.Frames(60);
-        _driver.Picture($"map-port-{hasLand}");
-        Assert.Equal((IslandId.IslandA, popup), (_driver.Island.IslandId, _driver.Game.PopupManager.TopPopupRequest?.GetType()));
-        if (_driver.FindAll<BuyExpansionPopup>().FirstOrDefault() is not { Request.Block.GridArea.Center: var land } price)
-            return;
-        var (middle, edge) = (_driver.PointOn(price.Window!).X, _driver.PointOn(price.Window!.CloseButton!).X);
-        Assert.True(MathF.Abs(_driver.ScreenAt(land).X - middle) > edge - middle, "The popup covers the land");
     }
 
     [Fact]

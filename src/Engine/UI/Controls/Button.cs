@@ -3,37 +3,25 @@ namespace Harborside.Engine;
 /// <summary>A control that the player can click, or press with Enter or the space bar while it has the focus.</summary>
 public class Button : Control, IPointerClick, IKeyHandler
 {
-    private const double SecondsToNotice = 0.5;
+    private const double DoubleClickSeconds = 0.3;
 
     private long _lastFrame = -1;
-    private double _appearedAt = double.NegativeInfinity;
+    private (long Frame, double Time) _lastChange = (long.MinValue, double.NegativeInfinity);
 
     public event Action? Clicked;
 
     public override bool HasUse => Clicked != null;
 
     /// <summary>
-    /// Whether the button spends something valuable. It ignores clicks just after it has appeared, and shortly after another click at the
-    /// same position.
+    /// Whether the button spends something. Then it ignores the second half of a double click: it may have appeared with the first half, or
+    /// already been paid.
     /// </summary>
-    public bool IsCostly
-    {
-        get;
-        set
-        {
-            if (value && !field)
-                _appearedAt = Application.Current.Clock.RealTime;
-            field = value;
-        }
-    }
+    public bool IsCostly { get; set; }
 
-    /// <summary>
-    /// Whether presses are ignored: a costly button may have appeared only just now, where another one was, or be excluded by
-    /// <see cref="EventSystem.CostlyButtonFilter"/>.
-    /// </summary>
-    private bool IgnoresPress => IsCostly
-        && (Application.Current.Clock.RealTime - _appearedAt < SecondsToNotice
-            || Application.Current.Events.CostlyButtonFilter?.Invoke(this) == false);
+    private static (long Frame, double Time) Now => (Application.Current.Clock.Frame, Application.Current.Clock.RealTime);
+
+    // The frame that handles the first half of a double click can take longer than the double click.
+    private bool IgnoresPress => IsCostly && (Now.Time - _lastChange.Time < DoubleClickSeconds || Now.Frame <= _lastChange.Frame + 1);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
@@ -46,7 +34,7 @@ public class Button : Control, IPointerClick, IKeyHandler
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Enter or Key.KeypadEnter or Key.Space, IsRepeat: false }
             || input.Modifiers.HasFlag(KeyModifiers.Alt))
             return false;
-        if (!IgnoresPress && Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
+        if (!IgnoresPress)
             Click();
         return true;
     }
@@ -65,18 +53,13 @@ public class Button : Control, IPointerClick, IKeyHandler
         }
         OnClicked();
         Clicked?.Invoke();
+        _lastChange = Now;
     }
-
-    /// <summary>
-    /// Makes the second half of a double click not count. Call it when a click has changed what the button does, for example if it now buys
-    /// the next building of a row.
-    /// </summary>
-    public void IgnoreDoubleClick() => Application.Current.Events.DoubleClickFilter.Forget(Object);
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        _appearedAt = Application.Current.Clock.RealTime;
+        _lastChange = Now;
     }
 
     /// <summary>Called when the player clicks the button while it can't be used.</summary>

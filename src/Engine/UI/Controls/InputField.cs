@@ -149,8 +149,7 @@ public class InputField : Control, IDragBegin, IDrag, IKeyHandler
                 _edited.Insert("\n");
                 return true;
             case Key.Enter or Key.KeypadEnter:
-                if (Application.Current.Events.DoubleClickFilter.Accepts(Object, input.Key, default))
-                    Submitted?.Invoke(Text);
+                Submitted?.Invoke(Text);
                 return true;
             default:
                 return false;

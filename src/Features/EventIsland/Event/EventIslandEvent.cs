@@ -2,7 +2,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -43,7 +42,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
-        liveOpsEvent.HasVisitedIsland = _hasOpenedIsland;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         if (EventIslandTown.IsSaved(storage))
             CreateIsland();
@@ -79,14 +77,12 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         _game.IslandsManager.OpenIsland(island);
         if (_hasOpenedIsland)
             return;
-        _hasOpenedIsland = LiveOpsEvent.HasVisitedIsland = true;
+        _hasOpenedIsland = true;
         _analytics.Joined();
     }
 
     /// <summary>Explains the event island to a player who asks.</summary>
     public void ShowInfoPopup() => _game.PopupManager.RequestSinglePopup(new EventIslandEventHelpPopupRequest(this, closeCallback: null));
-
-    public override bool TryIntroduce() => _introduction.TryShow();
 
     public void ApplicationPaused(bool isPaused)
     {
@@ -100,7 +96,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     public override void Release()
     {
-        _introduction.Release();
         _game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         _town?.Release();
         base.Release();
@@ -123,7 +118,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         CreateIsland();
         if (!_hasGivenStartCurrencies)
             GiveStartItems(_town!);
-        _introduction.AddToQueue();
+        _introduction.TryShow();
     }
 
     protected override void EnterExpiredState()
@@ -156,7 +151,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        _introduction.AddToQueue();
+        _introduction.TryShow();
     }
 
     private void CreateIsland()

@@ -1,9 +1,6 @@
-using Harborside.Game.Core;
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;
@@ -22,17 +19,12 @@ public sealed class EventIslandLiveOpsEvent
     {
     }
 
-    /// <summary>Whether the player has been on the island.</summary>
-    public bool HasVisitedIsland { get; set; }
-
     public static LiveOpsEventType Type => LiveOpsEventType.EventIsland;
 
     public static string ServerName => "EventIslandV1Event";
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new EventIslandLiveOpsEvent(settings, dependencies, content) : null;
-
-    protected override bool IsKnownToPlayer => HasVisitedIsland;
 
     public string NotificationPlace => "eventIsland";
 

@@ -63,8 +63,6 @@ public sealed class EventIslandHUDView : Component, IGameView
         var help = Build.RoundButton("question");
         help.Clicked += islandEvent.ShowInfoPopup;
 
-        // This region is hidden while the player places a building, because the buttons of the preview need the space.
-        hud.Over(HUDRegion.Create(HUDRegionType.EventIslandHUDEventBanner, new EventIslandRewardPath(islandEvent), new Vector2(0, -240)), 0.5f, 1, 0, -30);
         var balances = Build.Row(0, Build.Gap(IconOverhang), Build.Row(HUDView.CounterGap, shells, cranes, gold));
         var photos = new HUDPhotoModeToggle(_stage);
         photos.Initialize(_stage.Screen.GetInChildren<PhotoModeView>().First());

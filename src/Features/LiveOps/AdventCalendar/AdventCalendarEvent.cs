@@ -1,9 +1,7 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
@@ -94,8 +92,6 @@ public sealed class AdventCalendarEvent
             _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }
 
-    public override bool TryIntroduce() => _introduction.TryShow();
-
     /// <summary>Picks a reward for today's door; null if the player has already opened a door today.</summary>
     public AdventCalendarReward? GetRandomReward() => CanClaimReward ? _rewardBags.Last()?.GetRandomReward() : null;
 
@@ -142,7 +138,6 @@ public sealed class AdventCalendarEvent
     public override void Release()
     {
         _dailyManager.Stop();
-        _introduction.Release();
         _game.LocalNotificationManager.UnregisterNotificationProvider(this);
         base.Release();
     }
@@ -163,7 +158,7 @@ public sealed class AdventCalendarEvent
     {
         _dailyManager.Start();
         TryCreateNextRewardBag();
-        _introduction.AddToQueue();
+        _introduction.TryShow();
     }
 
     protected override void EnterExpiredState()
@@ -177,7 +172,7 @@ public sealed class AdventCalendarEvent
     protected override void OnLiveOpsAssetsLoaded()
     {
         base.OnLiveOpsAssetsLoaded();
-        _introduction.AddToQueue();
+        _introduction.TryShow();
     }
 
     /// <summary>Picks random colours, so that no door has the colour of the door beside or above it.</summary>

@@ -4,13 +4,11 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.LiveOps;
 
 public sealed class AdventCalendarEventPopupRequest(AdventCalendarEvent adventCalendarEvent)
-    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public AdventCalendarEvent AdventCalendarEvent => adventCalendarEvent;
 
     public override bool IsValid => adventCalendarEvent.CurrentState is GameplayEventState.Enabled;
-
-    public PopupRequest ReopenRequest => this;
 }
 
 /// <summary>Explains the calendar, or announces it.</summary>

@@ -31,25 +31,16 @@ internal sealed class EventAnnouncement(
         AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
     }
 
-    /// <summary>
-    /// Returns whether there is a popup that the player hasn't seen yet. If the event has none, the announcement counts as shown.
-    /// </summary>
-    /// <param name="isItsTurn">Whether to open the popup now.</param>
-    public bool TryShow(TryGetPopupRequest getPopupRequest, bool isItsTurn, Action? onShown = null)
+    /// <summary>Opens the popup, unless the player has seen it. If the event has none, the announcement counts as shown.</summary>
+    public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
     {
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
-            return false;
+            return;
         var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
-        if (hasPopup && request == null)
-            return false;
-        if (request is not { IsValid: true })
-        {
-            OnClosed(onShown);
-            return false;
-        }
-        if (isItsTurn)
+        if (request is { IsValid: true })
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
-        return true;
+        else if (!hasPopup || request != null)
+            OnClosed(onShown);
     }
 
     /// <summary>Opens the popup because the player asks for it, even if they have seen it before.</summary>

@@ -4,8 +4,8 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// The announcements before the start, at the start and after the end of an event. Each is shown once, when its asset pack has been loaded
-/// and <see cref="InterruptionQueue"/> allows it.
+/// The announcements before the start, at the start and after the end of an event. Each is shown once, as soon as its asset pack has been
+/// loaded.
 /// </summary>
 public abstract partial class LiveOpsEvent
 {
@@ -19,20 +19,8 @@ public abstract partial class LiveOpsEvent
     /// <summary>The asset pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
-    /// <summary>Whether the player knows the event even without a start announcement. Then its end is announced, too.</summary>
-    protected virtual bool IsKnownToPlayer => false;
-
-    private bool CanAnnounceEnd => _startAnnouncement.HasBeenShown || IsKnownToPlayer;
-
-    /// <summary>Opens the start announcement because the player asks for it, and removes it from the queue.</summary>
-    public void ShowStartAnnouncement()
-    {
-        Dependencies.InterruptionQueue.Remove(TryAnnounce);
-        _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
-    }
-
-    /// <summary>Opens the start announcement now, if the player hasn't seen it. Returns whether there was one to show.</summary>
-    public bool TryShowStartAnnouncementPopup() => IsActive && TryAnnounce();
+    /// <summary>Opens the start announcement because the player asks for it, even if they have seen it before.</summary>
+    public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
 
     /// <summary>Gets the date until which asset packs are kept that are needed after the end of the event.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()
@@ -70,24 +58,26 @@ public abstract partial class LiveOpsEvent
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
 
     /// <summary>
-    /// Queues the announcement of the current state, if the player hasn't seen it. Called again whenever something that it needs has been
+    /// Opens the announcement of the current state, if the player hasn't seen it. Called again whenever something that it needs has been
     /// loaded.
     /// </summary>
     protected void Announce()
     {
-        if (TryAnnounce(isItsTurn: false))
-            Dependencies.InterruptionQueue.Add(TryAnnounce);
+        if (!_stateRoutine.IsPlaying || !IsValid)
+            return;
+        switch (CurrentState)
+        {
+            case State.PreStart:
+                _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest);
+                break;
+            case State.Active:
+                _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+                break;
+            case State.Expired when IsAnnounced:
+                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
+                break;
+        }
     }
-
-    private bool TryAnnounce() => TryAnnounce(isItsTurn: true);
-
-    private bool TryAnnounce(bool isItsTurn) => _stateRoutine.IsPlaying && IsValid && CurrentState switch
-    {
-        State.PreStart => _preStartAnnouncement.TryShow(TryGetPreStartAnnouncementPopupRequest, isItsTurn),
-        State.Active => _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, isItsTurn, OnAnnounced),
-        State.Expired when CanAnnounceEnd => _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest, isItsTurn),
-        _ => false,
-    };
 
     private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
     {

@@ -1,7 +1,5 @@
 using System.Collections;
-using Harborside.Game.Core;
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -125,8 +123,8 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public bool HasEnded => CurrentState is State.Ended;
 
-    /// <summary>Whether the event runs, or still has a reward for the player.</summary>
-    public virtual bool IsUnderway => IsActive;
+    /// <summary>Whether the event ended for another reason than its time.</summary>
+    public bool HasEndedEarly => _forceExpired || IsCancelled || !IsValid;
 
     /// <summary>Whether the event ended so long ago that its end isn't announced any more.</summary>
     public bool HasEndedLongAgo => AntiCheatDateTime.UtcNow - EndDateTime > MaxEndAnnouncementDelay;
@@ -136,7 +134,7 @@ public abstract partial class LiveOpsEvent : IStorable
 
     /// <summary>Whether nothing keeps the event from changing to <see cref="State.Ended"/> when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !CanAnnounceEnd || _endAnnouncement.HasBeenShown || HasEndedLongAgo;
+        !IsValid || IsCancelled || !IsAnnounced || _endAnnouncement.HasBeenShown || HasEndedLongAgo;
 
     protected LiveOpsEventDependencies Dependencies { get; }
 
@@ -191,7 +189,6 @@ public abstract partial class LiveOpsEvent : IStorable
         if (this is INotificationProvider notifications)
             Dependencies.LocalNotificationManager.UnregisterNotificationProvider(notifications);
         _stateRoutine.StopRoutine();
-        Dependencies.InterruptionQueue.Remove(TryAnnounce);
         _preStartAnnouncement.Release();
         _startAnnouncement.Release();
         _endAnnouncement.Release();

@@ -18,13 +18,9 @@ public sealed class LiveOpsEventDependencies(Game game)
 
     public PopupManager PopupManager { get; } = game.PopupManager;
 
-    public InterruptionQueue InterruptionQueue { get; } = game.Get<InterruptionQueue>();
-
     public Balance Balance { get; } = game.Balance;
 
     public GameStats GameStats { get; } = game.GameStats;
-
-    public XPLevel XPLevel { get; } = game.XPLevel;
 
     public LocalNotificationManager LocalNotificationManager { get; } = game.LocalNotificationManager;
 

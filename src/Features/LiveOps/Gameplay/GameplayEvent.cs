@@ -29,10 +29,6 @@ public interface IGameplayEvent : IStorable
 
     bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent);
 
-    /// <summary>Opens the introduction, if the player opens the event before they have seen it.</summary>
-    /// <returns>Whether the introduction was opened.</returns>
-    bool TryIntroduce();
-
     void Release();
 }
 
@@ -113,8 +109,6 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     // Compares objects and not ids, because the advent calendars of all years have the same id.
     public bool IsTrackingLiveOpsEvent(LiveOpsEvent liveOpsEvent) => liveOpsEvent == LiveOpsEvent;
-
-    public virtual bool TryIntroduce() => LiveOpsEvent.TryShowStartAnnouncementPopup();
 
     public void TrackEventPopupShown() => LiveOpsEvent.TrackEventPopupShown();
 

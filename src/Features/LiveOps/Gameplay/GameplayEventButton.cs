@@ -26,7 +26,7 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
         (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
         Button.Clicked += () =>
         {
-            if (manager.CurrentEvent is { } current && !current.TryIntroduce())
+            if (manager.CurrentEvent is { } current)
                 Open(current);
         };
     }

@@ -1,5 +1,3 @@
-using Harborside.Game.Analytics;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -32,14 +30,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     public ILocalizedString? Title => Assets?.Title;
 
-    public override bool IsUnderway => base.IsUnderway || (_blockEnding && HasExpired);
-
     protected override bool CanEnd => base.CanEnd && !_blockEnding;
-
-    /// <summary>Text about the result for the end announcement; null for the general text.</summary>
-    protected virtual ILocalizedString? Result => null;
-
-    protected override bool IsKnownToPlayer => _eventPopupLastShownTime != DateTime.MinValue;
 
     public void BlockEnding() => _blockEnding = true;
 
@@ -75,7 +66,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = new EndOfEventPopupRequest(this, closeCallback, getResult: () => Result);
+        request = new EndOfEventPopupRequest(this, closeCallback);
         return true;
     }
 }

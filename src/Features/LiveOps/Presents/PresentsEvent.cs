@@ -1,10 +1,8 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -86,17 +84,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
             _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
     }
 
-    /// <summary>
-    /// Shows the player how to get tickets: with a Piggy Bank, or first a walker who brings presents if there are too few to convert.
-    /// </summary>
-    public void ShowNextStep()
-    {
-        QuestActions guide = _game.Balance.GetValue(CurrencyType.Present) < MinPresentsToConvert
-            ? new ShowWalkerOnIslandQuestActions(_game, WalkerType.Pedestrian, WalkerType.Car, WalkerType.Boat)
-            : new ShowConverterQuestActions(_game);
-        guide.Perform();
-    }
-
     public void OnProgressShown(long progress) => LastShownProgress = progress;
 
     /// <summary>Buys the next reward with gold. Also collects all other rewards that the player has reached, and ends the event.</summary>
@@ -166,7 +153,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         _game.CurrencyConversionManager.RemoveCurrencyConversions(Properties.AllCurrencyConversionProperties);
         FollowTickets();
-        SettleTickets();
         if (CanEndAfterExpire)
         {
             foreach (var milestone in _milestones.FindAll(milestone => milestone.CanCollect))
@@ -195,14 +181,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     {
         if (HasPendingLastChanceRewards)
             OpenEventPopup();
-    }
-
-    // Pays the tickets that were ready when the time was over, because the player can't get to the Piggy Banks before the popup opens.
-    private void SettleTickets()
-    {
-        var secondsAgo = Math.Max(0, (AntiCheatDateTime.UtcNow - EndTime).TotalSeconds);
-        foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings).ToList())
-            (building as CommercialBuilding)?.PayOutTickets(secondsAgo);
     }
 
     private void FollowTickets()

@@ -18,7 +18,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private readonly PresentsTrackView _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly IconLabel _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);
-    private readonly QVBButton _close = Close(), _showMe = SmallButton("show_me", Tone.Blue);
+    private readonly QVBButton _close = Close();
 
     public PresentsEventPopup(GameStage stage)
     {
@@ -32,7 +32,6 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         _stairs.RewardClickedEvent += OnRewardClicked;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;
-        _showMe.Clicked += () => Event?.ShowNextStep();
 
         var scene = EventScreenParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
@@ -40,7 +39,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .Lay(_stairs, default)
             .With(RewardsTutorialMaskArea, 0, 0, 1196, 640)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
-            .With(Row(Near, _presents, _showMe), 0, 0, 960, 220);
+            .With(_presents, 0, 0, 960, 220);
         var front = EventScreenParts.Plane("Front")
             .Over(Speaker, 0, 1, EventScreenParts.SuviAside, 0)
             .Over(words, 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
@@ -132,7 +131,6 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         if (Event is not { } current)
             return;
         _close.Object.IsActive = CanLeave;
-        _showMe.Object.IsActive = current.CurrentState is GameplayEventState.Enabled && !current.CanCollectMilestone;
         _stairs.Show(current, _game.Balance);
         current.OnProgressShown(current.Tickets);
         var presents = _game.Balance.GetValue(CurrencyType.Present);

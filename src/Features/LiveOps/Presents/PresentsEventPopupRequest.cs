@@ -4,13 +4,11 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.LiveOps;
 
 public sealed class PresentsEventPopupRequest(PresentsEvent presentsEvent)
-    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+    : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public PresentsEvent PresentsEvent => presentsEvent;
 
     public override bool IsValid => presentsEvent.CurrentState is GameplayEventState.Enabled or GameplayEventState.Expired;
-
-    public PopupRequest ReopenRequest => this;
 }
 
 /// <summary>Explains the event, or announces it.</summary>

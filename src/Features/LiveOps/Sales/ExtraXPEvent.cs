@@ -24,9 +24,6 @@ public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 
     public decimal Multiplier { get; }
 
-    // At the maximum level more experience has no effect.
-    public override bool IsValid => !Dependencies.XPLevel.HasReachedMaxLevel;
-
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
 

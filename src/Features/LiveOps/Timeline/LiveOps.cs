@@ -46,7 +46,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     public void OnGameStarted()
     {
-        new ExhaustedSales(LiveOpsEventQueryManager, _game.IslandsManager, _game.XPLevel).Start();
+        new ExhaustedSales(LiveOpsEventQueryManager, _game.IslandsManager).Start();
         LiveOpsEventsManager.Start();
         LiveOpsEventsWebManager.Start();
         _iapSaleTrigger.Start();

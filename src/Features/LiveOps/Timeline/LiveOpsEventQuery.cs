@@ -1,8 +1,8 @@
 namespace Harborside.Game.LiveOps;
 
 /// <summary>
-/// Follows the events that match a predicate. It tracks the next event from its first announcement until its end, and then the one after
-/// it. It changes earlier if another event has begun and the tracked one has nothing left for the player.
+/// Follows the events that match a predicate. It tracks the next event from its first announcement until it has ended, and then the one
+/// after it.
 /// </summary>
 public sealed class LiveOpsEventQuery
 {
@@ -40,45 +40,29 @@ public sealed class LiveOpsEventQuery
 
     private void OnLiveOpsEventAdded(LiveOpsEvent liveOpsEvent)
     {
-        if (!liveOpsEvent.IsValid || !_eventPredicate(liveOpsEvent))
+        if (!liveOpsEvent.IsValid || !_eventPredicate(liveOpsEvent)
+            || TrackedEvent is { HasPreStarted: true } || TrackedEvent?.PreStartDateTime < liveOpsEvent.PreStartDateTime)
             return;
-        liveOpsEvent.LiveOpsEventStartedEvent -= TryTrack;
-        liveOpsEvent.LiveOpsEventStartedEvent += TryTrack;
-        TryTrack(liveOpsEvent);
+        TrackedEvent?.StateChangedEvent -= OnStateChanged;
+        TrackedEvent = liveOpsEvent;
+        liveOpsEvent.StateChangedEvent += OnStateChanged;
+        TrackedEventChangedEvent?.Invoke(liveOpsEvent);
+        if (liveOpsEvent.IsActive)
+            OnStateChanged(liveOpsEvent, LiveOpsEvent.State.Active);
     }
-
-    private void TryTrack(LiveOpsEvent liveOpsEvent)
-    {
-        if (liveOpsEvent != TrackedEvent)
-        {
-            if (TrackedEvent is { } tracked && !CanBeReplaced(tracked, liveOpsEvent))
-                return;
-            TrackedEvent?.StateChangedEvent -= OnStateChanged;
-            (TrackedEvent, ActiveEvent) = (liveOpsEvent, null);
-            liveOpsEvent.StateChangedEvent += OnStateChanged;
-            TrackedEventChangedEvent?.Invoke(liveOpsEvent);
-        }
-        if (ActiveEvent != null || !liveOpsEvent.IsActive)
-            return;
-        ActiveEvent = liveOpsEvent;
-        ActiveEventChangedEvent?.Invoke(liveOpsEvent);
-        RunningEventChangedEvent?.Invoke(RunningEvent);
-    }
-
-    // An event that is only announced, or only has its end to announce, is replaced by one that the player can take part in.
-    private static bool CanBeReplaced(LiveOpsEvent tracked, LiveOpsEvent next) =>
-        !tracked.IsUnderway && (next.IsUnderway || (!tracked.HasPreStarted && tracked.PreStartDateTime >= next.PreStartDateTime));
 
     private void OnStateChanged(LiveOpsEvent liveOpsEvent, LiveOpsEvent.State state)
     {
+        if (ActiveEvent == null && state is LiveOpsEvent.State.Active)
+        {
+            ActiveEvent = liveOpsEvent;
+            ActiveEventChangedEvent?.Invoke(liveOpsEvent);
+        }
         RunningEventChangedEvent?.Invoke(RunningEvent);
-        if (!liveOpsEvent.IsUnderway)
-            TrackNext();
     }
 
     private void OnLiveOpsEventRemoved(LiveOpsEvent liveOpsEvent)
     {
-        liveOpsEvent.LiveOpsEventStartedEvent -= TryTrack;
         if (liveOpsEvent != TrackedEvent)
             return;
         liveOpsEvent.StateChangedEvent -= OnStateChanged;

@@ -9,23 +9,16 @@ public sealed class LiveOpsEventsManager : IStorable
 {
     private const string LiveOpsEventKey = "LiveOpsEvent";
     private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
-    private const string EndTimesKey = "EndTimes";
-
-    // Limits the save. Servers don't send events that are older than this many others.
-    private const int MaxEndedEvents = 200;
 
     private readonly StorageDictionary _storage;
-
-    // The end time is in ticks; 0 if the event was cancelled.
-    private readonly List<(long Id, long EndTime)> _endedEvents;
+    private readonly HashSet<long> _endedEvents;
 
     public LiveOpsEventsManager(StorageDictionary storage, LiveOpsEventDependencies dependencies)
     {
         _storage = storage;
         Timeline = new LiveOpsEventsTimeline(storage.GetModelsWithoutNulls<LiveOpsEvent>(
             LiveOpsEventKey, (node, [MaybeNullWhen(false)] out liveOpsEvent) => LiveOpsEventFactory.TryDeserialize(node, dependencies, out liveOpsEvent)));
-        var endTimes = storage.GetList<long>(EndTimesKey);
-        _endedEvents = [.. storage.GetList<long>(EndedLiveOpsEventsKey).Select((id, index) => (id, endTimes.ElementAtOrDefault(index)))];
+        _endedEvents = storage.GetHashSet<long>(EndedLiveOpsEventsKey);
     }
 
     /// <summary>Raised after each response of a server, even if nothing has changed.</summary>
@@ -64,7 +57,7 @@ public sealed class LiveOpsEventsManager : IStorable
     /// <inheritdoc cref="AddLiveOpsEvents"/>
     public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
     {
-        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent)) && liveOpsEvent.IsValid;
+        var isWanted = (forceAddIfEnded || !_endedEvents.Contains(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
         if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
         {
             liveOpsEvent.Release();
@@ -90,8 +83,7 @@ public sealed class LiveOpsEventsManager : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(LiveOpsEventKey, Timeline.LiveOpsEvents);
-        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.ConvertAll(static ended => ended.Id));
-        _storage.Set(EndTimesKey, _endedEvents.ConvertAll(static ended => ended.EndTime));
+        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.ToList());
         return _storage;
     }
 
@@ -106,17 +98,12 @@ public sealed class LiveOpsEventsManager : IStorable
 
     private void OnLiveOpsEventEnded(LiveOpsEvent liveOpsEvent)
     {
-        _endedEvents.RemoveAll(ended => ended.Id == liveOpsEvent.Id);
-        _endedEvents.Add((liveOpsEvent.Id, liveOpsEvent.IsCancelled ? 0 : liveOpsEvent.EndDateTime.Ticks));
-        _endedEvents.RemoveRange(0, Math.Max(0, _endedEvents.Count - MaxEndedEvents));
+        // The others may have ended only because the clock was ahead. Then they run again when it is right.
+        if (liveOpsEvent.HasEndedEarly)
+            _endedEvents.Add(liveOpsEvent.Id);
         Remove(liveOpsEvent);
         UpdateUserProperty();
     }
-
-    // An event whose end is still in the future ended because the clock was ahead. It may run again now, unless it ended earlier than planned:
-    // then the player has finished it, and the clock may be behind.
-    private bool HasEnded(LiveOpsEvent liveOpsEvent) => _endedEvents.Exists(ended => ended.Id == liveOpsEvent.Id
-        && (ended.EndTime <= AntiCheatDateTime.UtcNow.Ticks || ended.EndTime < liveOpsEvent.EndDateTime.Ticks));
 
     private void Remove(LiveOpsEvent liveOpsEvent)
     {

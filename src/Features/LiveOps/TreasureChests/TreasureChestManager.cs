@@ -30,23 +30,20 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
-    private readonly TreasureChestBuildingsManager _buildings;
     private readonly TimeSpan _woodenChestRefreshTime;
     private readonly IReadOnlyList<TreasureChest> _chests;
     private readonly List<TreasureChestRewards> _unconsumedRewards;
     private readonly HashSet<TreasureChestType> _openableChests = [];
     private readonly RestartableRoutine _woodenChestWait;
     private DateTime _lastWoodenChestCollectTime;
-    private PopupRequest? _popupToReopen;
 
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
         var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
-        _buildings = new TreasureChestBuildingsManager(game.XPLevel, buildings);
         WoodenChestVideoAdsManager = new BaseVideoAdsManager(new AdPlacement(
             storage.GetStorageDict(VideoAdsManagerKey), properties.WoodenChestVideoAds, game.Ads.AdProviderPool, game.GameRoutineRunner, game.GameStats));
-        TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, _buildings);
+        TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
@@ -113,10 +110,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
 
-    /// <summary>Finds all buildings that can be among the guaranteed content of a chest.</summary>
-    public IReadOnlySet<BuildingProperties> FindBuildingsInChests() =>
-        _chests.SelectMany(chest => _buildings.FindGuaranteedBuildings(chest.Properties)).ToHashSet();
-
     /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
     public bool OpenWoodenChest()
     {
@@ -133,7 +126,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                 if (!isWatched || !WoodenChestTimeExpired)
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
-                OpenAndReturn(() => OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true));
+                OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
             },
@@ -153,29 +146,15 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
         if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
             return;
-        OpenAndReturn(() => OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true));
+        OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true);
         ChestPurchasedWithKeysEvent?.Invoke(type);
     }
 
     /// <summary>Opens chests that the player has received as a reward.</summary>
-    public void EarnTreasureChest(TreasureChestType type, long amount) => OpenAndReturn(() =>
+    public void EarnTreasureChest(TreasureChestType type, long amount)
     {
         for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
             OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
-    });
-
-    // Opening a chest closes the popup from which it was opened, such as the shop. This method opens that popup again afterwards.
-    private void OpenAndReturn(Action openChests)
-    {
-        var popups = _game.PopupManager;
-        var place = popups.IsPopupRequested(_popupToReopen)
-            ? _popupToReopen
-            : popups.OpenedPopupRequests.LastOrDefault(opened => opened is IChestPopup);
-        if (_popupToReopen != null && !popups.OpenedPopupRequests.Contains(_popupToReopen))
-            popups.RemovePopupRequest(_popupToReopen);
-        openChests();
-        if (place is IChestPopup { ReopenRequest: var wayBack } && !popups.IsPopupRequested(place))
-            popups.RequestSinglePopup(_popupToReopen = wayBack);
     }
 
     /// <summary>Gives the content of a chest to the player, once.</summary>

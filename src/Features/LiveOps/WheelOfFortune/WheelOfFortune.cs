@@ -68,10 +68,6 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public Currency PremiumCost => _properties.PremiumPrice;
 
-    /// <summary>Whether the player has ever spun the wheel.</summary>
-    public bool HasBeenSpun =>
-        _lastFreeSpin > DateTime.MinValue || _game.GameStats.TotalCurrenciesSpent.Value.GetValue(NormalCost.ToCurrencyType()) > 0;
-
     public bool CanAffordNormalCost => _game.Balance.CanAfford(NormalCost);
 
     public double FreeSpinCooldownSeconds => GetCooldown(_lastFreeSpin, _properties.FreeSpinCooldownSeconds);
@@ -231,7 +227,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         var rewards = ShouldContainPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
             ? streak.Rewards.ToList()
             : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
-        return new WheelOfFortuneRewards([.. rewards.Select(reward => Scale(_game.XPLevel.ConvertLevelReward(reward)))]);
+        return new WheelOfFortuneRewards([.. rewards.Select(Scale)]);
     }
 
     private Currency Scale(Currency reward)
@@ -247,8 +243,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
 
     /// <summary>
-    /// Replaces rewards on the wheel that don't fit any more. Presents are there only while their event runs, and levels only until the
-    /// player has reached the last one. A pending reward keeps the wheel as it is, unless the reward has become worthless.
+    /// Replaces the rewards when the presents event begins or ends, because presents are on the wheel only meanwhile. A pending reward keeps
+    /// the wheel as it is, unless the reward has become worthless.
     /// </summary>
     private void ValidateRewards()
     {
@@ -257,8 +253,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
-        var hasLevels = CurrentRewards.Rewards.Any(reward => _game.XPLevel.ConvertLevelReward(reward) != reward);
-        if ((hasPresents == ShouldContainPresents && !hasLevels) || (PendingReward != null && !isWorthless))
+        if (hasPresents == ShouldContainPresents || (PendingReward != null && !isWorthless))
             return;
         CurrentRewards = GetRandomRewards();
         RewardsChangedEvent?.Invoke();

@@ -5,9 +5,6 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>Game data of the fortune wheel: prices, waiting times and rewards.</summary>
 [BalancePropertyClass("wheelOfFortune", IsBaseKey = true)]
-[BalanceCurrencyProperties("normalPrice", "premiumPrice", Minimum = 1)]
-[BalanceMinimumProperties(0, "doubleRewardCooldownSeconds", "extraSpinCooldownSeconds", "freeSpinCooldownSeconds")]
-[BalanceMinimumProperties(1, "doubleRewardMultiplier")]
 public sealed class WheelOfFortuneProperties(
     IPropertyDictionary group, IReadOnlyList<WheelOfFortuneStreakProperties> streaks,
     IReadOnlyList<WheelOfFortuneStreakProperties> presentEventStreaks)
@@ -72,8 +69,6 @@ public sealed class WheelOfFortuneCurrencyProperties(IPropertyDictionary group)
 /// <summary>The rewards for all segments of the wheel. One that is listed twice is twice as likely.</summary>
 [BalancePropertyClass("wheelOfFortuneStreak")]
 [BalancePropertyClass("wheelOfFortunePresentEventStreak")]
-[BalanceFilledListProperties("rewards")]
-[BalanceCurrencyProperties("rewards", Minimum = 1)]
 public sealed class WheelOfFortuneStreakProperties(IPropertyDictionary group, MultiplierProperties multipliers)
 {
     public IReadOnlyList<Currency> Rewards { get; } =

@@ -6,9 +6,7 @@ namespace Harborside.Game.Quests;
 /// <summary>Game data of a daily quest. The player gets the full reward for watching a video, otherwise half of it.</summary>
 [BalancePropertyClass("dailyQuest")]
 [BalancePropertyClass("allDailyQuestsQuest", IsBaseKey = true)]
-[BalanceFilledListProperties("randomTargets")]
-[BalanceEquallySizedProperties("randomTargets", "shovelRewards", Currencies = "randomRewards")]
-[BalanceCurrencyProperties("randomRewards", Minimum = 2)]
+[BalanceEquallySizedProperties("randomTargets", "shovelRewards", "randomRewards")]
 public sealed class DailyQuestProperties(IPropertyDictionary group) : SingleQuestProperties(group)
 {
     /// <summary>
@@ -20,7 +18,6 @@ public sealed class DailyQuestProperties(IPropertyDictionary group) : SingleQues
 
 /// <summary>The quests from which those of a day are drawn.</summary>
 [BalancePropertyClass("questGroup")]
-[BalanceFilledListProperties("identifiers")]
 public sealed class QuestGroupProperties(IPropertyDictionary group)
 {
     public IReadOnlyList<string> Identifiers { get; } = group.GetPropertyList<string>("identifiers");

@@ -85,10 +85,6 @@ public sealed class DailyQuestsManager : IStorable
 
     private void GenerateDailyQuests()
     {
-        // The player also gets rewards that they have earned but forgotten to collect.
-        foreach (var quest in _dailyQuests)
-            quest.Collect();
-        AllDailyQuestsQuest.Collect();
         foreach (var quest in _dailyQuests)
             Remove(quest);
         _dailyQuests.Clear();

@@ -9,7 +9,9 @@ using static Harborside.Game.Quests.QuestType;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Defines each type of quest: the statistic that it counts, its text, and where its "Show me" button leads.</summary>
+/// <summary>
+/// Defines each type of quest: the statistic that it counts, its text, and where the "Show me" button of a weekly challenge leads.
+/// </summary>
 public sealed partial class QuestFactory
 {
     private QuestKind? GetKind(QuestType type) => type switch
@@ -36,7 +38,7 @@ public sealed partial class QuestFactory
             Count(game.GameStats.TotalNumberOfRareBuildingsBuilt),
             ShowShop(building => building.BuildingRarity is BuildingRarity.Rare && !building.BuildingType.IsDecoration())),
         BuildingUpgrade => new("reward_upgrades", Count(game.GameStats.NumberOfUpgrades), ShowUpgradable()),
-        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradableTo(10)),
+        LevelTenUpgrades => new("reward_upgrades_level10", Count(game.GameStats.NumberOfLevel10Upgrades), ShowUpgradable()),
         BuyExpansions => new(
             "reward_buy_expansions", Count(game.GameStats.NumberOfExpansionsPurchased), new ShowExpansionOnIslandQuestAction(game)),
         Collect => new(
@@ -52,7 +54,7 @@ public sealed partial class QuestFactory
         Speedup => new(
             "reward_speedup",
             Count(game.GameStats.SpeedupsExecuted),
-            new ShowWaitQuestActions(game)),
+            new ShowBuildingOnIslandQuestActions<Building>(game, building => building.State is BuildingState.Constructing || building.IsUpgrading)),
         SpendGold => new("reward_spend_gold", CountSpent(CurrencyType.Gold), ShowShop(BuildingType.Commercial)),
         SpendSilverKeys => UseKeys("quest_spend_silverkeys", CurrencyType.SilverKey),
         SpendGoldKeys => UseKeys("quest_spend_goldkeys", CurrencyType.GoldKey),
@@ -105,19 +107,13 @@ public sealed partial class QuestFactory
     private QuestKind Tap(string key, WalkerType walkers) => new(
         key, Count(game.GameStats.GetWalkerBalloonTapCountProperty(walkers)), new ShowWalkerOnIslandQuestActions(game, walkers));
 
-    private QuestKind UseKeys(string key, CurrencyType keys) => new(key, CountSpent(keys), new ShowUseOfKeysQuestActions(game, keys));
+    private QuestKind UseKeys(string key, CurrencyType keys) => new(key, CountSpent(keys), ShowChests());
 
     private ShowShopPopupQuestActions ShowShop(BuildingType type) => ShowShop(building => building.BuildingType == type);
 
     private ShowShopPopupQuestActions ShowShop(Func<BuildingProperties, bool> predicate) => new(game, predicate);
 
-    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable() =>
-        new(game, building => building.CanUpgrade, opens: true);
-
-    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradableTo(int level) => new(
-        game,
-        building => building.CanUpgrade && building.CurrentLevel < level && building.BuildingProperties.MaximumLevel >= level,
-        opens: true);
+    private ShowBuildingOnIslandQuestActions<Building> ShowUpgradable() => new(game, building => building.CanUpgrade);
 
     private ShowPopupQuestActions ShowChests() => new(game, () => new ShopPopupRequest(ShopMenuTabs.Chests));
 

@@ -74,8 +74,8 @@ public sealed partial class QuestFactory(Game game)
     private Quest CreateQuest(
         StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
         new(
-            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), kind.ShowMe,
-            game.Balance, game.Sales, game.GameStats);
+            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), game.Balance,
+            game.Sales, game.GameStats);
 
     /// <summary>Picks one of the targets that the player can still reach, and computes its amount. Returns null if there is none.</summary>
     private (int Index, long Amount)? PickTarget(SingleQuestProperties properties)

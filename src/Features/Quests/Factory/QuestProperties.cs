@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Quests;
 
 /// <summary>Game data that all types of quests have.</summary>
-[BalanceNotOverridableProperties("identifier", "questType")]
 public abstract class QuestProperties(IPropertyDictionary group)
 {
     /// <summary>The key of the quest in saves.</summary>
@@ -14,7 +13,6 @@ public abstract class QuestProperties(IPropertyDictionary group)
 }
 
 /// <summary>Game data of a quest whose target is picked from a list. Each target has its own reward.</summary>
-[BalanceNeverZeroProperties("randomTargets")]
 public abstract class SingleQuestProperties(IPropertyDictionary group) : QuestProperties(group)
 {
     /// <summary>Whole numbers are amounts; values below 1 are shares of what the player has.</summary>

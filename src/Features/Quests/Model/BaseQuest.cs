@@ -26,10 +26,10 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     protected BaseQuest(
         StorageDictionary storage, TProperties properties, TTarget target, QuestProgressor progressor, QuestDescription description,
-        QuestActions? questActions, IQuestAnalytics questAnalytics, Balance balance, ISales sales,
+        IQuestAnalytics questAnalytics, Balance balance, ISales sales,
         CurrenciesEarnedReason earnReason)
     {
-        (Properties, Target, _progressor, _description, QuestActions) = (properties, target, progressor, description, questActions);
+        (Properties, Target, _progressor, _description) = (properties, target, progressor, description);
         (_questAnalytics, Balance, _sales) = (questAnalytics, balance, sales);
         _earnReason = earnReason;
         _isAchieved = storage.Get(IsAchievedKey, false);
@@ -80,8 +80,6 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     public float ProgressPercent => _isAchieved ? 1 : Math.Clamp((float)_progressor.Progress / TargetAmount, 0, 1);
 
-    public QuestActions? QuestActions { get; }
-
     protected TTarget Target { get; }
 
     protected Balance Balance { get; }
@@ -99,7 +97,6 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         Target.RewardChangedEvent -= OnRewardChanged;
         _progressor.Release();
         Target.Release();
-        QuestActions?.Release();
     }
 
     public StorageDictionary Serialize()

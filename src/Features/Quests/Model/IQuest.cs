@@ -27,9 +27,6 @@ public interface IQuest
     /// <summary>Equal to the target amount while the reward can be collected.</summary>
     long Progress { get; }
 
-    /// <summary>Shows the player where to make progress; null if they can only wait.</summary>
-    QuestActions? QuestActions { get; }
-
     /// <summary>Pays the reward if the quest is achieved, and otherwise does nothing.</summary>
     void Collect();
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.Quests;
 /// <summary>A daily or an ongoing quest.</summary>
 public sealed class Quest(
     StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestProgressor progressor, QuestDescription description,
-    QuestActions? questActions, Balance balance, ISales sales, GameStats gameStats)
+    Balance balance, ISales sales, GameStats gameStats)
     : BaseQuest<QuestProperties, QuestTarget>(
-        storage, properties, target, progressor, description, questActions, new QuestAnalytics(gameStats), balance,
-        sales, CurrenciesEarnedReason.Quest);
+        storage, properties, target, progressor, description, new QuestAnalytics(gameStats), balance, sales,
+        CurrenciesEarnedReason.Quest);

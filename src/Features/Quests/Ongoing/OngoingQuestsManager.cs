@@ -33,10 +33,6 @@ public sealed class OngoingQuestsManager : IStorable
 
     public bool HadUncollectedQuestAtStart { get; }
 
-    /// <summary>Whether the player has ever collected a reward. The target of a quest is higher from then on.</summary>
-    public bool HasCollectedQuest => _ongoingQuests.Exists(static quest =>
-        quest.Properties is OngoingQuestProperties properties && quest.TargetAmount > properties.PredefinedTargets[0]);
-
     /// <summary>Sorts the quests by progress, the nearly completed ones first.</summary>
     public void SortQuests() => _ongoingQuests.Sort((left, right) =>
         right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer

@@ -7,14 +7,12 @@ namespace Harborside.Game.Quests;
 /// <summary>Explains how the player gets experience.</summary>
 public sealed class ShowEarnXpPopupQuestActions(Game game) : QuestActions(game)
 {
-    public static GenericPopupRequest CreateRequest() => new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
-        .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
-        .SetIcon(QuestIconAssetCollection.Get(QuestType.LevelUp))
-        .SetLeftOkButton();
-
     protected override IEnumerator PerformActions()
     {
-        Game.PopupManager.RequestInActiveSequence(CreateRequest());
+        Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("weekly_challenges_show_me_xp_popup")
+            .SetTexts(Localization.Key("levelup"), Localization.Key("earn_xp_popup_body"))
+            .SetIcon(QuestIconAssetCollection.Get(QuestType.LevelUp))
+            .SetLeftOkButton());
         yield break;
     }
 }

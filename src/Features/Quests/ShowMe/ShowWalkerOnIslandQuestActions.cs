@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Follows a walker, preferably one with a present or another balloon. If there is none, starts the road tool.</summary>
+/// <summary>Shows a walker, preferably one with a balloon. If there is none, starts the road tool.</summary>
 public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyList<WalkerType> walkerTypes)
     : QuestActions(game)
 {
@@ -15,7 +15,7 @@ public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyLi
             ?? FindWalker(Game.IslandsManager.Islands.Where(island => island.IsActive));
         yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
         if (walker != null)
-            Game.IslandsManager.CurrentIsland!.CameraOperator.Follow(walker);
+            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker.Position);
         else
             (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(walkerTypes[0].ToRoadType());
     }
@@ -23,10 +23,5 @@ public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyLi
     private Walker? FindWalker(IEnumerable<BaseIsland> islands) => islands
         .SelectMany(island => island.WalkerSpawnerManager.AllActiveRoadAgents)
         .Where(walker => walkerTypes.Contains(walker.WalkerType))
-        .MaxBy(static walker => walker.WalkerBalloon?.WalkerBalloonType switch
-        {
-            null => 0,
-            WalkerBalloonType.Present => 2,
-            _ => 1,
-        });
+        .MaxBy(static walker => walker.WalkerBalloon != null);
 }

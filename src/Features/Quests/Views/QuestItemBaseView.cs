@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;
 
-/// <summary>Base of the views that show a quest, its reward and a button that leads the player to a place for it.</summary>
+/// <summary>Base of the views that show a quest and its reward.</summary>
 public abstract class QuestItemBaseView : Component
 {
     private readonly SpawnedCurrencyParticles _burst;
@@ -58,8 +58,6 @@ public abstract class QuestItemBaseView : Component
         CurrencyAnimationSource.Deinitialize();
         Quest = null;
     }
-
-    protected void OnShowMeClicked() => Quest?.QuestActions?.Perform();
 
     protected virtual void UpdateLook()
     {

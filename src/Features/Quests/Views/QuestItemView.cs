@@ -24,16 +24,14 @@ public sealed class QuestItemView : QuestItemBaseView
             _icon,
             Build.Column(2, DescriptionText, _remark, _progress).Grow(),
             Reward.Wide(104),
-            Build.Row(0, ClaimButton.Wide(ButtonWidth), ShowMeButton.Wide(ButtonWidth), _done).Wide(ButtonWidth));
+            ClaimButton.Wide(ButtonWidth).Centred(),
+            _done.Centred());
         var frame = Build.Framed(Surfaces.Well, row, new Insets(Build.Far, Build.Tight, Build.Far, 12)).High(Height);
         _ground = frame.Object.Get<Surface>()!;
         _ground.CatchesPointer = true;
         Reward.Object.Add(CurrencyAnimationSource);
-        ShowMeButton.Clicked += OnShowMeClicked;
         frame.Object.Add(this);
     }
-
-    public QVBButton ShowMeButton { get; } = Build.Button("show_me", Tone.Blue);
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
@@ -43,7 +41,6 @@ public sealed class QuestItemView : QuestItemBaseView
         _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
-        ShowMeButton.Object.IsActive = !HasCollected && Quest is { State: QuestState.InProgress, QuestActions: not null };
         _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }

@@ -10,12 +10,15 @@ public sealed class WeeklyChallenge(
     QuestDescription description, QuestActions? questActions, Balance balance, ISales sales,
     LiveOpsEvent liveOpsEvent)
     : BaseQuest<WeeklyChallengeQuestProperties, WeeklyChallengeQuestTarget>(
-        storage, properties, target, progressor, description, questActions, new Analytics(liveOpsEvent), balance, sales,
+        storage, properties, target, progressor, description, new Analytics(liveOpsEvent), balance, sales,
         CurrenciesEarnedReason.WeeklyChallengesEventChallenge)
 {
     public Currency SkipPrice => Properties.SkipPrice;
 
     public Currency EventReward => Target.EventReward;
+
+    /// <summary>Shows the player where to make progress; null if they can only wait.</summary>
+    public QuestActions? QuestActions => questActions;
 
     /// <summary>
     /// Completes the challenge for its price. The event may end while the player is still buying the missing gold, so that is checked
@@ -32,6 +35,12 @@ public sealed class WeeklyChallenge(
             ForceCollect();
         },
         isForSale: () => State is QuestState.InProgress && liveOpsEvent.IsActive);
+
+    public override void Release()
+    {
+        base.Release();
+        questActions?.Release();
+    }
 
     protected override Currencies EarnRewards() => base.EarnRewards() + Earn(EventReward);
 

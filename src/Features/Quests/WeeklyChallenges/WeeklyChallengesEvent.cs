@@ -7,7 +7,7 @@ namespace Harborside.Game.Quests;
 
 /// <summary>
 /// One week of challenges, three at a time. Each pays laps, and the player wins a building for enough laps. The event is over when the
-/// player has seen that in the popup.
+/// player has collected the building.
 /// </summary>
 public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOpsEvent, WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>
 {
@@ -80,15 +80,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     public void SetLastShowProgress(float shownPercentage) =>
         LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, shownPercentage);
 
-    /// <summary>Called when the player leaves the popup. If the building is won, pays all achieved challenges and ends the event.</summary>
-    public void EndIfWon()
-    {
-        if (!_hasCollectedReward)
-            return;
-        CollectAll();
-        End();
-    }
-
     public override void Release()
     {
         base.Release();
@@ -122,17 +113,16 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
             slot.ChallengeStateChangedEvent += OnChallengeStateChanged;
             slot.Start();
         }
-        EndIfWon();
-        TryEarnReward();
+
+        // The game was closed before the player collected the building.
+        if (_hasCollectedReward)
+            End();
+        else
+            TryEarnReward();
     }
 
     protected override void EnterExpiredState()
     {
-        CollectAll();
-        if (IsWon)
-            TryEarnReward();
-        else
-            LiveOpsEvent.SaveResult(Progress);
     }
 
     protected override void EnterEndedState()
@@ -141,13 +131,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
         storage, _game.GameRoutineRunner, _pool, () => !IsWon && !IsExpired, LiveOpsEvent, _game.VideoAdsManager);
-
-    // The player also gets the rewards that they haven't collected.
-    private void CollectAll()
-    {
-        foreach (var slot in _challengeSlots)
-            slot.CurrentChallenge?.Collect();
-    }
 
     private void OnProgressChanged()
     {
@@ -183,6 +166,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         var reward = new Reward(Properties.BuildingReward);
         LiveOpsAnalyticsEvents.RewardCollected(LiveOpsEvent, $"{reward}");
         _game.Get<UncollectedRewards>().Give(
-            reward, CurrenciesEarnedReason.WeeklyChallengesEventWeek, BuildingObtainSource.WeeklyChallengesEvent, "laps_won");
+            reward, CurrenciesEarnedReason.WeeklyChallengesEventWeek, BuildingObtainSource.WeeklyChallengesEvent, "laps_won", onCollect: End);
     }
 }

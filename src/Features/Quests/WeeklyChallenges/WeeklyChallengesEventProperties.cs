@@ -33,8 +33,7 @@ public sealed class WeeklyChallengesEventProperties : IGameplayEventProperties
 }
 
 [BalancePropertyClass("weeklyChallenge")]
-[BalanceFilledListProperties("randomTargets")]
-[BalanceEquallySizedProperties("randomTargets", "eventRewardAmount", Currencies = "randomRewards")]
+[BalanceEquallySizedProperties("randomTargets", "eventRewardAmount", "randomRewards")]
 public sealed class WeeklyChallengeQuestProperties(IPropertyDictionary group) : SingleQuestProperties(group)
 {
     public Currency SkipPrice { get; } = group.GetProperty<Currency>("skipPrice");

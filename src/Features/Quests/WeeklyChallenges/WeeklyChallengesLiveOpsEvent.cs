@@ -10,13 +10,10 @@ namespace Harborside.Game.Quests;
 /// <summary>The schedule of the weekly challenges.</summary>
 public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyChallengesEventProperties, WeeklyChallengesEventAssets>, IServerEvent
 {
-    private const string FinalLapsKey = "FinalLaps";
-
-    private long _finalLaps;
-
     public WeeklyChallengesLiveOpsEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
-        : base(storage, dependencies) =>
-        _finalLaps = storage.Get(FinalLapsKey, 0L);
+        : base(storage, dependencies)
+    {
+    }
 
     private WeeklyChallengesLiveOpsEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, EventContent content)
         : base(settings, dependencies, content)
@@ -32,21 +29,8 @@ public sealed class WeeklyChallengesLiveOpsEvent : GameplayLiveOpsEvent<WeeklyCh
         Localization.Key("laps_fact"), Localization.Integer(Properties!.Target), Localization.ShortDate(EndDateTime.ToLocalTime()),
         Localization.TimeOfDay(EndDateTime.ToLocalTime()));
 
-    protected override ILocalizedString? Result => _finalLaps == 0 ? null : Localization.Format(
-        Localization.Key("laps_result"), Localization.Integer(_finalLaps), Localization.Integer(Properties!.Target));
-
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new WeeklyChallengesLiveOpsEvent(settings, dependencies, content) : null;
-
-    /// <summary>Stores the number of laps for the end announcement, because the player hasn't won.</summary>
-    public void SaveResult(long laps) => _finalLaps = laps;
-
-    public override StorageDictionary Serialize()
-    {
-        var storage = base.Serialize();
-        storage.Set(FinalLapsKey, _finalLaps);
-        return storage;
-    }
 
     protected override WeeklyChallengesEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

@@ -1,7 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -55,7 +54,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     public void OnGameStarted()
     {
         _packs.ForEach(pack => pack.AvailabilityChangedEvent += UpdateAvailableBuildingPacks);
-        Events.TimelineUpdatedEvent += QueueSalePopup;
+        Events.TimelineUpdatedEvent += TryAutoShowSaleBuildingPacksPopup;
         UpdateAvailableBuildingPacks();
     }
 
@@ -87,20 +86,12 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     {
         AvailableBuildingPacks = FindAvailable();
         AvailableBuildingPacksChangedEvent?.Invoke();
-        QueueSalePopup();
+        TryAutoShowSaleBuildingPacksPopup();
     }
 
-    private void QueueSalePopup()
+    private void TryAutoShowSaleBuildingPacksPopup()
     {
-        if (IsSaleDue)
-            _game.Get<InterruptionQueue>().Add(TryAutoShowSaleBuildingPacksPopup);
-    }
-
-    private bool TryAutoShowSaleBuildingPacksPopup()
-    {
-        if (!IsSaleDue || !TryShowSaleBuildingPacksPopup())
-            return false;
-        _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
-        return true;
+        if (IsSaleDue && TryShowSaleBuildingPacksPopup())
+            _lastAutoSalePopupShown = AntiCheatDateTime.UtcNow;
     }
 }

@@ -4,7 +4,6 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Game data of the building packs.</summary>
 [BalancePropertyClass("buildingPacks", IsBaseKey = true)]
-[BalanceMinimumProperties(0, "autoSalePopupCooldownHours")]
 public sealed class BuildingPackManagerProperties(IPropertyDictionary group) : IPropertyGroup<BuildingPackManagerProperties>
 {
     public double AutoSalePopupCooldownHours { get; } = group.GetProperty<double>("autoSalePopupCooldownHours");
@@ -18,7 +17,6 @@ public sealed class BuildingPackManagerProperties(IPropertyDictionary group) : I
 
 /// <summary>Game data of a building pack. Its content is part of the store product.</summary>
 [BalancePropertyClass("buildingPack")]
-[BalanceNotOverridableProperties("buildingPackType", "gameProductName")]
 public sealed class BuildingPackProperties(IPropertyDictionary group)
 {
     /// <summary>Whether the pack is available even without a sale.</summary>

@@ -12,9 +12,6 @@ public sealed record BuildingShopItemElement(
     // Two rows of cards fit into the popup.
     public const float Height = 354;
 
-    /// <summary>Whether the next chest may contain the building, although the player can't buy it now.</summary>
-    public bool IsInChests { get; init; }
-
     public bool IsForSale => BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked;
 
     public Vector2 Size => new(Build.CardWidth, Height);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -61,7 +60,6 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     private IEnumerable<BuildingShopItemElement> CreateElements()
     {
         var manager = _game.BuildingsManager;
-        var inChests = _game.Get<TreasureChestManager>().FindBuildingsInChests();
         foreach (var building in _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, _buildingType))
         {
             if (building.UnlockLevels.First() > _game.XPLevel.MaxLevel
@@ -73,7 +71,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
             var element = new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, status);
-            yield return element with { IsInChests = !element.IsForSale && inChests.Contains(building) };
+            yield return element;
             if (element.IsForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);
         }

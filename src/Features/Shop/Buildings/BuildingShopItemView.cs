@@ -13,7 +13,6 @@ public sealed class BuildingShopItemView : Component
 {
     private readonly Game _game;
     private readonly IconLabel[] _badges = [Build.Chip(), Build.Chip()];
-    private readonly IconLabel _inChests = Build.Chip("silverChest", "shop_in_chests");
     private readonly Image _lockedIcon = Build.Icon("lock", 44);
     private readonly QVBText _lockedText = Build.Strong().White();
     private readonly Component _locked;
@@ -25,7 +24,7 @@ public sealed class BuildingShopItemView : Component
     {
         (_game, Price) = (game, new CurrencyButton(_button.Button, Prices.NewCurrencyView));
         _locked = Build.Row(Build.Tight, _lockedIcon, _lockedText).High(68).Centred();
-        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges, _inChests]), Build.Column(0, Price.Align(CrossAlignment.Fill), _locked));
+        BuildingImage = BuildingImage.Create(Build.Row(Build.Tight, [.. _badges]), Build.Column(0, Price.Align(CrossAlignment.Fill), _locked));
         BuildingImage.Card.Clicked += OnItemClicked;
         Price.Button.Clicked += OnItemClicked;
         BuildingImage.With(_newFlag, 0.15f, 0.19f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
@@ -100,7 +99,6 @@ public sealed class BuildingShopItemView : Component
             if (line != null)
                 (_badges[index].Picture!.Sprite, _badges[index].Words!.LocalizedString) = (line.Icon, GetText(line, properties[index], building));
         }
-        _inChests.Object.IsActive = element.IsInChests;
     }
 
     // The cards are narrow, so the seconds are hidden if they are 0.

@@ -1,9 +1,7 @@
 using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -50,11 +48,10 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         _game.CraneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
     }
 
-    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
-        _game.Get<InterruptionQueue>().Remove(TryShowOffer);
-        TryShowOffer();
+        if (CraneOffer is { CanBeShown: true })
+            _game.PopupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
     }
 
     public StorageDictionary Serialize()
@@ -82,14 +79,6 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         Begin(CraneOffer);
     }
 
-    private bool TryShowOffer()
-    {
-        if (CraneOffer is not { CanBeShown: true })
-            return false;
-        _game.PopupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
-        return true;
-    }
-
     // An unknown key in the game data is skipped, so that the next offers still come.
     private CraneOfferBaseProperties? FindNextProperties()
     {
@@ -114,7 +103,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     private void Begin(CraneOffer offer)
     {
-        _game.Get<InterruptionQueue>().Add(TryShowOffer);
+        ShowOffer();
         OfferChangedEvent?.Invoke(offer);
         _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
     }

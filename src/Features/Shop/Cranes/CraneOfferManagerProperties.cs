@@ -37,7 +37,6 @@ public abstract class CraneOfferBaseProperties(IPropertyDictionary group)
 
 /// <summary>Game data of an offer of a store product.</summary>
 [BalancePropertyClass("craneOfferIAP")]
-[BalanceMinimumProperties(1, "durationSeconds")]
 public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
     /// <summary>Name of the store product.</summary>
@@ -46,8 +45,6 @@ public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOf
 
 /// <summary>Game data of an offer of cranes that cost a currency.</summary>
 [BalancePropertyClass("craneOfferCurrency")]
-[BalanceCurrencyProperties("price", Minimum = 1)]
-[BalanceMinimumProperties(1, "durationSeconds", "cranes")]
 public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
     public int Cranes { get; } = group.GetProperty<int>("cranes");

@@ -5,7 +5,6 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Game data about getting more cranes when none is free.</summary>
 [BalancePropertyClass("cranes", IsBaseKey = true)]
-[BalanceCurrencyProperties("hireCost", Minimum = 1)]
 public sealed class CranesProperties(IPropertyDictionary group) : IPropertyGroup<CranesProperties>
 {
     /// <summary>The price for hiring a crane for one construction.</summary>

@@ -9,7 +9,6 @@ public sealed class CurrencyIapShopItemView : Component
     private const float CardHeight = 620, ExtraSize = 40;
 
     private readonly IAPStore _store;
-    private readonly XPLevel _level;
     private readonly CurrencyShopProductBundle _smallest;
     private readonly QVBText _amount = Build.Title().Middle(), _oldAmount = Build.Strong().Struck().Middle();
     private readonly CurrencyIapFrameProperties _frames;
@@ -23,7 +22,7 @@ public sealed class CurrencyIapShopItemView : Component
     /// <param name="smallest">The smallest pack, with which this one is compared.</param>
     public CurrencyIapShopItemView(Game game, CurrencyShopProductBundle bundle, CurrencyShopProductBundle smallest)
     {
-        (_store, _level, Bundle, _smallest) = (game.Get<IAPStore>(), game.XPLevel, bundle, smallest);
+        (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
         _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
@@ -57,7 +56,7 @@ public sealed class CurrencyIapShopItemView : Component
         _oldAmount.Object.IsActive = amount != old;
         _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
         foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
-            view.Initialize(_level.ConvertLevelReward(extra));
+            view.Initialize(extra);
         _sparkles.Object.IsActive = Bundle.IsOnSale;
         _valueBadge.Hide();
         if (FindAdvantage() is not { } advantage)

@@ -29,7 +29,6 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Build.Row(HUDView.CounterGap, [.. Currencies, Cranes])
             .Over(Build.Row(Build.Tight, saleSign, presents, counters), 0, 1, 0, 44)
             .Object.Add(this);
-        Object.Add(new CollectSwipeHint(game.Balance, Currencies[0]));
     }
 
     public static HUDPlacement Place => new(HUDCorner.Wealth, 10, HUDRegionType.CurrencyBars);

@@ -16,11 +16,7 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     public HUDShopButton(GameStage stage)
         : base("shop", caption: "hud_shop", tone: Tone.Green, size: 124)
     {
-        Button.Clicked += () =>
-        {
-            stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(Tab));
-            Tab = null;
-        };
+        Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
         _ = new ShopNewBuildingsCountBadge(stage.Game.BuildingsManager, BuildingType.All, Badge);
         var chests = stage.Game.Get<TreasureChestManager>();
         Button.With(ChestBadge, 0.15f, 0.16f);
@@ -34,9 +30,6 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     }
 
     public Image ChestBadge { get; } = Build.Icon("woodenChest", 62);
-
-    /// <summary>The tab at which the shop opens next time; null for the one that the player has used last.</summary>
-    public ShopMenuTabs? Tab { get; set; }
 
     public static HUDPlacement Place => new(HUDCorner.Building, 0, HUDRegionType.ShopButton);
 }

@@ -76,10 +76,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
     private void PickDealBuildings()
     {
         var buildings = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.KeyDeal, BuildingType.All, CanBeOffered);
-
-        // Buildings of the last deals are offered again only if there are too few others.
-        _keyDeals = [.. buildings.Shuffle()
-            .OrderBy(building => _keyDeals.Any(deal => deal.BuildingProperties == building)).Take(_properties.Amount).Select(Offer)];
+        _keyDeals = [.. buildings.Shuffle().Take(_properties.Amount).Select(Offer)];
         if (_keyDeals.Count < _properties.Amount)
             Log.Warning($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
     }

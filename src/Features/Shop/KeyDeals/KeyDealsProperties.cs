@@ -5,9 +5,6 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Game data of the key deals.</summary>
 [BalancePropertyClass("keyDeals", IsBaseKey = true)]
-[BalanceCurrencyProperties("refreshCost", Minimum = 1)]
-[BalanceNeverZeroProperties("priceModifierRange")]
-[BalanceMinimumProperties(1, "refreshTimeSeconds", "amount")]
 public sealed class KeyDealsProperties(IPropertyDictionary group) : IPropertyGroup<KeyDealsProperties>
 {
     /// <summary>The price for getting new deals before the time is over.</summary>

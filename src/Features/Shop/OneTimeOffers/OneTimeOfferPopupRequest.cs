@@ -7,8 +7,4 @@ public sealed class OneTimeOfferPopupRequest(OneTimeOfferBase oneTimeOffer) : Po
     public OneTimeOfferBase OneTimeOffer => oneTimeOffer;
 
     public override bool IsValid => !oneTimeOffer.IsOver;
-
-    public override object Subject => oneTimeOffer;
-
-    public override bool ReopensLater => true;
 }

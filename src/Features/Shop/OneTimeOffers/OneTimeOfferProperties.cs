@@ -26,8 +26,6 @@ public abstract class OneTimeOfferBaseProperties(IPropertyDictionary group)
 /// buy.
 /// </summary>
 [BalancePropertyClass("oneTimeOfferBuilding", IsBaseKey = true)]
-[BalanceRangeProperties("minimumDiscount", "maximumDiscount")]
-[BalanceMinimumProperties(0, "initialDiscount", "maximumDiscount", Maximum = 0.9)]
 public sealed class OneTimeOfferBuildingProperties(IPropertyDictionary group) : OneTimeOfferBaseProperties(group)
 {
     public float InitialDiscount { get; } = group.GetProperty<float>("initialDiscount");

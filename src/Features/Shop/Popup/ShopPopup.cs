@@ -78,11 +78,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
         var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
-
-        // These buildings can't be placed on the world map, an event island or a friend's island, so the player returns to their last
-        // island.
-        if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island)
-            _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var canBuild = _islandsManager.CurrentIsland is Island;
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, canBuild);

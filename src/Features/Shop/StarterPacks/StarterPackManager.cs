@@ -2,7 +2,6 @@ using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Shop;
 
@@ -43,11 +42,10 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
-    /// <summary>Opens the offer because the player asks for it, and removes it from the queue.</summary>
     public void ShowOffer()
     {
-        _game.Get<InterruptionQueue>().Remove(TryShowOffer);
-        TryShowOffer();
+        if (ActiveStarterPack is { CanBeShown: true } pack)
+            _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
     }
 
     public StorageDictionary Serialize()
@@ -74,16 +72,8 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (!_usedIds.Contains(pack.Id))
             _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
-        _game.Get<InterruptionQueue>().Add(TryShowOffer);
+        ShowOffer();
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
-    }
-
-    private bool TryShowOffer()
-    {
-        if (ActiveStarterPack is not { CanBeShown: true } pack)
-            return false;
-        _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
-        return true;
     }
 
     private void Stop()

@@ -11,7 +11,6 @@ public sealed record StarterPacksProperties(IReadOnlyList<StarterPackProperties>
 
 /// <summary>Game data of a starter pack. Its waiting time is shorter than usual for its content.</summary>
 [BalancePropertyClass("starterPack")]
-[BalanceMinimumProperties(1, "durationHours")]
 public sealed class StarterPackProperties(IPropertyDictionary group)
 {
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");

@@ -8,14 +8,14 @@ namespace Harborside.Game.Shop;
 /// Gives the player the content of all products that no other consumer accepts, and shows it in a popup. Chests open their own popup.
 /// </summary>
 public sealed class GenericProductConsumer(
-    PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor, XPLevel level)
+    PopupManager popupManager, BuildingPropertiesList buildingPropertiesList, RewardDistributor rewardDistributor)
     : IProductConsumer
 {
     public bool CanConsumeProduct(KORV2StoreProduct product) => true;
 
     public void TryConsumeProduct(KORV2StoreProduct product, Action onConsumed)
     {
-        if (product.ToReward(buildingPropertiesList, level) is not { IsEmpty: false } reward)
+        if (product.ToReward(buildingPropertiesList) is not { IsEmpty: false } reward)
         {
             Log.Error($"Product could not be converted to a valid reward: {product.Identifier}");
             return;

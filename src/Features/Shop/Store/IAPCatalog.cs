@@ -24,11 +24,9 @@ public sealed class IAPCatalog
         _products = storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node));
         if (!PricePointsParser.TryParsePricePoints(ReadOwnList(), out var own, out var version))
             Log.Error("Invalid default pricepoints. - Not using them.");
-
-        // Older versions also saved lists of servers in which prices were missing.
-        else if (storage.Get(DefaultPricePointsVersionKey, -1) < version || _products.Exists(product => product is { Available: true, Fault: not null }))
+        else if (storage.Get(DefaultPricePointsVersionKey, -1) < version)
         {
-            _products = Replace(own);
+            Update(own);
             storage.Set(DefaultPricePointsVersionKey, version);
         }
     }
@@ -48,27 +46,29 @@ public sealed class IAPCatalog
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate) =>
         [.. _products.Where(product => product.Available && predicate(product)).Order()];
 
-    /// <summary>
-    /// Saves the list of a server. It is used from the next start on, so that offers don't change while the player looks at them. If the
-    /// server has none (null), the list of the game returns.
-    /// </summary>
-    public void KeepRemoteProducts(string? text)
+    /// <summary>Uses the list of a server from now on. If the server has none (null), the list of the game returns.</summary>
+    public void UpdateRemoteProducts(string? text)
     {
         if (!PricePointsParser.TryParsePricePoints(text ?? ReadOwnList(), out var products, out _))
             return;
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
-        Replace(products);
+        Update(products);
     }
 
     private static string? ReadOwnList() => Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
 
-    // Products that the new list leaves out are kept, but no longer offered. Those are copies, because the store still uses the originals.
-    private List<KORV2StoreProduct> Replace(List<KORV2StoreProduct> list)
+    // Products that the new list leaves out are kept, but no longer offered.
+    private void Update(List<KORV2StoreProduct> list)
     {
-        var others = _products.ExceptBy(list.Select(product => product.Identifier), product => product.Identifier)
-            .Select(product => new KORV2StoreProduct(new StorageDictionary(new(product.Serialize().InternalDictionary))) { Available = false });
-        List<KORV2StoreProduct> all = [.. others, .. list];
-        _storage.Set(StoreProductsKey, all);
-        return all;
+        foreach (var product in _products)
+            product.Available = false;
+        foreach (var product in list)
+        {
+            if (FindProduct(product.Identifier) is { } known)
+                known.Update(product.Serialize());
+            else
+                _products.Add(product);
+        }
+        _storage.Set(StoreProductsKey, _products);
     }
 }

@@ -30,7 +30,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         _productConsumers =
         [
             game.Get<PreOrderRewardDistributor>(),
-            new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor, game.XPLevel),
+            new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor),
         ];
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
         Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));

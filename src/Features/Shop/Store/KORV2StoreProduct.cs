@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -21,29 +22,15 @@ public enum StoreProductCategory
 /// <summary>A product of the store, with its content.</summary>
 public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct>
 {
-    private const string NoIdentifier = "unknown";
-
-    // Each dollar is a day of waiting.
+    // Each dollar is a day of waiting. Dates in a far future would cause errors.
     private const int MaxDollarPrice = 1000;
 
-    private readonly StorageDictionary _storage;
-    private readonly Dictionary<string, string> _properties;
+    private StorageDictionary _storage;
+    private Dictionary<string, string> _properties;
 
-    public KORV2StoreProduct(StorageDictionary storage)
-    {
-        _storage = storage;
-        Identifier = storage.Get("ProductIdentifier", NoIdentifier);
-        var custom = storage.GetDictionary<string>("CustomProperties");
-        _properties = ParseProperties(custom.GetValueOrDefault("properties"));
-        var category = custom.GetValueOrDefault("game_category");
-        if (Enum.TryParse<StoreProductCategory>(category, ignoreCase: true, out var known) && Enum.IsDefined(known))
-            Category = known;
-        else
-            Log.Warning($"Missing mapping of GameCategory '{category}' for StoreProduct '{Identifier}'");
-        Currencies = _properties.TryGetValue("currencies", out var text) && Currencies.TryParseStoreProductString(text, out var found) ? found : [];
-    }
+    public KORV2StoreProduct(StorageDictionary storage) => Update(storage);
 
-    public string Identifier { get; }
+    public string Identifier => _storage.Get("ProductIdentifier", "unknown");
 
     /// <summary>Whether the store still offers the product.</summary>
     public bool Available
@@ -54,31 +41,37 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
 
     public decimal DollarPrice => _storage.Get("ProductDollarPrice", 0m);
 
-    public StoreProductCategory Category { get; }
+    /// <summary>Whether the store can offer the product. Only starter packs can be free, because each is offered once.</summary>
+    public bool IsValid => (DollarPrice is > 0 and <= MaxDollarPrice || (DollarPrice == 0 && Category is StoreProductCategory.StarterPack))
+        && (!Currencies.IsEmpty || Category is not (StoreProductCategory.Shop or StoreProductCategory.ShopSale));
+
+    public StoreProductCategory Category { get; private set; }
 
     /// <summary>The name of the product in the game data.</summary>
     public string GameProductName => _properties.GetValueOrDefault("game_product_name", "");
 
-    public Currencies Currencies { get; }
+    public Currencies Currencies { get; private set; }
 
     public IReadOnlyList<string> Buildings => SplitProperty("buildings");
 
     public IReadOnlyList<string> Roads => SplitProperty("roads");
 
-    /// <summary>What is wrong with the product; null if it can be offered. Only starter packs can be free, because each is offered once.</summary>
-    public string? Fault => this switch
+    /// <summary>Takes over the price and the content from a newer list.</summary>
+    [MemberNotNull(nameof(_storage), nameof(_properties), nameof(Currencies))]
+    public void Update(StorageDictionary storage)
     {
-        { Identifier: "" or NoIdentifier } => "needs a name",
-        { DollarPrice: < 0 or > MaxDollarPrice } or { DollarPrice: 0, Category: not StoreProductCategory.StarterPack } =>
-            $"needs a price in dollars, above 0 and up to {MaxDollarPrice}",
-        { Currencies.KeyCount: 0, Buildings.Count: 0, Roads.Count: 0 } => "needs content",
-        _ when Currencies.Any(currency => currency.Value <= 0) => "has an amount below 1",
-        _ => BalanceChecker.FindUnknownCurrencies("", Currencies).Select(name => $"contains '{name}', which is no currency").FirstOrDefault(),
-    };
+        _storage = storage;
+        var custom = storage.GetDictionary<string>("CustomProperties");
+        _properties = ParseProperties(custom.GetValueOrDefault("properties"));
+        var category = custom.GetValueOrDefault("game_category");
+        Category = Enum.TryParse<StoreProductCategory>(category, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : default;
+        if (Category is StoreProductCategory.Unknown)
+            Log.Warning($"Missing mapping of GameCategory '{category}' for StoreProduct '{Identifier}'");
+        Currencies = _properties.TryGetValue("currencies", out var text) && Currencies.TryParseStoreProductString(text, out var found) ? found : [];
+    }
 
     /// <summary>Converts the content into a reward. Returns null if it contains an unknown building or road.</summary>
-    /// <param name="level">The player's level, because levels in the reward are worth nothing after the last one.</param>
-    public Reward? ToReward(BuildingPropertiesList buildingPropertiesList, XPLevel? level = null)
+    public Reward? ToReward(BuildingPropertiesList buildingPropertiesList)
     {
         var buildings = buildingPropertiesList.GetAllBuildingProperties(Buildings);
         if (buildings.Count < Buildings.Count)
@@ -96,7 +89,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
             }
             roads.Add(road);
         }
-        return new Reward(level == null ? Currencies : Currencies.Select(level.ConvertLevelReward), buildings, roads);
+        return new Reward(Currencies, buildings, roads);
     }
 
     public BuildingObtainSource GetBuildingObtainSource() => Category switch

@@ -11,7 +11,7 @@ public static class PricePointsParser
 {
     private const string Failure = "Failed to parse pricepoints: ";
 
-    /// <summary>Returns false if there is any error in the list, and logs it.</summary>
+    /// <summary>Returns false if there is an error in the list, and logs it. Products without a price or content are left out.</summary>
     /// <param name="version">The version of the list; -1 if it has none.</param>
     public static bool TryParsePricePoints(string? text, out List<KORV2StoreProduct> products, out int version)
     {
@@ -32,13 +32,15 @@ public static class PricePointsParser
                 nodes.TryAdd(name, new StorageDictionary());
                 SetField(nodes[name], key[(dot + 1)..], value);
             }
-            foreach (var (name, node) in nodes)
-            {
-                var product = new KORV2StoreProduct(node);
-                var fault = products.Exists(other => other.Identifier == product.Identifier) ? "has the same name as another product" : product.Fault;
-                products.Add(fault == null ? product : throw new FormatException($"'{name}' {fault}"));
-            }
-            return products.Count > 0 ? true : throw new FormatException($"Non-empty response contains no pricepoints\nReponse={text}");
+            if (nodes.Count == 0)
+                throw new FormatException($"Non-empty response contains no pricepoints\nReponse={text}");
+            products = nodes.Values.ToList().ConvertAll(node => new KORV2StoreProduct(node));
+            if (!products[0].IsValid)
+                throw new FormatException("First product is missing data");
+            foreach (var product in products.Where(product => !product.IsValid))
+                Log.Warning($"'{product.Identifier}' isn't offered, because its price in dollars or its content is missing or wrong.");
+            products.RemoveAll(product => !product.IsValid);
+            return true;
         }
         catch (FormatException exception)
         {

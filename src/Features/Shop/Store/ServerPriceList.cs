@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>Requests the server's list of store products once a day. A new list is used from the next start on.</summary>
+/// <summary>Requests the server's list of store products once a day.</summary>
 internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 {
     private readonly StorageDictionary _storage;
@@ -36,10 +36,10 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
         // Most servers have no list.
         if (request.ResponseCode == 404)
-            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(null);
+            _game.Get<IAPStore>().Catalog.UpdateRemoteProducts(null);
         else if (request.Result is not WebResult.Success)
             Log.Warning($"Error downloading pricepoints. Error:\n{request.Error}\nResponse:\n{request.Text}");
         else
-            _game.Get<IAPStore>().Catalog.KeepRemoteProducts(request.Text);
+            _game.Get<IAPStore>().Catalog.UpdateRemoteProducts(request.Text);
     }
 }

@@ -1,7 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Server;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 

@@ -22,7 +22,6 @@ public enum AvatarBackgroundType
 }
 
 /// <summary>Game data of a portrait or background. Without a price it is unlocked from the start.</summary>
-[BalanceNeverZeroProperties("currencyCost")]
 public abstract class AvatarElementProperties(IPropertyDictionary group)
 {
     /// <summary>Key in the save.</summary>

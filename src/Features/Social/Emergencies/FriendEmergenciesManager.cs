@@ -167,12 +167,6 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         if (ManagerState is not State.Cooldown)
             return;
 
-        // The button for emergencies is hidden during visits.
-        if (_social.VisitingModule.IsVisiting)
-        {
-            StartCooldown(_properties.RetryCooldownSeconds);
-            return;
-        }
         if (!CanStartNewEvent)
         {
             StartRandomCooldown();
@@ -230,14 +224,14 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             CancelPrepared();
     }
 
-    // Visiting another player cancels the offered emergency. A running cooldown continues.
+    // Visiting another player cancels the offered emergency, and the cooldown begins again.
     private void OnVisitingStarted(IslandsVisitingData data)
     {
         var prepared = _prepared?.Data.UserId == data.UserId ? _prepared : null;
         _prepared = null;
         if (prepared != null && FindIsland(prepared.Factory) is { } island)
             Start(prepared.Factory, prepared.Player, island);
-        else if (ActiveEvent == null && ManagerState is not State.Cooldown)
+        else if (ActiveEvent == null)
             StartRandomCooldown();
     }
 

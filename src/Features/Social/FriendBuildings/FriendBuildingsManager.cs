@@ -134,6 +134,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     {
         foreach (var (building, points) in _formerBuildings)
             _social.FriendsModule.RedeemGifts(
-                _social.FriendsModule.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building), points);
+                [.. _social.FriendsModule.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building)], points);
     }
 }

@@ -2,7 +2,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Game.World;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -39,7 +38,7 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     private static IconLabel AddLabel(WorldMapIslandView island)
     {
         var label = Build.Chip("postcard");
-        island.Sign.Button.With(label, 0.5f, 1, down: 14);
+        island.Sign.With(label, 0.5f, 1, down: 14);
         return label;
     }
 

@@ -38,7 +38,7 @@ public sealed partial class FriendsModule
     }
 
     /// <summary>Sends a gift after the running requests. Returns false if the daily limit has been reached.</summary>
-    public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null, Action? onSent = null)
+    public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
@@ -53,7 +53,6 @@ public sealed partial class FriendsModule
                     {
                         Replace(record);
                         FriendsPulledEvent?.Invoke([record.UserId]);
-                        onSent?.Invoke();
                     }
                     State = TavrinFriendsState.Ready;
                 },
@@ -64,7 +63,7 @@ public sealed partial class FriendsModule
 
     /// <summary>Whether the player can redeem the gift.</summary>
     public bool CanRedeem(FriendGift gift) =>
-        !gift.Redeemed && gift.TargetUserId == MyUserId && !_claims.ContainsKey(gift.GiftId) && !IsRepeatedNewFriendGift(gift);
+        !gift.Redeemed && gift.TargetUserId == MyUserId && !IsRepeatedNewFriendGift(gift);
 
     /// <summary>Returns the gifts of a type that the player can redeem, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
@@ -92,6 +91,15 @@ public sealed partial class FriendsModule
     {
         while (State is TavrinFriendsState.Ready && _waitingCalls.TryDequeue(out var call))
             call();
+    }
+
+    private void EarnNewFriendReward(Friend friend)
+    {
+        if (_history.DidReceiveFriendReward(friend.UserId) || !SendGift(friend, FriendGiftType.NewFriend))
+            return;
+        _history.SetReceivedFriendReward(friend.UserId);
+        _rewardDistributor.AddPendingReward(
+            new Reward(_gifts.GetGiftProperties(FriendGiftType.NewFriend)!.Reward), BuildingObtainSource.NewFriend, CurrenciesEarnedReason.NewFriend);
     }
 
     // A player with a new account can meet the same friends again, but the reward for a new friend is given only once.

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Harborside.Game.Backend;
 using Harborside.Protocol;
 
@@ -13,7 +12,6 @@ public sealed partial class FriendsModule
 
     private DateTime _lastRefresh;
     private DateTime _lastSuggestionsRefresh;
-    private string _lastResponse = "";
 
     /// <param name="forceRefresh">Whether to load the friends even if the last refresh was only seconds ago.</param>
     public void RefreshFriends(bool forceRefresh)
@@ -21,28 +19,6 @@ public sealed partial class FriendsModule
         if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
             return;
         ExecuteAPICall(LoadFriends);
-        _lastRefresh = AntiCheatDateTime.UtcNow;
-    }
-
-    /// <summary>
-    /// Refreshes the friends in the background, without changing <see cref="State"/>. Events are raised only if something has changed.
-    /// </summary>
-    public void RefreshInBackground(TimeSpan maxAge)
-    {
-        if (!_server.IsAuthenticated || State is TavrinFriendsState.Busy || AntiCheatDateTime.UtcNow < _lastRefresh + maxAge)
-            return;
-        var callCount = _callCount;
-        _server.API.GameFriendsAPI.GetFriendsList(
-            response =>
-            {
-                // The response is out of date if another call was made in the meantime.
-                if (callCount != _callCount || response.ResponseCode is not TavrinAPIResponseCode.OK
-                    || JsonSerializer.Serialize(response.Friends) == _lastResponse)
-                    return;
-                SetFriends(response.Friends);
-                StateChangedEvent?.Invoke();
-            },
-            error => error.LogErrorResponse(nameof(FriendsModule), "Failed to refresh the friends in the background."));
         _lastRefresh = AntiCheatDateTime.UtcNow;
 
         // The response with the code may have got lost.
@@ -75,28 +51,16 @@ public sealed partial class FriendsModule
         response =>
         {
             if (response.ResponseCode is TavrinAPIResponseCode.OK)
-                SetFriends(response.Friends);
+            {
+                _friends.Clear();
+                _friends.Add(Friend.CreateDummyFriendModel());
+                _friends.AddRange(response.Friends.Select(friend => new Friend(friend)));
+                FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
+            }
             State = TavrinFriendsState.Ready;
             RefreshSuggestedFriends();
         },
         OnError);
-
-    private void SetFriends(IReadOnlyList<TavrinGameFriend> friends)
-    {
-        _lastResponse = JsonSerializer.Serialize(friends);
-        _friends.Clear();
-        _friends.Add(Friend.CreateDummyFriendModel());
-        _friends.AddRange(friends.Select(friend => new Friend(friend)));
-
-        // If no calls are waiting, open claims and accepted requests have lost their response (the game was closed, or the server didn't
-        // respond).
-        if (_waitingCalls.Count == 0)
-        {
-            RetryClaims();
-            RetryAccepted();
-        }
-        FriendsPulledEvent?.Invoke([.. _friends.Select(friend => friend.UserId)]);
-    }
 
     private void RefreshInviteCode() => _server.API.GameFriendsAPI.GetFriendInviteCode(
         response =>

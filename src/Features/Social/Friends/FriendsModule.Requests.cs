@@ -4,7 +4,7 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Sends friend requests, and removes friends.</summary>
+/// <summary>Sends and accepts friend requests, and removes friends.</summary>
 public sealed partial class FriendsModule
 {
     public void InviteFriend(string userInviteCode, Action? onSuccess) => WhenReady(() =>
@@ -12,6 +12,10 @@ public sealed partial class FriendsModule
 
     public void InviteFriendSuggestion(string friendUserId, Action? onSuccess) => WhileStatusIs(EGameFriendStatus.None, friendUserId, () =>
         _server.API.GameFriendsAPI.SendFriendRequestToUserId(friendUserId, response => OnRequestSent(response, onSuccess), OnError));
+
+    /// <summary>Accepts a friend request. Both players get a reward for a new friend.</summary>
+    public void AcceptFriendRequest(Friend friend) => WhileStatusIs(EGameFriendStatus.IncomingPending, friend.UserId, () =>
+        _server.API.GameFriendsAPI.AcceptFriendRequest(friend.UserId, OnRequestAccepted, OnError));
 
     /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it. Declining a request needs no confirmation.</summary>
     public void ConfirmRemoval(Friend friend)
@@ -45,7 +49,6 @@ public sealed partial class FriendsModule
                 userId, response => OnRemoved(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
             _ => null,
         };
-        _accepted.Remove(userId);
         if (remove != null)
             WhileStatusIs(friend.FriendStatus, userId, remove);
     }
@@ -66,6 +69,21 @@ public sealed partial class FriendsModule
             onSuccess?.Invoke();
         }
         State = TavrinFriendsState.Ready;
+    }
+
+    private void OnRequestAccepted(AcceptGameFriendRequestResponse response)
+    {
+        if (response is not { ResponseCode: TavrinAPIResponseCode.GameFriendRequestAccepted, GameFriend: { } record })
+        {
+            State = TavrinFriendsState.Ready;
+            return;
+        }
+        var friend = Replace(record);
+        _seenRequests.Remove(friend.UserId);
+        FriendInviteAcceptedEvent?.Invoke(friend);
+        FriendsPulledEvent?.Invoke([friend.UserId]);
+        State = TavrinFriendsState.Ready;
+        EarnNewFriendReward(friend);
     }
 
     private void OnRemoved(TavrinBaseAPIResponse response, TavrinAPIResponseCode success, string userId)

@@ -28,28 +28,23 @@ public sealed partial class FriendsModule : IStorable
     private readonly RewardDistributor _rewardDistributor;
     private readonly UncollectedRewards _uncollectedRewards;
     private readonly Balance _balance;
-    private readonly Action _saveSoon;
     private readonly SocialStats _socialStats;
     private readonly GiftsProperties _gifts;
     private readonly Range<int> _suggestionsRange;
     private readonly FriendsHistory _history;
     private readonly List<Friend> _friends = [];
     private readonly List<Friend> _suggestions = [];
-    private int _callCount;
 
     public FriendsModule(StorageDictionary storage, Game game, SocialStats socialStats)
     {
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
-        _saveSoon = game.SaveSoon;
         _gifts = game.Properties.Get<GiftsProperties>();
         _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
-        _claims = storage.GetDictionary<int>(ClaimsKey);
-        _accepted = storage.GetHashSet<string>(AcceptedKey);
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
     }
 
@@ -107,8 +102,6 @@ public sealed partial class FriendsModule : IStorable
     {
         _storage.Set(SeenRequestsKey, _seenRequests.ToList());
         _storage.Set(SeenGiftsKey, _seenGifts.ToList());
-        _storage.Set(ClaimsKey, _claims);
-        _storage.Set(AcceptedKey, _accepted.ToList());
         _storage.Set(FriendsHistoryKey, _history);
         return _storage;
     }
@@ -124,7 +117,6 @@ public sealed partial class FriendsModule : IStorable
         }
         if (State is TavrinFriendsState.Busy)
             return;
-        _callCount++;
         State = TavrinFriendsState.Busy;
         call();
     }
@@ -135,7 +127,6 @@ public sealed partial class FriendsModule : IStorable
         _waitingCalls.Clear();
         _friends.Clear();
         _suggestions.Clear();
-        _lastResponse = "";
         _lastSuggestionsRefresh = default;
         if (_server.IsAuthenticated)
         {
@@ -158,11 +149,6 @@ public sealed partial class FriendsModule : IStorable
         // reward.
         if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential or TavrinAPIResponseCode.GameFriendGiftAlreadyExists)
             return;
-        if (IsGiftGone(error))
-        {
-            RefreshFriends(forceRefresh: true);
-            return;
-        }
         ILocalizedString? text = error.ErrorCode switch
         {
             TavrinAPIResponseCode.GameFriendsInviteCodeNotFound => Localization.Key("friend_id_incorrect_try_again"),

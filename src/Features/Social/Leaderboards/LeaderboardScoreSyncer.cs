@@ -76,6 +76,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     {
         while (true)
         {
+            yield return new WaitUntil(() => _server.CloudStorage.IsTownOfAccount);
             var hasFinished = false;
             SyncScore(() => hasFinished = true);
             yield return new WaitUntil(() => hasFinished);

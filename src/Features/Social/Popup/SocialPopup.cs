@@ -1,4 +1,3 @@
-using System.Collections;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -12,8 +11,6 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class SocialPopup : Popup<SocialPopupRequest>
 {
-    private const float SecondsBetweenRefreshes = 5;
-
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly FriendPointRewardsManager _rewards;
@@ -95,7 +92,6 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
         _tabController.SelectTab(request.TargetTab);
         Refresh();
-        StartRoutine(RefreshPeriodically());
     }
 
     protected override void OnPopupClosed()
@@ -108,15 +104,6 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     {
         var button = Build.Tab(icon, name);
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
-    }
-
-    private IEnumerator RefreshPeriodically()
-    {
-        while (true)
-        {
-            yield return new WaitRealSeconds(SecondsBetweenRefreshes);
-            _social.FriendsModule.RefreshInBackground(TimeSpan.Zero);
-        }
     }
 
     // A newly selected tab shows the known data at once. Later it is refreshed only when no requests are running: otherwise the list would

@@ -1,7 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
-using Harborside.Server;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 

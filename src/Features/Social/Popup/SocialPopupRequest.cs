@@ -1,4 +1,3 @@
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.Social;
@@ -13,10 +12,8 @@ public enum SocialPopupTab
 
 /// <summary>Opens the popup for friends, inbox, leaderboards and friend point rewards.</summary>
 /// <param name="targetTab">The tab to select.</param>
-public sealed class SocialPopupRequest(SocialPopupTab targetTab)
-    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+public sealed class SocialPopupRequest(SocialPopupTab targetTab = SocialPopupTab.Rankings)
+    : PopupRequest(PopupDismissableType.All, hiddenHudRegions: HUDRegionFlags.All)
 {
     public SocialPopupTab TargetTab => targetTab;
-
-    public PopupRequest ReopenRequest => new SocialPopupRequest(SocialPopupTab.Rewards);
 }

@@ -5,7 +5,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("friendPointRewardsMilestone")]
-[BalanceMinimumProperties(1, "milestone")]
 public sealed class FriendPointRewardsMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     /// <summary>The friend points that the reward needs, counted from the beginning of the track.</summary>

@@ -34,7 +34,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     /// <summary>Uploads the islands after a save, unless an upload is running. A worker thread compresses the data.</summary>
     public void TryPush(StorageController storageController)
     {
-        if (_isPushing || !server.IsAuthenticated)
+        if (_isPushing || !server.CloudStorage.IsTownOfAccount)
             return;
         _isPushing = true;
         var getSave = storageController.GetSavedCloudStorage();
@@ -89,15 +89,17 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         }
     }
 
-    /// <summary>
-    /// Loads the islands of a player. If that fails, the callback receives the data loaded earlier in this session, or null if there is
-    /// none.
-    /// </summary>
+    /// <summary>Loads the islands of a player, once per session. If that fails, the callback receives null.</summary>
     public void GetVisitingData(string userId, Action<IslandsVisitingData?> callback)
     {
         if (Friend.IsDummyFriend(userId))
         {
             callback(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
+            return;
+        }
+        if (_cache.TryGetValue(userId, out var cached))
+        {
+            callback(cached);
             return;
         }
         server.API.VisitingAPI.GetVisitingData(
@@ -106,14 +108,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
             response =>
             {
-                if (Read(response) is { } data)
+                var data = Read(response);
+                if (data != null)
                     _cache[userId] = data;
-                callback(_cache.GetValueOrDefault(userId));
+                callback(data);
             },
             error =>
             {
                 error.LogErrorResponse(nameof(VisitingModule), "Failed to load visiting data.");
-                callback(_cache.GetValueOrDefault(userId));
+                callback(null);
             });
     }
 

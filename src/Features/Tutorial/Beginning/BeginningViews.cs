@@ -1,7 +1,5 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -121,8 +119,7 @@ public sealed class CityStatsBarsTutorialView(TutorialViewDependencies dependenc
         }
         else
         {
-            PointTo(Find<HUDDailyQuestsButton>());
-            Explain("tutorial_arena_good_luck");
+            Tell("tutorial_arena_good_luck");
         }
     }
 }

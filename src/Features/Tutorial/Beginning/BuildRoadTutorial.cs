@@ -27,9 +27,7 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     private bool HasRoad => TutorialData?.Building.HasRoad == true;
 
-    // The player can draw the whole road in one stroke, from either end, or click tile by tile.
-    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
-        TutorialData?.Indices.Any(tile => !tile.HasBuiltRoadPreview && tile.GridArea.Index == gridIndex) == true;
+    public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
 
     protected override void OnBegun()
     {
@@ -88,17 +86,10 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
     }
 }
 
-/// <summary>
-/// A building without a road, and a strip of free land along one of its sides. The strip is at least three tiles long if possible, so that
-/// the next buildings have room at the road too.
-/// </summary>
+/// <summary>A building without a road, and a strip of free land along one of its sides.</summary>
 public sealed class BuildRoadTutorialData(Building building, GridArea strip) : BuildRoadIndices([.. strip.Indices])
 {
-    private const int MinLength = 3;
-
     public Building Building => building;
-
-    public GridArea Strip => strip;
 
     /// <summary>Finds a building and a strip. Keeps the present ones as long as the strip is free.</summary>
     public static BuildRoadTutorialData? TryFindArea(Island island, BuildRoadTutorialData? current)
@@ -108,23 +99,10 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
         var buildings = island.GridObjectCollection.FindBuildings<Building>(
             building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
         return Enumerable.Range(0, 4)
-            .SelectMany(side => buildings.Select(building => (Building: building, Side: side, Strip: GetStrip(building.Area, side))))
+            .SelectMany(side => buildings.Select(building => (Building: building, Strip: GetStrip(building.Area, side))))
             .Where(place => IsValidArea(island, place.Strip))
-            .Select(place => new BuildRoadTutorialData(place.Building, Lengthen(island, place.Strip, isAlongV: place.Side % 2 == 0)))
+            .Select(place => new BuildRoadTutorialData(place.Building, place.Strip))
             .FirstOrDefault();
-    }
-
-    private static GridArea Lengthen(Island island, GridArea strip, bool isAlongV)
-    {
-        var step = isAlongV ? new GridIndex(0, 1) : new GridIndex(1, 0);
-        GridIndex[] shifts = [step, default];
-        foreach (var shift in shifts)
-        {
-            var longer = new GridArea(strip.Index + shift, new GridSize(strip.Size.U + step.U, strip.Size.V + step.V));
-            if (strip.Size.U * strip.Size.V < MinLength && IsValidArea(island, longer))
-                strip = longer;
-        }
-        return strip;
     }
 
     // The sides that face the camera come first, because there the building doesn't hide the road.

@@ -33,16 +33,11 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 PointTo(Find<HUDRoadsButton>());
                 Ask("tutorial_build_road");
                 break;
-            case TutorialState.BuildRoad when Tutorial is { NextRoadIndex: { } next, TutorialData: { Indices: [.., var last] } data }:
-                PointToGridArea(data.Strip, showPointer: next == last, caption: "tutorial_road_stroke");
-                if (next != last)
-                    PointFromTo(next.GridArea, last.GridArea);
+            case TutorialState.BuildRoad when Tutorial.NextRoadIndex is { } next:
+                PointToGridArea(next.GridArea);
                 break;
             case TutorialState.ApplyRoads when TopPopup is RoadSelectionPopup popup:
                 PointTo(popup.ApplyButton);
-
-                // New buildings begin near the middle of the screen, and should find room beside the street instead of hiding the house.
-                ScrollTo(Tutorial.TutorialData!.Strip, zoom: null);
                 Ask("tutorial_qvb_roads_apply_changes");
                 break;
         }

@@ -17,12 +17,9 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
 {
     private bool _isBuilding;
 
-    public TBuilding? Site { get; private set; }
-
-    Building? IBuildTutorial.Site => Site;
-
     public BuildingProperties BuildingToBuild => Properties.BuildingProperties;
 
+    // The shop may not sell a second building of this kind yet.
     protected override bool HasNothingToTeach => CurrentIsland?.GridObjectCollection.HasBuilding<TBuilding>() == true;
 
     public void ShopPopupWrongTabOpened() => SetState(BuildTutorialState.SelectTab);
@@ -32,17 +29,13 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     public bool CanInteractWithGrid() => true;
 
     // Buildings whose construction has finished can be opened at any time.
-    public virtual bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
+    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
-    /// <summary>The next step while there is no construction site.</summary>
-    protected virtual BuildTutorialState NextState => BuildTutorialState.OpenShop;
-
-    protected override void OnBegun() => SetState(NextState);
+    protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
 
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingAddedEvent += OnBuildingAdded;
-        island.BuildingRemovedEvent += OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent += OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent += OnBuildingStopped;
         island.BuildingBuilder.PayingEvent += OnPaying;
@@ -51,12 +44,10 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnIslandClosed(Island island)
     {
         island.BuildingAddedEvent -= OnBuildingAdded;
-        island.BuildingRemovedEvent -= OnBuildingRemoved;
         island.BuildingBuilder.StartBuildingEvent -= OnBuildingStarted;
         island.BuildingBuilder.StopBuildingEvent -= OnBuildingStopped;
         island.BuildingBuilder.PayingEvent -= OnPaying;
         _isBuilding = false;
-        ClearSite();
     }
 
     protected override void OnPopupOpened(PopupRequest request)
@@ -70,58 +61,13 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (IsRunning && !PopupManager.IsShowingPopup && !_isBuilding)
-            UpdateState();
+            SetState(BuildTutorialState.OpenShop);
     }
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
     {
-        if (building is not TBuilding { State: BuildingState.Constructing } site)
-            return;
-        site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
-        if (!TutorialManager.IsTutorialFinished(TutorialType.FinishConstruction))
-            return;
-        ClearSite();
-        Site = site;
-        site.StateChangedEvent += OnSiteChanged;
-    }
-
-    protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
-    {
-        if (building == Site)
-            ClearSite();
-    }
-
-    /// <summary>Called when the player has clicked the finished building to open it.</summary>
-    protected virtual void OnOpened(TBuilding building)
-    {
-    }
-
-    /// <summary>Sets the state that follows from the present situation, or finishes the tutorial.</summary>
-    protected void UpdateState()
-    {
-        if (Site is { } site)
-            SetState(site.State is BuildingState.WaitingForConstructionFinish ? BuildTutorialState.TapBuilding : BuildTutorialState.WaitForConstruction);
-        else if (HasNothingToTeach)
-            Finish();
-        else
-            SetState(NextState);
-    }
-
-    private void OnSiteChanged(BuildingState state)
-    {
-        if (state is BuildingState.Normal)
-        {
-            OnOpened(Site!);
-            ClearSite();
-        }
-        if (!PopupManager.IsShowingPopup)
-            UpdateState();
-    }
-
-    private void ClearSite()
-    {
-        Site?.StateChangedEvent -= OnSiteChanged;
-        Site = null;
+        if (building is TBuilding { State: BuildingState.Constructing } site)
+            site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
     }
 
     // The missing amount is given at the moment of payment, and only if a crane is free. Otherwise the player could get it repeatedly, by only
@@ -140,7 +86,10 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     private void OnBuildingStopped(BuildingPreview preview)
     {
         _isBuilding = false;
-        UpdateState();
+        if (HasNothingToTeach)
+            Finish();
+        else
+            SetState(BuildTutorialState.OpenShop);
     }
 }
 
@@ -153,10 +102,6 @@ public enum BuildTutorialState
     SelectBuilding = 3,
     ConfirmBuilding = 4,
     ConfirmBuild = 5,
-    WaitForConstruction = 6,
-    TapBuilding = 7,
-    WaitForProfit = 8,
-    CollectProfit = 9,
 }
 
 /// <summary>A tutorial about buying a building, for its view.</summary>
@@ -166,12 +111,6 @@ public interface IBuildTutorial : IStateTutorial<BuildTutorialState>
     const double BuildDuration = 5;
 
     BuildingProperties BuildingToBuild { get; }
-
-    /// <summary>
-    /// The building that the player has placed, until it is opened. It stays null until <see cref="FinishConstructionTutorial"/> has taught
-    /// how to open a building.
-    /// </summary>
-    Building? Site { get; }
 
     /// <summary>Called when the shop shows a tab without buildings of this type.</summary>
     void ShopPopupWrongTabOpened();

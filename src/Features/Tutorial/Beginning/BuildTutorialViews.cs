@@ -9,7 +9,7 @@ using static Harborside.Game.Tutorial.BuildTutorialState;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Guides the player through the shop, until a building is placed and opened.</summary>
+/// <summary>Guides the player through the shop, until a building is placed.</summary>
 public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies dependencies)
     : TutorialView<TTutorial, BuildTutorialState>(dependencies)
     where TTutorial : class, IBuildTutorial
@@ -27,22 +27,12 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     /// <summary>An optional caption that explains where to place the building.</summary>
     protected virtual UIText PlaceText => default;
 
-    protected virtual UIText RibbonText => "tutorial_next_ribbon";
-
-    protected override CharacterType Character =>
-        Tutorial.CurrentState is WaitForConstruction or TapBuilding ? CharacterType.ThrilledJane : CharacterType.Jane;
-
     private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
 
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
-        {
             LockScrolling(null);
-
-            // The shop button opens the default tab again.
-            Find<HUDShopButton>().Tab = ShopMenuTabs.Residential;
-        }
         base.Release(isDestroyed);
     }
 
@@ -61,7 +51,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
-        ConfirmBuild or >= WaitForConstruction => HUDRegionFlags.All,
+        ConfirmBuild => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
 
@@ -72,7 +62,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
-        OpenShop or >= WaitForConstruction => TopPopup == null,
+        OpenShop => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
         ConfirmBuilding => TopPopup is BuildingPopup,
         ConfirmBuild => TopPopup is BuildConfirmPopup,
@@ -85,9 +75,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         switch (state)
         {
             case OpenShop:
-                var button = Find<HUDShopButton>();
-                button.Tab = ShopMenuTab;
-                PointTo(button);
+                PointTo(Find<HUDShopButton>());
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
@@ -105,10 +93,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
                 if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
                     popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.ConfirmButton, PlaceText, isAlone: false, first: popup.PlaceButton);
-                break;
-            case WaitForConstruction or TapBuilding:
-                ShowSite(Tutorial.Site, RibbonText);
+                PointTo(popup.ConfirmButton, PlaceText, isAlone: false);
                 break;
         }
     }
@@ -149,21 +134,6 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
 
     protected override UIText PlaceText => "tutorial_place_by_street";
-
-    // Only the balloon with the profit can be clicked.
-    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is CollectProfit
-        ? InputHandlerFlags.IslandCamera | InputHandlerFlags.IslandInput
-        : base.GetInputHandlerFlagsForState(state);
-
-    protected override void ShowState(BuildTutorialState state)
-    {
-        base.ShowState(state);
-        if (state is CollectProfit && Tutorial.Shop is { } shop)
-        {
-            PointToBalloon<ProfitBalloon>(shop);
-            Ask("tutorial_collect_profit");
-        }
-    }
 }
 
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)
@@ -174,6 +144,4 @@ public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependen
     protected override UIText Text => "tutorial.community_building_attract_citizens_town";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Community;
-
-    protected override UIText RibbonText => "tutorial_last_ribbon";
 }

@@ -7,6 +7,10 @@ namespace Harborside.Game.Tutorial;
 [Tutorial(TutorialType.BuildResidential)]
 public sealed class BuildResidentialTutorial(TutorialDependencies dependencies) : BuildTutorial<ResidentialBuilding>(dependencies);
 
+/// <summary>Teaches how to build a commercial building.</summary>
+[Tutorial(TutorialType.BuildCommercial)]
+public sealed class BuildCommercialTutorial(TutorialDependencies dependencies) : BuildTutorial<CommercialBuilding>(dependencies);
+
 /// <summary>Teaches how to build a community building.</summary>
 [Tutorial(TutorialType.BuildCommunity)]
 public sealed class BuildCommunityTutorial(TutorialDependencies dependencies) : BuildTutorial<CommunityBuilding>(dependencies);

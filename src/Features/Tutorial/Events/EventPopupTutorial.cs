@@ -23,20 +23,9 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
     protected EventPopupTutorial(TutorialDependencies dependencies, IGameplayEventManager events)
         : base(dependencies) => Events = events;
 
-    // Begins at once if the player has opened the popup on their own.
-    public override bool IsUrgent => PopupManager.IsPopupRequested<TRequest>();
-
     protected override IGameplayEventManager Events { get; }
 
     private bool HasBegunToExplain => Array.IndexOf(States, CurrentState) >= FirstText;
-
-    // A player who has opened and closed the popup without the tutorial, for example on the world map, doesn't need it any more. This
-    // doesn't apply while the popup has nothing to show yet.
-    public override void OnGameStarted() => PopupManager.PopupClosedEvent += (request, _) =>
-    {
-        if (request is TRequest && HasMetSoftStartRequirements)
-            CompleteUnlessRunning();
-    };
 
     public override void TextDismissed()
     {

@@ -32,12 +32,6 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
-    public override void OnGameStarted() => Game.Balance.CurrenciesSpentEvent += spent =>
-    {
-        if (spent.Contains(CurrencyType.Present))
-            CompleteUnlessRunning();
-    };
-
     public override void TextDismissed()
     {
         if (CurrentState is TutorialState.OutroText)

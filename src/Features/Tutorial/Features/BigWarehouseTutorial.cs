@@ -16,46 +16,50 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     public enum TutorialState
     {
         None = 0,
-        IntroText = 1,
+        IntroText1 = 1,
+        IntroText2 = 2,
         OpenBuilding = 3,
         BuildingOpened = 4,
         OpenWarehouse = 6,
-        WarehouseOpened = 8,
+        WarehouseOpened1 = 7,
+        WarehouseOpened2 = 8,
+        FinishText = 9,
     }
 
     protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;
 
-    public override void OnGameStarted()
-    {
-        CompleteIfUsed();
-        Game.BuildingWarehouseManager.WarehouseBuildingAddedEvent += (_, _, _) => CompleteIfUsed();
-
-        // A player who has placed a building from the warehouse knows it already.
-        Game.BuildingWarehouseManager.WarehouseBuildingRemovedEvent += (_, _, _) => CompleteUnlessRunning();
-    }
-
     public override void TextDismissed()
     {
         switch (CurrentState)
         {
-            case TutorialState.IntroText:
-                SetState(TutorialState.OpenBuilding);
+            case TutorialState.FinishText:
+                Finish();
                 break;
             case TutorialState.BuildingOpened:
                 SetState(TutorialState.OpenWarehouse);
                 break;
-            case TutorialState.WarehouseOpened:
-                Finish();
+            case TutorialState.OpenBuilding or TutorialState.OpenWarehouse:
+                SetState(CurrentState);
                 break;
             default:
-                SetState(CurrentState);
+                SetState(CurrentState + 1);
                 break;
         }
     }
 
-    protected override void OnBegun() => SetState(TutorialState.IntroText);
+    protected override void OnBegun()
+    {
+        Game.BuildingWarehouseManager.SlotUnlockedEvent += OnSlotUnlocked;
+        SetState(TutorialState.IntroText1);
+    }
+
+    protected override void Deinitialize()
+    {
+        Game.BuildingWarehouseManager.SlotUnlockedEvent -= OnSlotUnlocked;
+        base.Deinitialize();
+    }
 
     // Buildings that can't be demolished are poor examples, because players rarely move them.
     protected override bool BuildingPredicate(Building building) =>
@@ -71,22 +75,29 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     protected override void OnPopupOpened(PopupRequest request) => SetState(request switch
     {
         UpgradeBuildingPopupRequest => TutorialState.BuildingOpened,
-        BuildingWarehousePopupRequest => TutorialState.WarehouseOpened,
+        BuildingWarehousePopupRequest => TutorialState.WarehouseOpened1,
         _ => CurrentState,
     });
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        // The last text explains the open warehouse, so it isn't needed any more.
-        if (request is BuildingWarehousePopupRequest && CurrentState is TutorialState.WarehouseOpened)
-            Finish();
-        else if (request is UpgradeBuildingPopupRequest && CurrentState is TutorialState.BuildingOpened)
-            SetState(TutorialState.OpenWarehouse);
+        switch (request, CurrentState)
+        {
+            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
+                Finish();
+                break;
+
+            // Without the popup, neither of the texts about the warehouse could be shown.
+            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
+            case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
+                SetState(TutorialState.OpenWarehouse);
+                break;
+        }
     }
 
-    private void CompleteIfUsed()
+    private void OnSlotUnlocked(int slot)
     {
-        if (Game.BuildingWarehouseManager.StoredBuildingCount > 0)
-            CompleteUnlessRunning();
+        if (CurrentState is TutorialState.WarehouseOpened2)
+            SetState(TutorialState.FinishText);
     }
 }

@@ -14,7 +14,7 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && state switch
     {
         TutorialState.BuildingOpened => TopPopup is BuildingPopup,
-        TutorialState.WarehouseOpened => TopPopup is BuildingWarehousePopup,
+        TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2 or TutorialState.FinishText => TopPopup is BuildingWarehousePopup,
         _ => TopPopup == null,
     };
 
@@ -22,8 +22,11 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
     {
         switch (state)
         {
-            case TutorialState.IntroText:
-                Tell("tutorial.warehouse_away");
+            case TutorialState.IntroText1:
+                Tell("tutorial.warehouse_1");
+                break;
+            case TutorialState.IntroText2:
+                Tell("tutorial.warehouse_2");
                 break;
             case TutorialState.OpenBuilding:
                 PointToGridObject(Tutorial.Building);
@@ -35,11 +38,17 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
             case TutorialState.OpenWarehouse:
                 PointTo(Find<HUDWarehouseButton>());
                 break;
-            case TutorialState.WarehouseOpened when TopPopup is BuildingWarehousePopup popup:
+            case TutorialState.WarehouseOpened1 when TopPopup is BuildingWarehousePopup popup:
                 popup.TabController.SelectTab(BuildingWarehouseTab.Stored);
+                Tell("tutorial.warehouse_4");
+                break;
+            case TutorialState.WarehouseOpened2 when TopPopup is BuildingWarehousePopup popup:
                 if (popup.ScrollToAndGetEmptySlot() is { } slot)
                     PointTo(slot);
                 Explain("tutorial.warehouse_5");
+                break;
+            case TutorialState.FinishText:
+                Explain("tutorial.warehouse_6");
                 break;
         }
     }

@@ -18,8 +18,6 @@ public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies
         ShowButtons = 4,
     }
 
-    protected override bool HasNothingToTeach => !Game.GameStats.CurrenciesSpentCurrencyConversions.IsEmpty;
-
     protected override bool HasMetSoftStartRequirements => Game.CurrencyConversionManager is { FeatureEnabled: true, Unlocked: true };
 
     protected override bool CanInteractWithBuildings => CurrentState is TutorialState.OpenBuilding;

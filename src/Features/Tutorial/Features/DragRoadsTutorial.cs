@@ -9,8 +9,6 @@ namespace Harborside.Game.Tutorial;
 public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
     : RoadTutorial<LevelTutorialProperties, DragRoadsTutorial.TutorialState, DragRoadsTutorialData>(dependencies)
 {
-    private const int ExperiencedRoadCount = 15;
-
     private readonly HashSet<TutorialState> _dismissedTextStates = [];
 
     public enum TutorialState
@@ -26,8 +24,6 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         IllLeaveYouToItText = 8,
         ByeText = 9,
     }
-
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfRoadsBuilt.Value >= ExperiencedRoadCount;
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 

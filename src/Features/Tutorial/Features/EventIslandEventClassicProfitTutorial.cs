@@ -32,9 +32,6 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     /// <summary>What the tutorial shows. It is found when the start requirements are checked.</summary>
     public CachedEventIslandTutorialData? TutorialData { get; private set; }
 
-    // Begins at once when the player arrives on the event island.
-    public override bool IsUrgent => Game.IslandsManager.CurrentIsland is EventIsland.EventIsland;
-
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();

@@ -27,8 +27,6 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         ClosePopup = 4,
     }
 
-    protected override bool HasNothingToTeach => Wheel.HasBeenSpun;
-
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
     private WheelOfFortune Wheel => Game.Get<WheelOfFortune>();

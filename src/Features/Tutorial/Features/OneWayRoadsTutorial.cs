@@ -34,9 +34,6 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
         ApplyChangesText = 16,
     }
 
-    protected override bool HasNothingToTeach => HasMetSoftStartRequirements
-        && CurrentIsland?.Roads.Any(static road => road.RoadLayers.Any(static layer => layer.RoadType is RoadType.OneWayRoad)) == true;
-
     protected override bool HasMetSoftStartRequirements => Game.RoadsManager.IsRoadTypeUnlocked(RoadType.OneWayRoad);
 
     protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyChangesText;

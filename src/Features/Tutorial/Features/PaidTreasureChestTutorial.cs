@@ -6,42 +6,36 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>
-/// Points to a treasure chest that the player can buy with keys. Until they have bought one, the tutorial is repeated each time they have
-/// collected enough keys for another chest.
+/// Points to a treasure chest that the player can buy with keys. The tutorial is repeated each time they have collected enough keys for
+/// another chest.
 /// </summary>
 [Tutorial(TutorialType.PaidTreasureChest)]
 public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
 {
-    private const string HasBoughtOneKey = "HasBoughtOne";
-
     private readonly ShownForCurrencyBalances _shownBalances;
-    private bool _hasBoughtOne;
 
     public PaidTreasureChestTutorial(TutorialDependencies dependencies)
-        : base(dependencies)
-    {
+        : base(dependencies) =>
         _shownBalances = new ShownForCurrencyBalances(dependencies.Storage.GetStorageDict(ShownForCurrencyBalances.StorageKey));
-
-        // Older saves don't have this key, but the number of opened chests.
-        _hasBoughtOne = dependencies.Storage.Get(HasBoughtOneKey, HasOpenedOne);
-    }
 
     protected override bool IsTracked => false;
 
     protected override bool IsRepeatable => true;
 
-    protected override bool HasMetSoftStartRequirements => !_hasBoughtOne && FindChest() != null;
+    protected override bool HasMetSoftStartRequirements => FindChest() != null;
 
     protected override bool HasOpenableChest => Chests.HasOpenablePaidChest;
-
-    private bool HasOpenedOne =>
-        Game.GameStats.NumberOfSilverChestsOpened.Value + Game.GameStats.NumberOfGoldChestsOpened.Value
-        + Game.GameStats.NumberOfDiamondChestsOpened.Value > 0;
 
     public override void OnGameStarted()
     {
         base.OnGameStarted();
-        Chests.ChestPurchasedWithKeysEvent += _ => _hasBoughtOne = true;
+
+        // Keys that were spent on a chest don't count against those that the player collects afterwards.
+        Chests.ChestPurchasedWithKeysEvent += type =>
+        {
+            if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost && _shownBalances.Find(type, cost.ToCurrencyType()) is { } shown)
+                _shownBalances.Set(type, cost.ToCurrencyType(), shown - cost.Value);
+        };
     }
 
     protected override TreasureChestType? FindChest()
@@ -67,6 +61,5 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
     {
         base.Serialize(storage);
         storage.Set(ShownForCurrencyBalances.StorageKey, _shownBalances);
-        storage.Set(HasBoughtOneKey, _hasBoughtOne);
     }
 }

@@ -29,27 +29,9 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     /// <summary>All ports of the island.</summary>
     public IReadOnlyList<PortalBuilding> PortalBuildings { get; private set; } = [];
 
-    public override bool IsUrgent => PopupManager.IsPopupRequested<IslandPopupRequest>();
-
-    // The player has unlocked another island already, or is doing so.
-    protected override bool HasNothingToTeach =>
-        Game.IslandsManager.Islands.Any(
-            static island => island is { IslandId: not IslandId.IslandA, LockState: IslandLockState.Unlocked or IslandLockState.Unlocking });
-
-    /// <summary>
-    /// Whether the open popup lets the player unlock an island that they can afford. Then the tutorial doesn't interrupt.
-    /// </summary>
-    public bool CanPay => PopupManager.TopPopupRequest is IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } request
-        && Game.IslandsManager.GetIsland(request.IslandId) is { } island
-        && (Game.Balance.CanAfford(island.TimedPrice) || Game.Balance.CanAfford(island.InstantPrice));
-
-    // The last text only says how to return from the world map.
-    protected override bool HasTaughtEverything => CurrentState is TutorialState.GoBackToCity;
-
     protected override bool HasMetSoftStartRequirements =>
         PopupManager.IsPopupRequested<IslandPopupRequest>()
-            ? !CanPay
-            : (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
+        || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
 
     protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding();
 
@@ -79,13 +61,6 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     // No island means the world map, where the tutorial ends.
     protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
 
-    // The player has returned from the world map before reading the last text.
-    protected override void OnIslandOpened(Island island)
-    {
-        if (CurrentState is TutorialState.GoBackToCity)
-            Finish();
-    }
-
     protected override void OnIslandClosed(Island island)
     {
         if (IsRunning)
@@ -100,16 +75,8 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is not IslandPopupRequest)
-            return;
-        if (HasNothingToTeach)
-            Finish();
-        else if (CurrentState is TutorialState.UnlockAnotherIsland or TutorialState.ClosePopupAndShowIsland)
-            SetState(TutorialState.OneOfXPortsText);
-
-        // The player has closed the popup without reading the first text.
-        else if (CurrentState < TutorialState.UnlockAnotherIsland)
-            Postpone();
+        if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
+            SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
     }
 
     private bool FindPortalBuilding()

@@ -43,7 +43,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
             case TutorialState.UnlockAnotherIsland:
                 Explain("tutorial_qvb_portal_unlock_another_island");
                 break;
-            case TutorialState.ClosePopupAndShowIsland when !Tutorial.CanPay:
+            case TutorialState.ClosePopupAndShowIsland:
                 Stage.Game.PopupManager.CloseAllPopups();
                 break;
             case TutorialState.OneOfXPortsText:

@@ -93,8 +93,6 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
 [Tutorial(TutorialType.FreeTreasureChest)]
 public sealed class WoodenTreasureChestTutorial(TutorialDependencies dependencies) : TreasureChestTutorial(dependencies)
 {
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfWoodenChestsOpened.Value > 0;
-
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel > 1;
 
     protected override bool HasOpenableChest => Chests.HasOpenableWoodenChest;

@@ -17,8 +17,6 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
         CollectQuest = 2,
     }
 
-    protected override bool HasNothingToTeach => Quests.HasCollectedQuest;
-
     protected override bool HasMetSoftStartRequirements => Quests.HadUncollectedQuestAtStart;
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && Quests.HasUncollectedQuest;

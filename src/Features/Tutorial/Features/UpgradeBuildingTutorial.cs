@@ -26,8 +26,6 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
         RewardText = 6,
     }
 
-    protected override bool HasNothingToTeach => Game.GameStats.NumberOfUpgrades.Value > 0;
-
     protected override bool HasMetSoftStartRequirements =>
         Game.XPLevel.LastRewardedLevel >= Properties.Level && Game.GameState.GlobalHappiness.Value < Game.GameState.GlobalHousing.Value;
 

@@ -18,12 +18,6 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetSoftStartRequirements => Game.BuildingWarehouseManager.NewBuildings.Count > 0;
 
-    public override void OnGameStarted() => PopupManager.PopupOpenedEvent += request =>
-    {
-        if (request is BuildingWarehousePopupRequest)
-            CompleteUnlessRunning();
-    };
-
     protected override void OnBegun() => SetState(TutorialState.OpenDialog);
 
     protected override void OnPopupOpened(PopupRequest request)

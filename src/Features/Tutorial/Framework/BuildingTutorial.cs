@@ -11,8 +11,6 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     where TState : struct, Enum
     where TBuilding : class, IBuilding
 {
-    private const float MaxHiddenShare = 0.3f;
-
     /// <summary>The building. It is found when the start requirements are checked.</summary>
     public TBuilding? Building { get; private set; }
 
@@ -41,9 +39,6 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingRemovedEvent += OnBuildingRemoved;
-
-        // Searches again, because new buildings may hide the one that was found earlier.
-        Building = null;
         if (TryFindBuilding())
             TakeBuilding(Building!);
         else
@@ -77,17 +72,8 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     {
         if (Building != null && (CurrentIsland?.GridObjectCollection.Buildings.Contains(Building) != true || !BuildingPredicate(Building)))
             Building = null;
-        Building ??= CurrentIsland == null ? null : FindBuilding(CurrentIsland.GridObjectCollection);
+        Building ??= CurrentIsland?.GridObjectCollection.FindBuildings<TBuilding>(BuildingPredicate).FirstOrDefault();
         return Building != null;
-    }
-
-    // Prefers buildings that aren't hidden behind others.
-    private TBuilding? FindBuilding(GridObjectCollection buildings)
-    {
-        var candidates = buildings.FindBuildings<TBuilding>(BuildingPredicate);
-        return candidates.Find(building =>
-                buildings.Buildings.All(other => new Silhouette(building.Area).GetHiddenShare(new Silhouette(other.Area)) < MaxHiddenShare))
-            ?? candidates.FirstOrDefault();
     }
 
     private void ClearBuilding()

@@ -30,7 +30,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private bool _hasSentBeginEvent;
     private int _highestStepReached;
     private string? _lastEventIdentifier;
-    private bool _isPostponed;
     private TIsland? _island;
 
     protected Tutorial(TutorialDependencies dependencies)
@@ -57,10 +56,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && Events == null;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && !_isPostponed && ArePreviousFinished && IsEventActive
+    public bool CanBegin => IsEnabled && !IsCompleted && ArePreviousFinished && IsEventActive
         && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
-
-    public virtual bool IsUrgent => SequenceType is TutorialSequenceType.InitialSequence;
 
     public virtual bool CanQuit => true;
 
@@ -106,11 +103,8 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Whether the tutorial can begin again after it was finished.</summary>
     protected virtual bool IsRepeatable => Events != null;
 
-    /// <summary>Whether the player already knows what the tutorial teaches. Then it is completed without being shown.</summary>
+    /// <summary>Whether there is nothing that the tutorial could teach. Then it is completed without being shown.</summary>
     protected virtual bool HasNothingToTeach => false;
-
-    /// <summary>Whether only a closing text is left. If the player closes the game now, the tutorial counts as completed.</summary>
-    protected virtual bool HasTaughtEverything => false;
 
     /// <summary>
     /// Whether the player has progressed far enough, such as to a level, or owns what the tutorial is about. Checked often, so it must be cheap.
@@ -203,28 +197,12 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             Game.GameStats.TutorialStopped(TutorialType, SequenceType, TutorialNumber);
     }
 
-    /// <summary>Ends the tutorial because the player does something else. It may begin again after a restart of the game.</summary>
-    protected void Postpone()
-    {
-        _isPostponed = true;
-        Stop();
-    }
-
     /// <summary>Completes the tutorial without events or analytics.</summary>
     protected void SilentFinish()
     {
         Complete();
         Deinitialize();
         TutorialManager.StopTutorial();
-    }
-
-    /// <summary>
-    /// Completes the tutorial because the player has done on their own what it teaches. Does nothing while it is running.
-    /// </summary>
-    protected void CompleteUnlessRunning()
-    {
-        if (!IsRunning)
-            Complete();
     }
 
     /// <summary>
@@ -282,7 +260,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     protected virtual void Serialize(StorageDictionary storage)
     {
-        storage.Set(IsCompletedKey, IsCompleted || HasTaughtEverything);
+        storage.Set(IsCompletedKey, IsCompleted);
         storage.Set(HasSentBeginEventKey, _hasSentBeginEvent);
         storage.Set(HighestStepReachedKey, _highestStepReached);
         if (Events != null)

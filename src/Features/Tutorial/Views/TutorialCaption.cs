@@ -13,7 +13,6 @@ public sealed class TutorialCaption : TutorialTransformFollower
 
     private (bool IsBelow, float Tip) _shape;
     private (BaseIslandView Island, BuildingPreviewView View)? _subject;
-    private Component? _warning;
 
     public TutorialCaption(Camera uiCamera)
         : base(uiCamera)
@@ -32,19 +31,11 @@ public sealed class TutorialCaption : TutorialTransformFollower
     /// <param name="words">The text.</param>
     /// <param name="subject">A building that the text explains and that the player can move. If it comes close, the caption moves to the top
     /// of the screen.</param>
-    /// <param name="warning">A component that may appear above the target. The caption is placed above it.</param>
-    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, BuildingPreviewView View)? subject, Component? warning)
+    public void ShowOnUI(Component target, UIText words, (BaseIslandView Island, BuildingPreviewView View)? subject)
     {
         SetText(words);
-        (_subject, _warning) = (subject, warning);
+        _subject = subject;
         ShowOnUI(target);
-    }
-
-    public void ShowOnIsland(BaseIslandView island, GridArea area, UIText words)
-    {
-        SetText(words);
-        (_subject, _warning) = (null, null);
-        ShowOnIsland(island, area);
     }
 
     protected override void Place(Rect area)
@@ -53,8 +44,6 @@ public sealed class TutorialCaption : TutorialTransformFollower
         var left = QVBUtilities.Clamp(area.Centre.X - (size.X / 2), screen.X + Margin, screen.Right - Margin - size.X);
         var isBelow = area.Y - Gap - size.Y > screen.Y + Margin;
         var bottom = isBelow ? area.Y - Gap - size.Y : area.Top + GapAbove;
-        if (!isBelow && Find(_warning) is { } warning)
-            bottom = Math.Max(bottom, ToScreen(warning).Top + Margin);
         if (IsSubjectAt(new Rect(left, bottom, size.X, size.Y)))
             (isBelow, bottom) = (false, screen.Top - Margin - size.Y);
         Transform.Position = new Vector3(left + (size.X / 2), bottom + (size.Y / 2), 0);

@@ -32,13 +32,12 @@ public sealed class TutorialPointer : TutorialTransformFollower
 
     /// <summary>Points to a UI component.</summary>
     /// <param name="target">The component.</param>
-    /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
     /// <param name="texts">Texts that the hand should not hide.</param>
     /// <param name="highlightedTexts">Highlighted texts, which are more important.</param>
-    public void ShowOnUI(Component target, Component? first, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> highlightedTexts)
+    public void ShowOnUI(Component target, IReadOnlyList<QVBText> texts, IReadOnlyList<QVBText> highlightedTexts)
     {
         (_texts, _highlightedTexts) = (texts, highlightedTexts);
-        ShowOnUI(target, first);
+        ShowOnUI(target);
     }
 
     protected override void Place(Rect area)

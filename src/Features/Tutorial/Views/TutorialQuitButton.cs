@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
@@ -67,8 +66,7 @@ public sealed class TutorialQuitButton : Component
 
     private void OnClicked()
     {
-        // While the player collects coins with many clicks, the button may have appeared under the pointer.
-        if (IsConfirmPopupRequested || CollectClickFilter.ShouldIgnoreClick)
+        if (IsConfirmPopupRequested)
             return;
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
             .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -16,9 +15,8 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     /// <summary>Whether the target is a tile or a building, not a UI component or a balloon.</summary>
     protected bool IsOnGround { get; private set; }
 
-    /// <param name="target">The component to follow.</param>
-    /// <param name="first">A component that is followed instead as long as it is visible.</param>
-    public void ShowOnUI(Component target, Component? first = null) => Show(() => Find(first) ?? Find(target), isOnGround: false);
+    /// <summary>Follows a UI component.</summary>
+    public void ShowOnUI(Component target) => Show(() => Find(target), isOnGround: false);
 
     /// <summary>Follows a building or another object on an island.</summary>
     public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(
@@ -76,7 +74,7 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
             UpdatePosition();
     }
 
-    protected void Show(Func<Rect?> find, bool isOnGround = true)
+    private void Show(Func<Rect?> find, bool isOnGround = true)
     {
         (_find, IsOnGround) = (find, isOnGround);
         Object.IsActive = true;

@@ -21,23 +21,20 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <param name="target">The component.</param>
     /// <param name="caption">A short text beside the component, used where the advisor would be in the way.</param>
     /// <param name="isAlone">Whether everything else is darkened.</param>
-    /// <param name="first">A component to click before the target. The hand points to it as long as it is visible.</param>
     /// <param name="canClickInside">Whether the target can be clicked.</param>
-    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, Component? first = null, bool canClickInside = true)
+    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, bool canClickInside = true)
     {
         if (isAlone)
             Frame(target, canClickInside);
         _isPointing = true;
-        if (GetWithCaption(target).Object.Get<HUDRegion>() is { } region)
-            Stage.Game.Get<IntroducedHUDParts>().Add(region.HudRegionType);
         if (!caption.IsEmpty)
         {
             _dependencies.TutorialCaption.ShowOnUI(
-                target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null, first);
+                target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
         }
         var around = TopPopup ?? target;
         _dependencies.TutorialPointer.ShowOnUI(
-            target, first, [.. around.Object.GetInChildren<QVBText>()],
+            target, [.. around.Object.GetInChildren<QVBText>()],
             [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
     }
 
@@ -88,32 +85,14 @@ public abstract partial class TutorialView<TTutorial, TState>
 
     /// <summary>Moves the camera to an area on the island, and frames it.</summary>
     protected void PointToGridArea(
-        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, UIText caption = default,
-        Action? onArrived = null)
+        GridArea area, bool showPointer = true, float? zoom = IslandCameraOperatorView.TutorialMaxZoom, Action? onArrived = null)
     {
         if (IslandView is not { } island)
             return;
         PointToIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
-        if (!caption.IsEmpty)
-            _dependencies.TutorialCaption.ShowOnIsland(island, area, caption);
         ScrollTo(area, zoom, isAboveWords: true, onArrived: onArrived);
-    }
-
-    /// <summary>Points to the balloon above an object on the island.</summary>
-    protected void PointToBalloon<T>(IGridObject gridObject)
-        where T : GridTileIcon
-    {
-        ShowBuildings();
-        if (IslandView is not { } island
-            || island.IsometricGridView.GetGridObjectView(gridObject)?.Object.GetInChildren<GridTileIconManager>().First().FindIcon<T>() is not { } balloon)
-        {
-            return;
-        }
-        PointToIsland(island, gridObject.Area);
-        _dependencies.TutorialPointer.ShowOnIsland(island, balloon);
-        ScrollTo(gridObject.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
     }
 
     /// <summary>Demonstrates a drag from one tile to another.</summary>
@@ -161,7 +140,6 @@ public abstract partial class TutorialView<TTutorial, TState>
     {
         _isPointing = true;
         _groundFrame = new GroundFrame(island, area);
-        _dependencies.TutorialMask.ShowWithoutFrame();
     }
 
     private void HidePointers()

@@ -152,7 +152,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
         where T : Component =>
         Stage.Screen.GetInChildren<T>().First();
 
-    /// <summary>Shows a text with a continue button, and darkens the rest of the screen.</summary>
+    /// <summary>Shows a text with a continue button. A click anywhere continues, too.</summary>
     /// <param name="button">The text of the button.</param>
     /// <param name="about">A component that the speech balloon should not hide; by default the open popup.</param>
     protected void Tell(UIText text, UIText? button = null, Component? about = null) =>

@@ -38,7 +38,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
     public void OnGameStarted()
     {
         game.PopupManager.PopupClosedEvent += (request, _) => OnPopupClosed(request);
-        game.IslandsManager.IslandChangedEvent += _ => AwaitIngame();
+        game.IslandsManager.IslandChangedEvent += _ => TryShowIngame();
     }
 
     /// <summary>Called when the player has made a purchase in the store.</summary>
@@ -53,31 +53,15 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
 
     private void OnPopupClosed(PopupRequest request)
     {
-        if (request is LevelUpPopupRequest && IsLevelUpReady)
-            game.Get<InterruptionQueue>().Add(TryShowAfterLevel);
+        if (request is LevelUpPopupRequest && IsLevelUpReady && _ads.ShowAd())
+            _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
         else
-            AwaitIngame();
+            TryShowIngame();
     }
 
-    private void AwaitIngame()
+    private void TryShowIngame()
     {
-        if (IsIngameReady)
-            game.Get<InterruptionQueue>().Add(TryShowIngame);
-    }
-
-    private bool TryShowAfterLevel()
-    {
-        if (!IsLevelUpReady || !_ads.ShowAd())
-            return false;
-        _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
-        return true;
-    }
-
-    private bool TryShowIngame()
-    {
-        if (!IsIngameReady || !_ads.ShowAd())
-            return false;
-        _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
-        return true;
+        if (IsIngameReady && _ads.ShowAd())
+            _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
     }
 }

@@ -19,22 +19,14 @@ public sealed class AnalyticsConsent(StorageDictionary storage, Game game) : IGa
     {
         // Only asks at the start of the game, because later the player is busy. New players aren't asked, because they have enough to
         // learn.
-        if (IsUnanswered && game.TutorialIntermediary.InitialTutorialFinished)
-            game.Get<InterruptionQueue>().Add(TryAsk);
-    }
-
-    public StorageDictionary Serialize() => storage;
-
-    // The player may have answered in the settings before the popup was due.
-    private bool TryAsk()
-    {
-        if (!IsUnanswered)
-            return false;
+        if (!IsUnanswered || !game.TutorialIntermediary.InitialTutorialFinished)
+            return;
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("figures_consent")
             .SetDismissable(PopupDismissableType.None)
             .SetTexts(Localization.Key("figures_consent_title"), Localization.Key("figures_consent_body"))
             .SetLeftButton(Localization.Key("dialog_confirm"), () => LichenAnalytics.SetConsent(isAllowed: true))
             .SetRightButton(Localization.Key("dialog_cancel"), () => LichenAnalytics.SetConsent(isAllowed: false)));
-        return true;
     }
+
+    public StorageDictionary Serialize() => storage;
 }

@@ -4,7 +4,6 @@ namespace Harborside.Game.Analytics;
 
 /// <summary>An A/B test that needs no server. While it runs, each new player gets one of its values at random.</summary>
 [BalancePropertyClass("startingCurrencies.startingCranesAbTest", IsBaseKey = true)]
-[BalanceNeverZeroProperties("abValues")]
 public sealed class LocalAbTestProperties(IPropertyDictionary group)
 {
     private readonly DateTime _startDate = group.GetProperty<DateTime>("startDate");

@@ -5,8 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// The line in the settings that shows who is signed in, with buttons to sign in, to sign out, and to open the archive of saves. Linking devices and
-/// deleting the account have lines of their own.
+/// The line in the settings that shows who is signed in, with buttons to sign in and out. Linking devices and deleting the account have lines of their own.
 /// </summary>
 public sealed class AccountSettings : Component
 {
@@ -21,20 +20,16 @@ public sealed class AccountSettings : Component
         var link = Build.SmallButton("show_me");
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
-        Archive.Clicked += OpenArchive;
         link.Clicked += LinkDevice;
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
-        Line("people", _name, Archive, _signIn, _signOut).Object.Add(this);
+        Line("people", _name, _signIn, _signOut).Object.Add(this);
         Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
     }
 
     public Component Linking { get; }
 
     public Component Deletion { get; }
-
-    /// <summary>Opens the list of archived saves.</summary>
-    public QVBButton Archive { get; } = Build.SmallButton("account_drawer");
 
     protected override void OnEnabled() => ShowAccount();
 
@@ -51,7 +46,6 @@ public sealed class AccountSettings : Component
         };
         _signIn.Object.IsActive = account == null;
         _signOut.Object.IsActive = account != null && !hasOwnBackend;
-        Archive.Object.IsActive = account != null;
         Linking.Object.IsActive = !hasOwnBackend;
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
@@ -63,28 +57,5 @@ public sealed class AccountSettings : Component
             _stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
         else
             _stage.Game.SocialLoginManager.UseCode();
-    }
-
-    private void OpenArchive()
-    {
-        Archive.IsInteractable = false;
-        _server.CloudStorage.Archive.GetAll(
-            saves =>
-            {
-                Archive.IsInteractable = true;
-
-                // The player may have left the settings while the request was running.
-                if (!Archive.Object.IsActiveInScene)
-                    return;
-                _stage.Game.PopupManager.RequestInActiveSequence(saves.Count > 0
-                    ? new CloudSaveArchivePopupRequest(saves)
-                    : new GenericPopupRequest("drawer_empty")
-                        .SetTexts(Localization.Key("account_drawer"), Localization.Key("account_drawer_empty")).SetLeftOkButton());
-            },
-            () =>
-            {
-                Archive.IsInteractable = true;
-                _stage.Game.SocialLoginManager.ShowError("ACCOUNT_ERROR");
-            });
     }
 }

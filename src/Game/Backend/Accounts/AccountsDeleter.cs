@@ -46,7 +46,6 @@ public sealed class AccountsDeleter : IStorable
             yield break;
         }
         (_isUnanswered, _isHalfDone) = (false, true);
-        _server.CloudStorage.GiveToGuest();
         _server.AuthenticationController.SetSocialAuthenticationAllowed(false);
         _login.ForgetPlayer();
         _storageController.SaveSoon();

@@ -16,7 +16,7 @@ public sealed class TavrinServer
     public TavrinServer(Device.Device device, StorageController storageController)
     {
         _user = device.User;
-        AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets), device.Id);
+        AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
         CloudStorage = new CloudStorage(storageController, this, device.Id);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
         API.AuthenticationAPI.SessionLostEvent += () => AuthenticationController.AutoAuthenticate(_ => { }, () => { });
@@ -69,13 +69,12 @@ public sealed class TavrinServer
         yield return new WaitUntil(() => isSignedIn is false || IsAuthenticated || Application.Current.Clock.RealTime > deadline);
     }
 
-    /// <summary>Signs the player out, and opens the town that is played here without an account.</summary>
+    /// <summary>Signs the player out. The town stays open.</summary>
     public void SignOut()
     {
         // The player finds the latest changes on other devices.
         CloudStorage.SaveAndPush();
         AuthenticationController.SetSocialAuthenticationAllowed(false);
-        CloudStorage.OpenGuestTown();
     }
 
     /// <summary>Links this device to the account with this code. The cloud save of that account is read before a save is pushed there.</summary>

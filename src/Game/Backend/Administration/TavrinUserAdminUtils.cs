@@ -3,13 +3,17 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>Describes an account and those linked to it as a graph in the DOT language, for any program that draws such graphs.</summary>
+/// <summary>Describes an account and those linked to it as a graph in the DOT language.</summary>
 public static class TavrinUserAdminUtils
 {
     private const string Font = "fontname=\"Helvetica,Arial,sans-serif\"";
     private const string Style = "fontsize=20 style=\"filled,setlinewidth(2)\"";
 
-    public static string GetGraph(MasterAccountMetadata account, IReadOnlyList<MasterAccountMetadata> related)
+    /// <summary>Returns the address that shows the graph in the viewer of the project settings.</summary>
+    public static string GetGraphVizUrl(MasterAccountMetadata account, IReadOnlyList<MasterAccountMetadata> related) =>
+        $"{TavrinProjectProperties.Current.GraphViewer}?dot={Uri.EscapeDataString(GetGraph(account, related))}";
+
+    private static string GetGraph(MasterAccountMetadata account, IReadOnlyList<MasterAccountMetadata> related)
     {
         IReadOnlyList<MasterAccountMetadata> drawn = [.. related, account];
         var graph = new StringBuilder($"digraph {{\ngraph [{Font}]\nnode [{Font} {Style}]\nedge [{Font} {Style}]\n");

@@ -11,4 +11,6 @@ public sealed class TavrinProjectProperties(ProjectPropertyDictionary root) : Pr
     public string GameCode => GetOptionalValue("gameCode", "");
 
     public string GameApiKey => GetOptionalValue("gameApiKey", "");
+
+    public string GraphViewer => GetOptionalValue("graphViewer", "");
 }

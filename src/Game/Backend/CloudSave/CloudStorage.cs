@@ -7,173 +7,308 @@ using static Harborside.Game.Backend.ConflictResolver;
 namespace Harborside.Game.Backend;
 
 /// <summary>
-/// Synchronizes the open town with the player's cloud save. After a player has signed in, the cloud save is read, and it is decided which town is opened.
-/// Until then, nothing is pushed, so the cloud save stays as it is. <see cref="TownHistory"/> tells which save is newer, <see cref="TownOwner"/> whose town it
-/// is, and <see cref="CloudView"/> how far the synchronization is.
+/// Keeps a copy of the town on the server: pushes each local save. When a player signs in, first reads the cloud save and compares it with the town on this
+/// device. Nothing is pushed before that has happened and <see cref="LastResolutionResult"/> was handled.
 /// </summary>
-public sealed partial class CloudStorage
+public sealed class CloudStorage
 {
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
-    private const string SaveTimeKey = "SaveTimeTicks";
+    private const string SaveTimeKey = "SaveTimeTicks", UserIdKey = "UserId", SeenStateGuidKey = "SeenStateGuid";
+
+    // Longer than the interval between two saves, so that one of them contains all that follows from the last click.
+    private const double MaxPauseSeconds = 70;
 
     private static readonly TimeSpan StartPullTimeout = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
     private readonly StorageController _storageController;
     private readonly TavrinServer _server;
     private readonly string _deviceId;
-    private CloudView _cloud = new();
-    private string _session = "";
-    private bool _pullsOnAuthenticationChange;
+
+    // The player whose cloud save was read; null before that.
+    private string? _readUserId;
+
+    // The last save that was sent, until the server has confirmed it.
+    private TavrinCloudGameState? _pushed;
+
+    private bool _isPulling, _pullsOnAuthenticationChange;
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
     {
         (_storageController, _server, _deviceId) = (storageController, server, deviceId);
-        Archive = new CloudSaveArchive(server.API.CloudSavingAPI, storageController, deviceId);
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
         OnTownLoaded();
 
-        // Older versions let others play on in the town of a player who had signed out.
-        if (HasOwnerSignedOut && TownHistory.HasUnsentChanges(Town))
-            Owner = Owner with { HasStrangerPlayed = true };
+        // The newest save was damaged, and this older one may lack what the cloud save has. Without an account, it never replaces that one without a question.
+        if (storageController.DamageNotice != null)
+            Town.Remove(UserIdKey);
     }
 
-    /// <summary>Raised after the two saves were compared. <see cref="LastResolutionResult"/> keeps the result until it was handled.</summary>
+    /// <summary>Raised after the two saves were compared.</summary>
     public event Action<ConflictSolution>? ConflictResolutionCompleteEvent;
-
-    public CloudSaveArchive Archive { get; }
 
     /// <summary>The id of the town. It is the same in all its saves.</summary>
     public string SaveGuid => Town.Get(SaveGuidKey, "");
 
-    /// <summary>When the town was last saved with changes of the player. The player sees it when choosing between two towns.</summary>
+    /// <summary>When the player's last changes were saved.</summary>
     public DateTime UTCSaveTime => Town.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
 
-    /// <summary>The cloud save, as it was last read.</summary>
-    public TavrinCloudSaveData? LastCloudGameState => _cloud.Save;
+    /// <summary>The cloud save, as it was last read; null if there is none.</summary>
+    public CloudGameState? LastCloudGameState { get; private set; }
 
-    public ConflictSolution LastResolutionResult => _cloud.Solution;
+    /// <summary>The result of the last comparison, until it was handled.</summary>
+    public ConflictSolution LastResolutionResult { get; private set; }
 
-    /// <summary>Whether the cloud save of the signed-in player was read. Before that, nothing is pushed.</summary>
-    public bool HasRead => _server.IsAuthenticated && _cloud.UserId == UserId;
+    /// <summary>Whether the cloud save of the signed-in player was read.</summary>
+    public bool HasRead => _server.IsAuthenticated && _readUserId == UserId;
 
-    /// <summary>The folder with another town that the player can open without an account; null if there is none.</summary>
-    public string? OtherGuestTown => IsSignedOut ? WaitingTowns.FindGuest(History).LastOrDefault() : null;
+    /// <summary>
+    /// Whether the open town belongs to the signed-in account: the cloud save was read, and no conflict is open. Before that, nothing about the town is sent to
+    /// the server.
+    /// </summary>
+    public bool IsTownOfAccount => HasRead && LastResolutionResult is ConflictSolution.None;
 
-    /// <summary>Whether the open town belongs to a player with an account, but nobody is signed in.</summary>
-    public bool HasOwnerSignedOut => IsSignedOut && !Owner.IsGuest;
-
-    private bool IsNew => TavrinCloudGameState.GetLevel(Town) <= 1;
+    public bool IsPushing { get; private set; }
 
     private StorageDictionary Town => _storageController.CloudStorageRoot;
 
-    private TownHistory History => TownHistory.Read(Town);
-
-    private TownOwner Owner
-    {
-        get => TownOwner.Read(Town);
-        set => value.Write(Town);
-    }
-
-    private TownOwner Player =>
-        new(UserId, _server.AuthenticationController.Username, _server.CachedMasterAccountUserData?.DisplayName ?? "");
-
-    // Whether the town belongs to another player: nobody is signed in, or the next player's town couldn't be opened yet.
-    private bool IsPlayedByStranger => HasOwnerSignedOut || (Owner.Login != "" && Owner.UserId != UserId && !Owner.HasLogin(Player.Login));
-
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
-
-    // The embedded server has only one player, who is always signed in.
-    private bool IsSignedOut => !_server.IsAuthenticated && !_server.AuthenticationController.AuthenticationAllowed && !ServerAddresses.Current.HasOwnBackend;
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
-    /// <summary>Reads the cloud save before the game starts, if the player is signed in by then, and makes this device the one that plays the town.</summary>
+    /// <summary>Reads the cloud save before the game starts, if the player is signed in by then.</summary>
     public IEnumerator SyncWithServer()
     {
         if (!_server.IsAuthenticated)
             yield break;
+        if (!_isPulling)
+            Pull();
         var deadline = AntiCheatDateTime.UtcNow + StartPullTimeout;
-        yield return new WaitUntil(() => !_cloud.IsBusy || AntiCheatDateTime.UtcNow >= deadline);
-        Pull(takesOver: true);
-        yield return new WaitUntil(() => !_cloud.IsBusy || AntiCheatDateTime.UtcNow >= deadline);
+        yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
     }
 
     /// <summary>From now on, the cloud save is also read whenever a player signs in.</summary>
-    public void EnablePullOnAuthenticationChange()
-    {
-        _pullsOnAuthenticationChange = true;
+    public void EnablePullOnAuthenticationChange() => _pullsOnAuthenticationChange = true;
 
-        // The game has ended before the guest's town was opened.
-        if (HasOwnerSignedOut && Owner.HasLeft)
-            OpenGuestTown();
-
-        // The account of the open town was deleted or refused, and somebody else has played here without an account.
-        if (LastResolutionResult is ConflictSolution.None && OtherGuestTown is { } other && TavrinCloudGameState.GetLevel(WaitingTowns.Get(other)) > 1)
-            _cloud = _cloud with { Solution = ConflictSolution.AskPlayer };
-    }
-
-    /// <summary>Adds ids, time, history and owner to the save that is being written.</summary>
+    /// <summary>Adds ids, time and account to the save that is being written.</summary>
     public void Serialize()
     {
-        if (IsPlayedElsewhere && _lostTurnChanges is LostTurnChanges.None)
+        // What the town does by itself happens on every device. So a save without any changes of the player is no newer than the last one.
+        if (Application.Current.Clock.RealTime - Application.Current.Events.LastUse < MaxPauseSeconds || !Town.Contains(SaveStateGuidKey))
         {
-            History.BackTo(_cloud.Newest).Write(Town);
-        }
-        else if (History.State == "" || (HasPlayed && LastResolutionResult is not ConflictSolution.PickCloud))
-        {
-            // What happens by itself, such as a finished construction, happens on every device. So it doesn't count.
-            if (IsPlayedByStranger)
-                Owner = Owner with { HasStrangerPlayed = true };
-            History.Continue(_session).Write(Town);
+            Town.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
-        if (LastResolutionResult is ConflictSolution.None && HasRead)
-            Owner = Player;
-        _savedAt = Application.Current.Clock.RealTime;
+        if (LastResolutionResult is not ConflictSolution.None)
+            return;
+        if (HasRead)
+            Town.Set(UserIdKey, UserId);
+        else if (!_server.AuthenticationController.AuthenticationAllowed)
+            Town.Remove(UserIdKey);
     }
 
-    /// <summary>Ends a conflict: the current town counts, and replaces the newest cloud save.</summary>
+    /// <summary>Pushes the last local save, unless a conflict is open or another push is running.</summary>
+    public void TryPush()
+    {
+        if (IsPushing || !PreparePush())
+            return;
+        var getSave = _storageController.GetSavedCloudStorage();
+        IsPushing = true;
+        _server.API.CloudSavingAPI.PushCloudStorage(
+            () => _pushed = TavrinCloudGameState.Pack(getSave()),
+            Town.Get(SeenStateGuidKey, ""),
+            _deviceId,
+            _ =>
+            {
+                IsPushing = false;
+                Town.Set(SeenStateGuidKey, _pushed!.SaveStateGuid);
+                _pushed = null;
+            },
+            error =>
+            {
+                IsPushing = false;
+                error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
+
+                // The server has a newer save, which must be read first.
+                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
+                    Pull();
+            });
+    }
+
+    /// <summary>Saves the town, and waits up to two seconds until the server has the save.</summary>
+    public void SaveAndPush()
+    {
+        // Keeps the save from starting a push in the background.
+        var wasPushing = IsPushing;
+        IsPushing = true;
+        _storageController.Save();
+        PushBeforeLeaving();
+        IsPushing = wasPushing;
+    }
+
+    /// <summary>Pushes the last local save before the game ends or pauses. Waits up to two seconds, because no frames run after that.</summary>
+    public void PushBeforeLeaving()
+    {
+        if (!PreparePush())
+            return;
+        var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
+        var error = Push(Town.Get(SeenStateGuidKey, ""));
+
+        // The server may have received the previous push although its response hasn't arrived.
+        if (error is { ErrorCode: TavrinAPIResponseCode.CloudStorageNotOwned } && _pushed is { } pushed)
+            error = Push(pushed.SaveStateGuid);
+        if (error == null)
+            Town.Set(SeenStateGuidKey, state.SaveStateGuid);
+        else
+            error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
+
+        TavrinErrorResponse? Push(string seen) => _server.API.CloudSavingAPI.PushAndWait(state, seen, _deviceId, LastPushTimeout);
+    }
+
+    /// <summary>Ends a conflict: the town on this device counts, and replaces the cloud save.</summary>
     public void ConflictResolved()
     {
-        _cloud = _cloud with { Solution = ConflictSolution.None };
-
-        // The town has changes from before this start, which may take a while to upload.
-        if (History.State != _cloud.Newest)
-            _unsentSince = double.NegativeInfinity;
+        LastResolutionResult = ConflictSolution.None;
+        Town.Set(SeenStateGuidKey, LastCloudGameState?.SaveStateGuid ?? "");
     }
 
     /// <summary>
-    /// Call it when the player has chosen the local town instead of this cloud save, which is in the archive now. If the server has a newer one since the
-    /// question, it refuses the next push, and both are compared again.
+    /// Call it when the player has chosen the cloud save. Reads it again, because another device may have continued it since the question. It replaces the town
+    /// on this device when the next game starts.
     /// </summary>
-    public void KeepInsteadOf(TavrinCloudSaveData save)
+    public void PickCloud(Action onPicked)
     {
-        OnSeen(save);
-        History.Including(ReadHistory(save) ?? TownHistory.Of(save.SaveStateGuid)).Continue(_session).Write(Town);
+        var seen = LastCloudGameState;
+        _server.API.CloudSavingAPI.GetCloudStorage(response => Pick(Read(response) ?? seen), _ => Pick(seen));
+
+        void Pick(CloudGameState? cloud)
+        {
+            // Otherwise, another player has signed in meanwhile.
+            if (LastCloudGameState == seen)
+                (LastCloudGameState, LastResolutionResult) = (cloud, ConflictSolution.PickCloud);
+            onPicked();
+        }
     }
 
-    /// <summary>Replaces the local town by this save, from another device or from the archive, when the next game starts.</summary>
-    public void PickCloud(TavrinCloudSaveData save, bool isFromArchive)
+    /// <summary>
+    /// Starts a game with the cloud save. If that one is damaged, or the game doesn't start with it, restores the town on this device and returns false.
+    /// </summary>
+    public bool TryStartPicked(Action start)
     {
-        if (!isFromArchive)
-            OnSeen(save);
-        var history = isFromArchive ? null : ReadHistory(save);
-        _cloud = _cloud with { Save = save, History = history, IsFromArchive = isFromArchive, Solution = ConflictSolution.PickCloud };
+        var town = StorageController.StorageToString(Town);
+        try
+        {
+            _storageController.LoadCloudStorage(TavrinStringCompression.Unpack(LastCloudGameState!.SaveGameBlob));
+            OnTownLoaded();
+            start();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[CloudStorage] The cloud save can't be used: {exception}");
+            _storageController.LoadCloudStorage(town);
+            OnTownLoaded();
+            LastResolutionResult = ConflictSolution.AskPlayer;
+            return false;
+        }
+        ConflictResolved();
+        _storageController.Save();
+        return true;
     }
 
-    // If the server has a newer save than the one that the player has seen, it refuses the next push. Then both are compared again.
-    private void OnSeen(TavrinCloudSaveData save)
+    private void OnAccountChanged()
     {
-        if (save != _cloud.Save)
-            _cloud = _cloud with { Newest = save.SaveStateGuid };
+        (_readUserId, LastCloudGameState, LastResolutionResult) = (null, null, ConflictSolution.None);
+        if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
+            Pull();
+    }
+
+    // Returns whether the last local save can be pushed. If the cloud save couldn't be read before, tries that again.
+    private bool PreparePush()
+    {
+        if (_isPulling || LastResolutionResult is not ConflictSolution.None || !_server.IsAuthenticated || !_storageController.IsSaved)
+            return false;
+        if (HasRead)
+            return Town.Get(SaveStateGuidKey, "") != Town.Get(SeenStateGuidKey, "");
+        if (_pullsOnAuthenticationChange)
+            Pull();
+        return false;
+    }
+
+    private void Pull()
+    {
+        _isPulling = true;
+        _server.API.CloudSavingAPI.GetCloudStorage(
+            response =>
+            {
+                _isPulling = false;
+                OnPulled(response);
+            },
+            error =>
+            {
+                _isPulling = false;
+                error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
+                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
+                    Publish(ConflictSolution.InvalidGameVersion);
+            });
+    }
+
+    private void OnPulled(TavrinGetCloudStorageResponse response)
+    {
+        if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
+        {
+            Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
+            return;
+        }
+        _readUserId = UserId;
+        LastCloudGameState = Read(response);
+        if (LastCloudGameState != null)
+            Publish(Compare(LastCloudGameState));
+        else
+            Town.Remove(SeenStateGuidKey);
+    }
+
+    private static CloudGameState? Read(TavrinGetCloudStorageResponse response) =>
+        response.CloudSaveData is { GamePayloadBase64: not "" } save ? new CloudGameState(save) : null;
+
+    private ConflictSolution Compare(CloudGameState cloud)
+    {
+        // The embedded server has only one player, whose account changes if the game has lost its secret.
+        var signedUserId = ServerAddresses.Current.HasOwnBackend ? UserId : Town.Get(UserIdKey, "");
+        var solution = Resolve(
+            new LocalGameState(
+                signedUserId, SaveGuid, Town.Get(SaveStateGuidKey, ""), Town.Get(SeenStateGuidKey, ""), _deviceId, TavrinBackendInstance.GameVersion,
+                UTCSaveTime),
+            cloud);
+        return solution is ConflictSolution.AskPlayer or ConflictSolution.Unknown && IsFromNewerGame(cloud) ? ConflictSolution.InvalidGameVersion : solution;
+    }
+
+    private static bool IsFromNewerGame(CloudGameState cloud)
+    {
+        try
+        {
+            StorageController.ReadCloudStorage(TavrinStringCompression.Unpack(cloud.SaveGameBlob));
+            return false;
+        }
+        catch (NewerVersionException)
+        {
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[CloudStorage] The cloud save is damaged: {exception.Message}");
+            return false;
+        }
+    }
+
+    private void Publish(ConflictSolution solution)
+    {
+        LastResolutionResult = solution;
+        ConflictResolutionCompleteEvent?.Invoke(solution);
     }
 
     private void OnTownLoaded()
     {
-        // What was clicked until now belongs to another town.
-        ForgetInput();
-        _session = TownHistory.CreateSession();
         if (SaveGuid == "")
             Town.Set(SaveGuidKey, $"{Guid.NewGuid()}");
         UserProperties.SetSaveGuid(SaveGuid);

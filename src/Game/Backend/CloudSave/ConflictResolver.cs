@@ -1,66 +1,56 @@
 namespace Harborside.Game.Backend;
 
-/// <summary>Decides which town a player gets. "Which town counts" in docs/server.md explains the rules.</summary>
+/// <summary>Compares the town on this device with the cloud save of the signed-in player.</summary>
 public static class ConflictResolver
 {
+    // A save is pushed shortly after it was written, so the time of the push is a little later than that of the same save on this device.
+    private static readonly TimeSpan PushDelay = TimeSpan.FromMinutes(1);
+
     public enum ConflictSolution
     {
+        /// <summary>There is nothing to handle, so saves are pushed.</summary>
         None = 0,
+
         AskPlayer = 1,
+
         PickLocal = 2,
+
+        /// <summary>The player has chosen the cloud save. The comparison never returns this.</summary>
         PickCloud = 3,
+
+        /// <summary>This game is too old to read the cloud save.</summary>
         InvalidGameVersion = 4,
 
-        /// <summary>No decision yet, or the chosen save can't be used now. The next start tries again.</summary>
+        /// <summary>Neither save is clearly newer. This is handled like <see cref="AskPlayer"/>.</summary>
         Unknown = 5,
     }
 
-    /// <summary>What becomes of the open town when a player has signed in.</summary>
-    public enum OpenTown
+    public static ConflictSolution Resolve(LocalGameState local, CloudGameState cloud)
     {
-        /// <summary>The player continues it, or the cloud save if that counts.</summary>
-        Continue,
+        if (IsNewer(cloud.GameVersion, local.GameVersion))
+            return ConflictSolution.InvalidGameVersion;
+        if (cloud.SaveGameBlob == "" || cloud.SaveStateGuid == local.SaveStateGuid)
+            return ConflictSolution.PickLocal;
+        if (cloud.UserId != local.SignedUserId || cloud.SaveGuid != local.SaveGuid)
+            return ConflictSolution.AskPlayer;
 
-        /// <summary>It waits for its owner, and the player's own town is opened.</summary>
-        Change,
-
-        /// <summary>The player tells whether to continue it or to begin a new town.</summary>
-        AskPlayer,
+        // The local town continues this cloud save, whatever the clocks said when the two were saved.
+        if (cloud.SaveStateGuid == local.SeenStateGuid)
+            return ConflictSolution.PickLocal;
+        if (cloud.PushedDateTime > local.UTCSaveTime + PushDelay)
+            return ConflictSolution.AskPlayer;
+        return cloud.LastPushedDeviceId == local.DeviceId ? ConflictSolution.PickLocal : ConflictSolution.Unknown;
     }
 
-    /// <summary>Decides between two saves: the one that contains everything of the other counts. If neither does, the player chooses.</summary>
-    /// <param name="cloud">What the cloud save contains; null if it is damaged.</param>
-    /// <param name="isNew">Whether the local town is still at level 1. Then there is nothing to choose.</param>
-    /// <param name="isStrangers">Whether somebody else may have played in the local town. Then it never replaces the cloud save without a question.</param>
-    public static ConflictSolution Resolve(TownHistory local, TownHistory? cloud, bool isNew, bool isStrangers) =>
-        cloud == null ? ConflictSolution.AskPlayer
-        : local.Contains(cloud) && (!isStrangers || cloud.Contains(local)) ? ConflictSolution.PickLocal
-        : cloud.Contains(local) || isNew ? ConflictSolution.PickCloud
-        : ConflictSolution.AskPlayer;
-
-    /// <summary>Decides whether a player who has signed in continues the open town.</summary>
-    /// <param name="hasTownHere">Whether a town of the player waits on this computer.</param>
-    /// <param name="isNew">Whether the open town is still at level 1.</param>
-    /// <param name="isShared">Whether towns of other players wait on this computer.</param>
-    internal static OpenTown Resolve(TownOwner owner, string userId, bool hasTownHere, bool hasCloudSave, bool isNew, bool isShared)
-    {
-        if (owner.UserId == userId)
-            return OpenTown.Continue;
-        var isFree = owner.IsGuest || (owner.UserId == "" && !hasCloudSave);
-        if (hasTownHere || !isFree)
-            return OpenTown.Change;
-        return owner.IsGuest && (hasCloudSave || isNew || !isShared) ? OpenTown.Continue : OpenTown.AskPlayer;
-    }
-
-    /// <summary>Whether a save comes from a newer game, so that this one can't read it. The last of the three numbers doesn't matter.</summary>
-    public static bool IsNewer(string version)
+    // The last of the three numbers doesn't matter.
+    private static bool IsNewer(string version, string than)
     {
         if (!Version.TryParse(version, out var cloud))
         {
             Log.Error($"Invalid version format! Should be x.y.z, is {version}");
             return false;
         }
-        var own = Version.Parse(TavrinBackendInstance.GameVersion);
-        return (cloud.Major, cloud.Minor).CompareTo((own.Major, own.Minor)) > 0;
+        var local = Version.Parse(than);
+        return (cloud.Major, cloud.Minor).CompareTo((local.Major, local.Minor)) > 0;
     }
 }

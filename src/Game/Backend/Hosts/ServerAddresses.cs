@@ -1,6 +1,5 @@
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
-using Harborside.Server;
 
 namespace Harborside.Game.Backend;
 
@@ -11,8 +10,7 @@ namespace Harborside.Game.Backend;
 public sealed class ServerAddresses
 {
     private readonly Application _application = Application.Current;
-    private Lazy<GameHost>? _embeddedServer;
-    private Task _starting = Task.CompletedTask;
+    private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
 
     /// <summary>The addresses for the application that runs on this thread.</summary>
@@ -39,7 +37,7 @@ public sealed class ServerAddresses
     public string Promotion => _onlyAddress is { Length: > 0 } ? $"{_onlyAddress}/promotion" : _onlyAddress ?? Settings.CrossPromotionUrl;
 
     /// <summary>The address of the embedded server, even if the settings name another one; empty if there is none.</summary>
-    public string EmbeddedServer => _embeddedServer?.Value.Address ?? "";
+    public string EmbeddedServer => _embeddedServer?.Address ?? "";
 
     /// <summary>Whether the embedded server stores the account. Then the player needs no name and password.</summary>
     public bool HasOwnBackend => _embeddedServer != null && _onlyAddress == null && Settings.BackendUrl == "";
@@ -58,42 +56,14 @@ public sealed class ServerAddresses
     public void UseOnly(string address) => _onlyAddress = address;
 
     /// <summary>Gives the game an embedded server. It starts on a worker thread when its address is first requested.</summary>
-    public void UseEmbeddedServer() => _embeddedServer = new Lazy<GameHost>(StartEmbeddedServer);
+    public void UseEmbeddedServer() => _embeddedServer = new EmbeddedServer(Path.Combine(_application.DataFolder, "Server"));
 
     /// <summary>Stops the embedded server, and waits until it has ended.</summary>
     public void StopEmbeddedServer()
     {
-        if (_embeddedServer is not { IsValueCreated: true, Value: var host })
-            return;
-        _starting.Wait();
-        Task.Run(async () => await host.DisposeAsync()).Wait();
+        _embeddedServer?.Stop();
         _embeddedServer = null;
     }
 
     private string Choose(string address) => _onlyAddress ?? (address != "" ? address : EmbeddedServer);
-
-    private GameHost StartEmbeddedServer()
-    {
-        var host = new GameHost(new ServerOptions
-        {
-            Address = new(System.Net.IPAddress.Loopback, 0),
-            DataFolder = Path.Combine(_application.DataFolder, "Server"),
-            IsEmbedded = true,
-            Report = Log.Exception,
-        });
-        _starting = Task.Run(async () =>
-        {
-            try
-            {
-                await host.StartAsync();
-            }
-            catch (Exception exception)
-            {
-                // Closes the socket of the server, so that requests fail at once instead of waiting for a response.
-                Log.Exception(exception);
-                await host.DisposeAsync();
-            }
-        });
-        return host;
-    }
 }

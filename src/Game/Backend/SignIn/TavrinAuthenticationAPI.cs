@@ -25,13 +25,12 @@ public sealed class TavrinAuthenticationAPI
 
     public TavrinAuthenticationData? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
 
-    /// <param name="deviceId">Lets the server recognise a computer on which the player has played.</param>
     public void AuthenticateUsernamePassword(
-        string username, string password, string deviceId, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
+        string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
         Authenticate<UserAuthenticateUsernamePasswordResponse>(
             TavrinAuthenticationType.UsernamePassword,
             "auth/authenticateUsernamePassword",
-            new StringDictionaryBuilder().SetString("username", username).SetString("password", password).SetString("deviceId", deviceId),
+            new StringDictionaryBuilder().SetString("username", username).SetString("password", password),
             onCompleted,
             onError);
 

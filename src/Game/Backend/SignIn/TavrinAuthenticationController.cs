@@ -13,20 +13,13 @@ public sealed class TavrinAuthenticationController
     private readonly Settings _settings;
     private readonly TavrinBackendInstance _backend;
     private readonly TavrinUtils _login;
-    private readonly string _deviceId;
     private TavrinAuthenticationType _currentType;
 
-    public TavrinAuthenticationController(Settings settings, TavrinBackendInstance backend, TavrinUtils login, string deviceId)
+    public TavrinAuthenticationController(Settings settings, TavrinBackendInstance backend, TavrinUtils login)
     {
-        (_settings, _backend, _login, _deviceId) = (settings, backend, login, deviceId);
+        (_settings, _backend, _login) = (settings, backend, login);
         DetermineAuthenticationType();
     }
-
-    /// <summary>Raised when signing in has failed because a newer version of the game has upgraded the accounts. This game must be updated first.</summary>
-    public event Action? OutdatedEvent;
-
-    /// <summary>Whether <see cref="OutdatedEvent"/> was raised.</summary>
-    public bool IsOutdated { get; private set; }
 
     /// <summary>How players sign in to the current server.</summary>
     public TavrinAuthenticationType SocialAuthenticationType => ServerAddresses.Current.SignIn;
@@ -35,9 +28,6 @@ public sealed class TavrinAuthenticationController
 
     /// <summary>Whether the player wants to be signed in, but isn't.</summary>
     public bool HasConnectionFailure => AuthenticationAllowed && !_backend.IsAuthenticated;
-
-    /// <summary>The name with which the player has signed in; empty if the server needs none.</summary>
-    public string Username => _login.LoadAccountFromStorage().Username;
 
     private bool IsAutoAuthenticated => _currentType is TavrinAuthenticationType.None
         ? _backend.AuthenticationAPI.CurrentAuthenticationData == null
@@ -60,7 +50,7 @@ public sealed class TavrinAuthenticationController
                 break;
             case TavrinAuthenticationType.UsernamePassword:
                 var (username, password) = _login.LoadAccountFromStorage();
-                _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, _deviceId, OnCompleted, OnFailed);
+                _backend.AuthenticationAPI.AuthenticateUsernamePassword(username, password, OnCompleted, OnFailed);
                 break;
             case TavrinAuthenticationType.GooglePlay:
                 _backend.AuthenticationAPI.AuthenticateGooglePlay(_login.GetPlayerSecret(), registerIfNotExist: true, OnCompleted, OnFailed);
@@ -84,11 +74,6 @@ public sealed class TavrinAuthenticationController
             // The account was deleted, or its password has changed.
             if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
                 SetSocialAuthenticationAllowed(false);
-            if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
-            {
-                IsOutdated = true;
-                OutdatedEvent?.Invoke();
-            }
             onError();
         }
     }
@@ -127,7 +112,6 @@ public sealed class TavrinAuthenticationController
         _backend.AuthenticationAPI.AuthenticateUsernamePassword(
             username,
             hashedPassword,
-            _deviceId,
             response =>
             {
                 if (response.ResponseCode is not TavrinAPIResponseCode.OK)
@@ -166,7 +150,6 @@ public sealed class TavrinAuthenticationController
         _backend.UsersAPI.RegisterAccountWithUsernamePassword(
             username,
             hashedPassword,
-            _deviceId,
 
             // The game may have signed in the previous player of this computer meanwhile, whose session must not be used for the new account.
             _ => AuthenticateUserName(username, hashedPassword, _ => onSuccess(), onError),

@@ -13,12 +13,11 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
         webservice.MakeAuthenticatedAPICall(
             "users/deleteAccount", () => new StringDictionaryBuilder().SetString("masterAccountUserId", userId), OnlyOK(onSuccess, onError), onError);
 
-    /// <param name="deviceId">Lets the server recognise a repeated request whose response got lost.</param>
     public void RegisterAccountWithUsernamePassword(
-        string username, string password, string deviceId, Action<CreateAccountUsernamePasswordResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        string username, string password, Action<CreateAccountUsernamePasswordResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeUnauthenticatedAPICall(
             "users/createUserUsernamePassword",
-            new StringDictionaryBuilder().SetString("username", username).SetString("password", password).SetString("deviceId", deviceId),
+            new StringDictionaryBuilder().SetString("username", username).SetString("password", password),
             OnlyOK(onSuccess, onError),
             onError);
 

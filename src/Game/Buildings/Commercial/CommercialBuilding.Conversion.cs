@@ -20,15 +20,11 @@ public sealed partial class CommercialBuilding
 
     public bool IsConverting => CurrencyConversionProcess != null;
 
-    /// <summary>Whether the building is able to convert currencies, even if it can't start a conversion right now.</summary>
-    public bool IsConverter => State is BuildingState.Normal && _properties.CurrencyConversionMultiplier > 0;
-
     /// <summary>Whether a conversion can start right now.</summary>
-    public bool CanConvert => IsConverter && !IsConverting && !IsUpgrading && HasRoad;
+    public bool CanConvert =>
+        State is BuildingState.Normal && _properties.CurrencyConversionMultiplier > 0 && !IsConverting && !IsUpgrading && HasRoad;
 
     private bool IsConvertingToTickets => CurrencyConversionProcess?.ToCurrencies.Contains(CurrencyType.Ticket) == true;
-
-    private bool HasTicketsReady => ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) == true;
 
     private SpeedupTerms ConversionTerms => CreateTerms(
         Dependencies.GoldCostBucketsProperties.BuildingCurrencyConversionBuckets, ConversionSpeedup);
@@ -41,27 +37,6 @@ public sealed partial class CommercialBuilding
             if (isPaid)
                 Convert(conversion);
         }, isForSale: () => CanConvert);
-
-    /// <summary>
-    /// Called when the presents event has ended. Tickets that were ready by then are paid out, even if the player hasn't collected them. A
-    /// conversion that was still running then is cancelled.
-    /// </summary>
-    /// <param name="secondsAgo">Seconds since the event ended, which may have happened while the game was closed.</param>
-    public void PayOutTickets(double secondsAgo)
-    {
-        if (IsConvertingToTickets && CurrencyConversionProcess is { } conversion)
-        {
-            if (conversion.TimeLeft > -secondsAgo)
-            {
-                conversion.Cancel();
-                return;
-            }
-            _conversionRoutine?.Stop();
-            FinishConversion(conversion);
-        }
-        if (HasTicketsReady)
-            CollectAll();
-    }
 
     private void Convert(CurrencyConversionProperties conversion)
     {
@@ -80,11 +55,6 @@ public sealed partial class CommercialBuilding
     {
         PauseOrResume(conversion);
         yield return conversion;
-        FinishConversion(conversion);
-    }
-
-    private void FinishConversion(CurrencyConversionProcess conversion)
-    {
         if (!conversion.Cancelled)
         {
             ProfitCollectBehaviour = new MultiTapProfitCollectBehaviour(
@@ -99,14 +69,14 @@ public sealed partial class CommercialBuilding
     /// <summary>Removes tickets when the event is over, because they have no use any more, and cancels their conversion.</summary>
     private void OnPresentsEventStateChanged(GameplayEventState state)
     {
-        if (state is not (GameplayEventState.None or GameplayEventState.Ended))
+        if (state is GameplayEventState.Enabled or GameplayEventState.LoadingAssets)
             return;
         if (IsConvertingToTickets)
         {
             CurrencyConversionProcess!.Cancel();
             return;
         }
-        if (!HasTicketsReady)
+        if (ProfitCollectBehaviour?.Profit.Contains(CurrencyType.Ticket) != true)
             return;
         ProfitCollectBehaviour = null;
         FinishWaitingForCollection();

@@ -23,16 +23,6 @@ public sealed partial class CommercialBuilding
 
     private bool IsProductive => HasRoad && State is BuildingState.Normal && Employees > 0;
 
-    /// <summary>Restarts the current profit cycle with another duration in seconds.</summary>
-    public void OverrideProfitDuration(double seconds)
-    {
-        if (_profitProcess == null)
-            SetProfitProcess(new TimingProcess(Dependencies.Timing, seconds));
-        else
-            _profitProcess.OverrideDuration(seconds);
-        UpdateProfitAlarm();
-    }
-
     private void StartEarning()
     {
         StopEarning();

@@ -6,10 +6,8 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building that employs people and earns profit, such as a shop or a workshop.</summary>
 [BalancePropertyClass("commercial")]
-[BalancePerLevelProperties("jobs", "profitPerLevel")]
 [BalanceSortedArrayProperties("jobs", AllowEqual = true)]
 [BalanceSortedArrayProperties("profitPerLevel")]
-[BalanceMinimumProperties(1, "profitDurationSeconds")]
 public sealed class CommercialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -32,9 +31,6 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CommercialBuildingView((CommercialBuilding)tile, grid);
 
-    protected override bool HasSomethingToTake =>
-        _shop.ProfitCollectBehaviour is { CanCollect: true } || base.HasSomethingToTake;
-
     public override void OnPressDown(Vector2 pointerPosition)
     {
         base.OnPressDown(pointerPosition);
@@ -64,7 +60,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
     protected override void UpdateComplaints()
     {
         base.UpdateComplaints();
-        ToggleComplaint(GridTileIconType.NoEmployeesBalloon, _shop is { State: BuildingState.Normal, Employees: 0 });
+        ToggleButton(GridTileIconType.NoEmployeesBalloon, _shop is { State: BuildingState.Normal, Employees: 0 });
     }
 
     private void OnEmployeeCountChanged(int count, int difference)
@@ -100,7 +96,6 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
 
     private void OnProfitCollected(Currencies profit, decimal xpMultiplier)
     {
-        CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, profit, xpMultiplier);
         AudioManager.PlayClip(Clip.CollectCoinsCash);
         Bounce();

@@ -6,8 +6,6 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building that friends visit.</summary>
 [BalancePropertyClass("friend")]
-[BalancePerLevelProperties("ownerReward", "interactionCooldown", "visitorReward")]
-[BalanceNeverZeroProperties("interactionCooldown")]
 public sealed class FriendBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Friend_TimedConstructionCostCash))

@@ -4,10 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building on the main islands. Each kind of building has a class of its own.</summary>
-[BalanceBuildingPrice]
-[BalanceNeverZeroProperties(
-    "constructionCost", "constructionCostKeysSilver", "constructionCostKeysGold", "constructionCranes", "goldCostAtMax",
-    "upgradeCash", "upgradeInstantGold")]
 [BalanceEquallySizedProperties("upgradeCash", "upgradeDurationSeconds", "rewardSilverKeys", "upgradeInstantGold", "rewardGoldKeys")]
 [BalanceSortedArrayProperties("upgradeCash", AllowEqual = true)]
 [BalanceSortedArrayProperties("upgradeDurationSeconds", AllowEqual = true)]

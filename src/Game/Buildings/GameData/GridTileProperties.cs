@@ -4,8 +4,6 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>Base of the game data of everything that stands on an island's grid.</summary>
-[BalanceNotOverridableProperties("blocksX", "blocksY", "viewAssetName")]
-[BalanceSquareFootprint]
 public abstract class GridTileProperties(IPropertyDictionary node) : IGridTileProperties
 {
     public string BaseKey { get; } = node.BaseKey;

@@ -3,7 +3,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building that adds happiness to the island.</summary>
-[BalancePerLevelProperties("happiness")]
 [BalanceSortedArrayProperties("happiness")]
 public abstract class HappinessBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingPropertyMultipliers multipliers)

@@ -6,7 +6,6 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a decoration that the player must dig up before the shop sells it. They are dug up in a fixed order.</summary>
 [BalancePropertyClass("rareDecoration")]
-[BalanceCurrencyProperties("unlockCurrency", Minimum = 1)]
 public sealed class RareDecorationBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : HappinessBuildingProperties(

@@ -6,7 +6,6 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building that boosts the buildings around it.</summary>
 [BalancePropertyClass("landmark")]
-[BalancePerLevelProperties("boostPercentage", "boostTiles")]
 [BalanceSortedArrayProperties("boostPercentage")]
 [BalanceSortedArrayProperties("boostTiles", AllowEqual = true)]
 public sealed class LandmarkBuildingProperties(

@@ -8,24 +8,17 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IPinchHandler
 {
-    private const string IsKnownKey = "HasDrawnAcrossCoins";
-
     // In pixels: less than the width of a balloon, so that a fast drag skips none.
     private const float Step = 10;
 
     // The icons that existed when the drag began.
     private readonly List<OpeningBannerOverlay> _ribbons = [];
     private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
-    private int _collectedCount;
-
-    /// <summary>Whether the player has ever collected more than one icon in one drag.</summary>
-    public static bool IsKnown => Application.Current.Preferences.GetInt(IsKnownKey, 0) == 1;
 
     /// <summary>Takes over the drag from the icon on which it began, because that one disappears when it is collected.</summary>
     public void Begin(Pointer pointer, ButtonGridTileIcon first)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
-        _collectedCount = 0;
         _ribbons.Clear();
         _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
         _multiTapBalloons.Clear();
@@ -33,7 +26,7 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
 
         // Collected explicitly: the balloons at the ends of a ribbon can be pressed, but are outside the area of IsInReach.
         if (first.Button.IsUsable)
-            Collect(first);
+            first.Swipe();
         OnDrag(pointer);
     }
 
@@ -53,17 +46,8 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
     {
         if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
             return;
-        Collect(overlays.Declutterer.FindAt(position));
-        Collect(_ribbons.Find(ribbon => ribbon.IsInReach(position, out _)));
-        Collect(_multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _)));
-    }
-
-    private void Collect(ButtonGridTileIcon? icon)
-    {
-        if (icon == null)
-            return;
-        icon.Swipe();
-        if (++_collectedCount == 2)
-            Application.Current.Preferences.SetInt(IsKnownKey, 1);
+        overlays.Declutterer.FindAt(position)?.Swipe();
+        _ribbons.Find(ribbon => ribbon.IsInReach(position, out _))?.Swipe();
+        _multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _))?.Swipe();
     }
 }

@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The animations on the picture of a building in the interface.</summary>
-public sealed class BuildingImageAnimations : PictureAnimations
+public sealed class BuildingImageAnimations : PictureAnimations<BuildingImageChild>
 {
     private readonly CanvasGroup _group = new();
 
@@ -17,6 +17,8 @@ public sealed class BuildingImageAnimations : PictureAnimations
         root.Add(this);
     }
 
+    protected override IGlobalSceneObjectPool<BuildingImageChild> Pool => GlobalObjectPools.BuildingImageChildObjectPool;
+
     public bool IsSeen
     {
         set => _group.Alpha = value ? 1 : 0;
@@ -26,16 +28,10 @@ public sealed class BuildingImageAnimations : PictureAnimations
     /// <param name="scale">The size relative to the building on the island.</param>
     public void Place(Vector2 origin, float scale) => (Object.Rect.AnchoredPosition, Transform.Scale) = (origin, new Vector2(scale));
 
-    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour)
-    {
-        var place = AddPlace(position);
-        (place.Rect.Pivot, place.Rect.Size) = (firstFrame.Pivot, firstFrame.Size);
-        return place.Add(new AnimatedSpriteImage(place.Add(new Image { Sprite = firstFrame, Colour = colour })));
-    }
-
     protected override void AddSmoke(Vector2 position)
     {
-        var (place, effect) = (AddPlace(position), TownEffects.ChimneySmoke);
+        var (place, effect) = (new SceneObject("Smoke", CreatePoint(), Object), TownEffects.ChimneySmoke);
+        place.Rect.AnchoredPosition = position;
         var particles = place.Add(new ParticleSystem(effect.Particles with { IsLocal = true })
         {
             Sprites = [Resources.Pictures[effect.Picture]],
@@ -44,13 +40,6 @@ public sealed class BuildingImageAnimations : PictureAnimations
 
         // Emits the first smoke at once, because popups may be open for only a short time.
         particles.Step(1 / effect.Particles.Rate);
-    }
-
-    private SceneObject AddPlace(Vector2 position)
-    {
-        var place = new SceneObject("Place", CreatePoint(), Object);
-        place.Rect.AnchoredPosition = position;
-        return place;
     }
 
     private static UIRect CreatePoint() => new() { SizeDelta = Vector2.Zero };

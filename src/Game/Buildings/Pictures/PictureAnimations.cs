@@ -7,9 +7,15 @@ namespace Harborside.Game.Buildings;
 /// The animations on the picture of a building: smoke, flags and animals, at the positions that are marked in the picture. Derived
 /// classes draw them on the island and in the interface.
 /// </summary>
-public abstract class PictureAnimations : Component
+public abstract class PictureAnimations<TChild> : Component
+    where TChild : BuildingPictureChild
 {
+    private readonly List<TChild> _children = [];
     private string _picture = "";
+
+    protected IReadOnlyList<TChild> Children => _children;
+
+    protected abstract IGlobalSceneObjectPool<TChild> Pool { get; }
 
     /// <param name="picture">The picture of the building, or an empty string to remove all animations.</param>
     public void Show(string picture)
@@ -22,13 +28,24 @@ public abstract class PictureAnimations : Component
             Add(mark);
     }
 
-    protected virtual void Clear() => Object.DestroyChildren();
+    protected virtual void Clear()
+    {
+        ReturnChildren();
+        Object.DestroyChildren();
+    }
 
-    /// <param name="position">In pixels of the picture as it is shown on the island. The same applies to <see cref="AddSmoke"/>.</param>
-    /// <param name="firstFrame">The first frame. All frames have the same size.</param>
-    protected abstract AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour);
-
+    /// <param name="position">In pixels of the picture as it is shown on the island.</param>
     protected abstract void AddSmoke(Vector2 position);
+
+    protected override void OnDestroyed() => ReturnChildren();
+
+    // The pools may already have been destroyed at the end of the game.
+    private void ReturnChildren()
+    {
+        if (GlobalObjectPools.IsAvailable)
+            Pool.PushAll(_children);
+        _children.Clear();
+    }
 
     private void Add(PictureMark mark)
     {
@@ -52,15 +69,20 @@ public abstract class PictureAnimations : Component
     }
 
     private void AddFrames(Vector2 position, IReadOnlyList<Sprite> frames, Colour colour) =>
-        AddSprite(position, frames[0], colour).Definition = new AnimatedSpriteDefinition { Sprites = frames, FPS = 7 };
+        AddChild(position, [new AnimatedSpriteDefinition { Sprites = frames, FPS = 7 }], colour);
 
     private void AddInhabitant(Vector2 position, string kind)
     {
         // People cast a shadow; animals on roofs don't.
         if (Resources.Pictures.Contains($"{kind}-shadow"))
             AddFrames(position, [Resources.Pictures[$"{kind}-shadow"]], Colour.White);
-        var sequences = InhabitantAnimations.GetSequences(kind);
-        var animation = AddSprite(position, sequences[0].Sprites[0], Colour.White);
-        animation.Object.Add(new AnimatedSpriteGroup(animation, sequences));
+        AddChild(position, InhabitantAnimations.GetSequences(kind), Colour.White);
+    }
+
+    private void AddChild(Vector2 position, IReadOnlyList<AnimatedSpriteDefinition> sequences, Colour colour)
+    {
+        var child = Pool.Pop(Object);
+        child.Initialize(position, sequences, colour);
+        _children.Add(child);
     }
 }

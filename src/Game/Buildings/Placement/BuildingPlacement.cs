@@ -23,7 +23,8 @@ public static class BuildingPlacement
         if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
             || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
         {
-            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, request));
+            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopupRequest.CreateRequest(
+                popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData));
             return;
         }
         var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, request, moveCameraToTarget: true);

@@ -30,27 +30,10 @@ public sealed class BuildingPreview(
 
     public string UniqueIdentifier => "Preview";
 
-    public bool CanPlace => CanPlaceAt(Area.Index);
+    public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
-    /// <summary>
-    /// The key of a text that says why the building can't or shouldn't stand here, or null. The text may name the surface.
-    /// </summary>
-    public string? PlacementProblem
-    {
-        get
-        {
-            if (CanPlace)
-            {
-                // Players who have never built a road aren't warned: the game explains roads later.
-                var knowsRoads = island.IslandId is not IslandId.IslandA || island.GridObjectCollection.Roads.Count > 0;
-                return buildingProperties.CheckForRoad && knowsRoads
-                    && !island.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road)
-                    ? "placing_without_road"
-                    : null;
-            }
-            return PlacementError.Find(island, Area, buildingProperties.SurfaceType);
-        }
-    }
+    /// <summary>The key of a text that says why the building can't stand here. The text may name the surface.</summary>
+    public string PlacementProblem => PlacementError.Find(island, Area, buildingProperties.SurfaceType);
 
     /// <summary>
     /// The surface here on which the building can't stand, and the one that it needs. If it could use several, one that this island has.
@@ -69,13 +52,6 @@ public sealed class BuildingPreview(
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark
         ? landmark.BoostTiles
         : buildingProperties is ILandmarkBuildingProperties properties ? properties.BoostTilesPerLevel.First() : 0;
-
-    public bool CanPlaceAt(GridIndex index) =>
-        island.CanPlaceBuilding(buildingProperties, Area with { Index = index }, buildingProperties.SurfaceType, originalBuilding);
-
-    /// <summary>Whether the building could cover this tile, regardless of the other tiles of its area.</summary>
-    public bool CanCover(GridIndex tile) =>
-        island.CanPlaceBuilding(buildingProperties, new GridArea(tile, GridSize.One), buildingProperties.SurfaceType, originalBuilding);
 
     public void MoveTo(GridIndex index)
     {

@@ -12,7 +12,7 @@ internal static class OpenSpaceFinder
     {
         var gridSize = island.IsometricGrid.Size;
         if (hint.IsInvalid)
-            hint = GetMiddle(island);
+            hint = new GridIndex(gridSize.U / 2, gridSize.V / 2);
         return Search(ignoreLocked: false, ignoreOccupied: false)
             ?? Search(ignoreLocked: true, ignoreOccupied: false)
             ?? Search(ignoreLocked: true, ignoreOccupied: true)
@@ -21,20 +21,6 @@ internal static class OpenSpaceFinder
         GridIndex? Search(bool ignoreLocked, bool ignoreOccupied) =>
             FindNearest(hint, gridSize, index => CanBuild(island, new GridArea(index, size), surfaceType, ignoreLocked, ignoreOccupied));
     }
-
-    /// <summary>Returns the nearest free position on land that the player hasn't unlocked.</summary>
-    public static GridIndex? FindLockedIndex(IBaseIsland island, GridIndex hint, GridSize size, SurfaceType surfaceType)
-    {
-        return FindNearest(hint.IsInvalid ? GetMiddle(island) : hint, island.IsometricGrid.Size, IsForeign);
-
-        bool IsForeign(GridIndex index)
-        {
-            var area = new GridArea(index, size);
-            return CanBuild(island, area, surfaceType, ignoreLocked: true, ignoreOccupied: false) && !island.IsAreaUnlocked(area);
-        }
-    }
-
-    public static GridIndex GetMiddle(IBaseIsland island) => new(island.IsometricGrid.Size.U / 2, island.IsometricGrid.Size.V / 2);
 
     /// <summary>Searches square rings around the hint, and returns the nearest match of the first ring that has one.</summary>
     private static GridIndex? FindNearest(GridIndex hint, GridSize gridSize, Predicate<GridIndex> isMatch)

@@ -36,14 +36,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         (PropertyLines, PurchaseButtonsContent) = (new BuildingPropertyLinesLayout(game.Sales), new BuildingPopupPurchaseButtonsContent(game));
         (CurrencyConversionsContent, _activeConversion) =
             (new BuildingPopupCurrencyConversionsContent(game.Balance), new BuildingPopupActiveCurrencyConversionContent(game.Balance, _popupManager));
-        var draw = Build.SmallButton("draw_road");
-        draw.Clicked += OnDrawRoadClicked;
         ButtonsContent.MoveButton.Clicked += OnMoveClicked;
         ButtonsContent.WarehouseButton.Clicked += OnWarehouseClicked;
         ButtonsContent.WarehouseButton.RefusedEvent += ExplainFullWarehouse;
         ButtonsContent.DemolishButton.Clicked += OnDemolishClicked;
 
-        _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow(), draw);
+        _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
         _pictureColumn = Build.Column(Build.Near, _image.High(350).Grow(), ButtonsContent);
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
@@ -167,13 +165,6 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _popupManager.RequestInActiveSequence(new BuildConfirmPopupRequest(
             island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
         ClosePopup();
-    }
-
-    private void OnDrawRoadClicked()
-    {
-        ClosePopup();
-        if (_islandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
-            roads.StartProcess(roads.LastRoadTypeForBuildings);
     }
 
     private void OnWarehouseClicked()

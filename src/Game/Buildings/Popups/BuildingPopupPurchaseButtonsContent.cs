@@ -82,12 +82,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         _title.LocalizedString = Localization.Key("purchase_verb");
         TimedButton.SetPrice(_buildingsManager.GetUsualConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
             .SetUpperText(ToText(duration)).Show(price => Place(price, duration));
-        if (duration > 0)
-        {
-            InstantButton
-                .SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
-                .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
-        }
+        InstantButton.SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
+            .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
             properties, request.BuildingImageData, price, seconds, allowBuildMore: true)

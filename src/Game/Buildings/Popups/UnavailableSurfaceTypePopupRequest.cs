@@ -4,28 +4,23 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>
-/// Creates a popup that says that the island lacks the surface which a building needs. The player can then take the building to the map to
-/// find another island.
-/// </summary>
+/// <summary>Creates a popup that says that the island lacks the surface which a building needs. It leads to the map.</summary>
 public static class UnavailableSurfaceTypePopupRequest
 {
     public static GenericPopupRequest CreateRequest(
-        PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
+        PopupManager popupManager, IslandsManager islandsManager, IBuildingProperties properties, IBuildingImageData imageData)
     {
-        var properties = request.BuildingProperties;
         var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
-        var hasRoomElsewhere = PlacementAlternatives.FindIsland(islandsManager, properties) != null;
         return new GenericPopupRequest("unavailable_surface")
             .SetTexts(
                 properties.LocalizedName,
-                Localization.Format(Localization.Key(hasRoomElsewhere ? "no_x_available_explore" : "no_x_available_anywhere"), surface),
+                Localization.Format(Localization.Key("no_x_available_explore"), surface),
                 Localization.Format(Localization.Key("has_to_be_built_on_x"), surface))
-            .SetIcon(properties, request.BuildingImageData, Resources.Pictures["icon-map"])
+            .SetIcon(properties, imageData, Resources.Pictures["icon-map"])
             .SetLeftButton(Localization.Key("explore"), () =>
             {
                 popupManager.CloseAllOpenPopups(instant: true);
-                islandsManager.PendingPlacement.ContinueFromMap(request);
+                islandsManager.CloseCurrentIsland();
             })
             .SetRightButton(Localization.Key("perhaps_later"));
     }

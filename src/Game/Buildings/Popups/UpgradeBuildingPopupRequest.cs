@@ -4,6 +4,4 @@ namespace Harborside.Game.Buildings;
 public sealed class UpgradeBuildingPopupRequest(IBuilding building) : BuildingPopupRequest(building)
 {
     public override bool IsValid => Building is { State: BuildingState.Normal, IsUpgrading: false };
-
-    public override object? Subject => Building;
 }

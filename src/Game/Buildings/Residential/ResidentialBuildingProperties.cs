@@ -6,7 +6,6 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a residential building.</summary>
 [BalancePropertyClass("residential")]
-[BalancePerLevelProperties("people")]
 [BalanceSortedArrayProperties("people")]
 public sealed class ResidentialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)

@@ -5,9 +5,7 @@ public sealed partial class BuildingsManager
 {
     private readonly List<string> _viewedBuildings;
 
-    /// <summary>
-    /// Raised when the player has seen new buildings in the shop, and with each new level and island, which unlock further buildings.
-    /// </summary>
+    /// <summary>Raised when the player has seen new buildings in the shop, and with each new level, which unlocks further buildings.</summary>
     public event Action? ViewedShopBuildingHistoryChangedEvent;
 
     public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
@@ -33,17 +31,10 @@ public sealed partial class BuildingsManager
     public bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
-        if (isSwitchedOff || HasViewedShopBuilding(building) || !_islandsManager.HasGround(building))
+        if (isSwitchedOff || HasViewedShopBuilding(building))
             return false;
         var status = GetBuildingUnlockStatus(building);
         return status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
             || (status.UnlockStatusType is BuildingUnlockStatusType.CurrencyLocked && _balance.CanAfford(status.UnlockCurrency));
-    }
-
-    // Buildings on the islands don't count as new in the shop, wherever they came from.
-    private void OnBuildingAdded(IBuilding building)
-    {
-        if (building.BuildingProperties is BuildingProperties properties)
-            AddViewedShopBuilding(properties);
     }
 }

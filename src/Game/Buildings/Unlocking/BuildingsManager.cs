@@ -45,13 +45,7 @@ public sealed partial class BuildingsManager : IStorable
         _currencyUnlockedBuildings = storage.GetList<string>(CurrencyUnlockedBuildingsKey);
         _buriedDecorations = FindBuriedDecorations();
         xpLevel.LevelUpEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
-        islandsManager.IslandUnlockedEvent += _ => ViewedShopBuildingHistoryChangedEvent?.Invoke();
         balance.BalanceChangedEvent += (old, current, _) => OnBalanceChanged(old, current);
-        islandsManager.BuildingAddedEvent += (building, _) => OnBuildingAdded(building);
-
-        // Saves can be older than the list of seen buildings.
-        AddViewedShopBuildings(islandsManager.Islands
-            .SelectMany(island => island.GridObjectCollection.Buildings).Select(building => building.BuildingProperties).OfType<BuildingProperties>());
     }
 
     /// <summary>Returns how many copies can be bought for cash at a level.</summary>
@@ -64,12 +58,6 @@ public sealed partial class BuildingsManager : IStorable
     /// </summary>
     public Currency GetConstructionCost(IBuildingProperties building) =>
         GetUsualConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
-
-    /// <summary>Whether the player can buy two copies now, each for this price.</summary>
-    public bool CanBuyTwo(IBuildingProperties building, Currency price) =>
-        building is BuildingProperties properties && price.IsMatchingName(CurrencyType.Cash) && _balance.CanAfford(price * 2)
-        && CanHave(properties, more: 2)
-        && GetTotalUnlockedCount(_xpLevel.Level, properties.UnlockLevels) > GetTotalBuildingCount(building.BaseKey, BuildingObtainSource.ShopCash) + 1;
 
     /// <summary>The price of one more copy that needs no construction time.</summary>
     public Currency GetInstantConstructionCost(IBuildingProperties building) =>
@@ -121,7 +109,10 @@ public sealed partial class BuildingsManager : IStorable
     }
 
     /// <summary>Whether the player may own one more copy. Doesn't check the level that unlocks the building.</summary>
-    public bool CanBeBought(BuildingProperties building) => CanHave(building, more: 1);
+    public bool CanBeBought(BuildingProperties building) =>
+        building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
+        || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
+        || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
     /// <summary>Whether the shop would sell one more copy for cash now.</summary>
     public bool IsForSaleForCash(BuildingProperties building) =>
@@ -144,11 +135,6 @@ public sealed partial class BuildingsManager : IStorable
         _storage.Set(CurrencyUnlockedBuildingsKey, _currencyUnlockedBuildings);
         return _storage;
     }
-
-    private bool CanHave(BuildingProperties building, int more) =>
-        building.BuildingType.IsDecoration() || building.BuildingRarity is not BuildingRarity.Common
-        || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
-        || GetTotalBuildingCount(building) + more <= GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
     private static BuildingUnlockStatus CreateLevelLockedStatus(int level) =>
         new(BuildingUnlockStatusType.LevelLocked, level, Currency.Invalid);

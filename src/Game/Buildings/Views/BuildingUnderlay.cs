@@ -16,13 +16,6 @@ public sealed class BuildingUnderlay : Component
         SetSize(size.U, size.V, scaleOffset);
     }
 
-    /// <summary>Draws the diamond below the markings of the tiles, so that these stay visible.</summary>
-    public void DrawBelowTiles()
-    {
-        var renderer = Object.Get<SpriteRenderer>()!;
-        (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayer.Background, GridOverlay.Order - 1);
-    }
-
     /// <param name="widthInTiles">The width of the diamond, which may exceed the building.</param>
     /// <param name="buildingHeightInTiles">The length of the building, on whose centre the diamond lies.</param>
     public void SetSize(int widthInTiles, int buildingHeightInTiles, float scaleOffset)

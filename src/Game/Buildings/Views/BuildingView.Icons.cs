@@ -39,9 +39,7 @@ public abstract partial class BuildingView
 
     /// <summary>Shows what the building lacks. Must be called whenever that may have changed.</summary>
     protected virtual void UpdateComplaints() =>
-        ToggleComplaint(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
-
-    protected void ToggleComplaint(GridTileIconType iconType, bool isShown) => ToggleButton(iconType, isShown && !_isShowingReward);
+        ToggleButton(GridTileIconType.MissingRoadBalloon, Building is { State: BuildingState.Normal, IsUpgrading: false, HasRoad: false });
 
     protected void ToggleButton(GridTileIconType iconType, bool isShown) => GridTileIconManager.ToggleButton(iconType, isShown, OnIconClicked);
 
@@ -95,7 +93,7 @@ public abstract partial class BuildingView
         if (LevelIconsActive && Building.BuildingProperties.MaximumLevel > 0)
         {
             GridTileIconManager.SetIcon<BuildingLevelBalloon>(GridTileIconType.BuildingLevelBalloon, withPriority: true)
-                .Initialize(Building.CurrentLevel, ShowUpgrades);
+                .Initialize(Building.CurrentLevel);
         }
         else
         {
@@ -109,14 +107,11 @@ public abstract partial class BuildingView
         var isShown = HasUpgradeSign;
         if (_upgradeSign == null && !isShown)
             return;
-        _upgradeSign ??= new UpgradeSign(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder, ShowUpgrades);
+        _upgradeSign ??= new UpgradeSign(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder);
         _upgradeSign.Object.IsActive = isShown;
         if (isShown)
             _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
     }
-
-    // Unlike a click on the building, a click on its sign or on its level never collects profit.
-    private void ShowUpgrades() => Building.Open();
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();
 

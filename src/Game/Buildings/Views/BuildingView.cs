@@ -1,4 +1,3 @@
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
@@ -14,14 +13,12 @@ public abstract partial class BuildingView : GridTileView
 {
     private const float SparkleMinWaitTime = 20;
     private const float SparkleMaxWaitTime = 30;
-    private const float SecondsToShowReward = 3;
 
     private readonly GridObjectRendererGroup _pictures;
     private readonly BuildingAnimations _animations = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
-    private bool _isShowingReward;
 
     protected BuildingView(Building building, IsometricGridView grid)
         : base(building, grid)
@@ -55,9 +52,6 @@ public abstract partial class BuildingView : GridTileView
     /// <summary>Whether the building is visible, finished and has a road.</summary>
     public bool IsInUse => _animations.Object.IsActiveInScene;
 
-    /// <summary>Whether a click collects something at once, instead of opening a popup.</summary>
-    protected virtual bool HasSomethingToTake => Building.State is BuildingState.WaitingForConstructionFinish;
-
     protected PlingManager PlingManager { get; }
 
     protected GridTileIconManager GridTileIconManager { get; }
@@ -65,24 +59,8 @@ public abstract partial class BuildingView : GridTileView
     /// <summary>A sparkle that plays from time to time.</summary>
     protected BuildingParticles BuildingParticles { get; }
 
-    /// <summary>Sets the opacity of the building, and of its animations, scaffolds and level sign.</summary>
-    public void SetAlpha(float alpha)
-    {
-        foreach (var part in (ReadOnlySpan<SceneObject?>)[_pictures.Object, _constructionYard?.Object, _upgradeScaffold, _upgradeSign?.Object])
-        {
-            foreach (var picture in part?.GetInChildren<SpriteRenderer>() ?? [])
-                picture.Colour = picture.Colour.WithAlpha(alpha);
-        }
-    }
-
-    public override void OnPressed() => OnIconClicked();
-
     /// <summary>Called when the player clicks an icon of the building. There is no <see cref="GridTileView.OnPressDown"/> before it.</summary>
-    protected void OnIconClicked()
-    {
-        if (HasSomethingToTake || !CollectClickFilter.ShouldIgnoreClick)
-            base.OnPressed();
-    }
+    protected void OnIconClicked() => base.OnPressed();
 
     /// <summary>Shows the change of a property above the building.</summary>
     protected void ShowPling(BuildingProperty property, int difference) =>
@@ -119,13 +97,6 @@ public abstract partial class BuildingView : GridTileView
         OnStateChanged(Building.State);
     }
 
-    // The player has moved the building, which ends the reward.
-    protected override void OnEnabled()
-    {
-        if (_isShowingReward)
-            ShowReward(isShown: false);
-    }
-
     protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
@@ -158,18 +129,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void OnConstructionRewardEarned(Currency reward, decimal xpMultiplier)
     {
-        CollectClickFilter.RecordCollection();
         PlingManager.ShowCurrencyPlings(PlingParent, reward, xpMultiplier, Clip.CollectXP);
-
-        // Balloons that say what the building lacks would cover the reward, so they appear later.
-        ShowReward(isShown: true);
-        this.Invoke(() => ShowReward(isShown: false), SecondsToShowReward);
-    }
-
-    private void ShowReward(bool isShown)
-    {
-        _isShowingReward = isShown;
-        UpdateComplaints();
     }
 
     private void OnHasRoadChanged(bool hasRoad)
@@ -194,6 +154,7 @@ public abstract partial class BuildingView : GridTileView
         _pictures.Show(Building.Properties, data);
         Collider.Paths = [Resources.Pictures.GetClickableArea(_pictures.Picture)];
         _animations.Show(_pictures.Picture);
+        _animations.SetSortingOrder(_pictures.MainRenderer.SortingOrder);
         _constructionYard?.UpdatePicture(this);
     }
 

@@ -14,25 +14,18 @@ public sealed class UpgradeSign : Component
     private const float ParticleMaxWaitTime = 16;
     private const int SortingOffset = 11;
 
-    // Clickable areas, somewhat larger than the sign and relative to its foot. The sign of a building without upgrades is smaller.
-    private static readonly Rect TapArea = new(-38, 0, 76, 102), NewTapArea = new(-19, 0, 38, 54);
-
     private static readonly Colour LowLevelColor = Colour.Hex(0xFFC79A);
     private static readonly Colour MidLevelColor = Colour.Hex(0xDDEBFF);
     private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
 
-    private readonly BoxCollider _clickArea;
     private readonly BuildingParticles _glitter;
     private int _level = -1;
 
     /// <param name="parent">An object at the front corner of the building.</param>
-    public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder, Action onClicked)
+    public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder)
     {
         var root = new SceneObject("UpgradeSign");
-        var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) }, Layer = IslandInputLayerMask.GridObjects };
-        board.Add(SpriteRenderer);
-        _clickArea = board.Add(new BoxCollider { Area = TapArea, Renderer = SpriteRenderer });
-        board.Add(new Button { TakesFocus = false }).Clicked += onClicked;
+        new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } }.Add(SpriteRenderer);
         _glitter = new BuildingParticles(root, TownEffects.Glory, size);
         SetSortingOrder(sortingOrder);
         root.Add(this);
@@ -51,7 +44,6 @@ public sealed class UpgradeSign : Component
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
         SpriteRenderer.IsEnabled = !isMax;
-        (_clickArea.IsEnabled, _clickArea.Area) = (!isMax, buildingLevel == 0 ? NewTapArea : TapArea);
         if (isMax)
         {
             _glitter.Play(ParticleMinWaitTime, ParticleMaxWaitTime);

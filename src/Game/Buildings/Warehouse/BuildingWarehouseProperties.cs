@@ -5,7 +5,6 @@ namespace Harborside.Game.Buildings;
 /// <summary>The prices of the slots in the warehouse.</summary>
 [BalancePropertyClass("buildingWarehouse", IsBaseKey = true)]
 [BalanceSortedArrayProperties("slotPrices")]
-[BalanceNeverZeroProperties("slotPrices")]
 public sealed class BuildingWarehouseProperties(IPropertyDictionary group) : IPropertyGroup<BuildingWarehouseProperties>
 {
     /// <summary>In cash, in the order in which the player buys the slots.</summary>

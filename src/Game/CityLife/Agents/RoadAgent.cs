@@ -46,7 +46,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public RoadAgentBehaviourState? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
 
     /// <summary>In tiles per second.</summary>
-    public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.SpeedFactor ?? 1) * SpeedFactor;
+    public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.SpeedFactor ?? 1);
 
     public IslandId IslandId => islandId;
 
@@ -79,9 +79,6 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public virtual string InteractionLayerName => IslandInputLayerMask.GridObjects;
 
     public abstract bool IsClickable { get; }
-
-    /// <summary>The present speed relative to the usual speed of this type.</summary>
-    protected virtual float SpeedFactor => 1;
 
     private bool IsVehicle => WalkerType != WalkerType.Pedestrian;
 

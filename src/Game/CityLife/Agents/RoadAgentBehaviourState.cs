@@ -6,7 +6,6 @@ namespace Harborside.Game.CityLife;
 /// A state of walkers, such as resting or walking slowly. Resting states have their own pictures, named after the key of the state.
 /// </summary>
 [BalancePropertyClass("walkerState")]
-[BalanceMinimumProperties(0, "pace", "picturesPerSecond")]
 public sealed class RoadAgentBehaviourState(IPropertyDictionary node)
 {
     public string BaseKey { get; } = node.BaseKey;

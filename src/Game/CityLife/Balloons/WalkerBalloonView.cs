@@ -9,14 +9,12 @@ namespace Harborside.Game.CityLife;
 public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(root, priority: 20)
 {
     private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "exclamation");
-    private Walker? _walker;
 
     // More than other balloons, because this one moves while the player aims.
     public override float ClickMargin => 0.08f;
 
-    public void Initialize(WalkerBalloon walkerBalloon, Walker walker)
+    public void Initialize(WalkerBalloon walkerBalloon)
     {
-        _walker = walker;
         Initialize(walkerBalloon.Collect);
         IsCollectable = walkerBalloon is not (MessageWalkerBalloon or AdvisorWalkerBalloon);
         _icon.Sprite = walkerBalloon switch
@@ -30,9 +28,6 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
         (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();
     }
-
-    protected override void OnUpdate() =>
-        _walker?.IsPointerNear = Application.Current.Events.GetPointer(InputEvent.Mouse) is { } mouse && IsInReach(mouse.Position, out _);
 
     private static Sprite? GetSprite(CurrencyType type) => CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Default);
 }

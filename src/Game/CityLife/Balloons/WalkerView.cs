@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -36,12 +35,9 @@ public sealed class WalkerView : Component, IRoadAgentExtras<Walker>
         }
         Listen<Action<Currency, decimal, Clip>>(
             OnCollected, on => walkerBalloon.CurrenciesCollectedEvent += on, on => walkerBalloon.CurrenciesCollectedEvent -= on);
-        _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon, walker);
+        _icons.SetIcon<WalkerBalloonView>(GridTileIconType.WalkerBalloon, withPriority: true).Initialize(walkerBalloon);
     }
 
-    private void OnCollected(Currency currency, decimal multiplier, Clip clip)
-    {
-        CollectClickFilter.RecordCollection();
+    private void OnCollected(Currency currency, decimal multiplier, Clip clip) =>
         _plings.ShowCurrencyPlings(_overlayManager.Object, currency, multiplier, clip);
-    }
 }

@@ -8,7 +8,6 @@ public sealed class IslandCameraOperator
     public const float DefaultAnimationDuration = 0.6f;
 
     private GridPoint? _initialPosition;
-    private RoadAgent? _followedAgent;
     private bool _startsAtExpansion;
 
     /// <summary>Raised with the position to show and the duration of the movement in seconds.</summary>
@@ -16,31 +15,12 @@ public sealed class IslandCameraOperator
 
     public event Action<float>? ScrollToClosestExpansionEvent;
 
-    public event Action<RoadAgent>? FollowEvent;
-
     public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
-            (_initialPosition, _followedAgent, _startsAtExpansion) = (target, null, false);
+            (_initialPosition, _startsAtExpansion) = (target, false);
         else
             ScrollToEvent(target, duration);
-    }
-
-    /// <summary>Follows a person, car or boat until the player touches the island.</summary>
-    public void Follow(RoadAgent roadAgent)
-    {
-        if (FollowEvent == null)
-            (_initialPosition, _followedAgent, _startsAtExpansion) = (roadAgent.Position, roadAgent, false);
-        else
-            FollowEvent(roadAgent);
-    }
-
-    /// <summary>Returns the agent that the camera should follow from the start, if there is one, and forgets it.</summary>
-    public RoadAgent? TakeFollowedAgent()
-    {
-        var followed = _followedAgent;
-        _followedAgent = null;
-        return followed;
     }
 
     /// <summary>Returns the position where the camera should start, if there is one, and forgets it.</summary>
@@ -56,7 +36,7 @@ public sealed class IslandCameraOperator
     public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
     {
         if (ScrollToClosestExpansionEvent == null)
-            (_startsAtExpansion, _followedAgent) = (true, null);
+            _startsAtExpansion = true;
         else
             ScrollToClosestExpansionEvent(duration);
     }

@@ -39,14 +39,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             : CenterPosition;
         CameraPosition = start;
         ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
-        if (islandCameraOperator.TakeFollowedAgent() is { } followed)
-            Follow(followed, stopQueuedAnimations: false);
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
-        Listen<Action<RoadAgent>>(
-            roadAgent => Follow(roadAgent, stopQueuedAnimations: true),
-            on => islandCameraOperator.FollowEvent += on,
-            on => islandCameraOperator.FollowEvent -= on);
         Listen(
             OnScrollToClosestExpansion,
             on => islandCameraOperator.ScrollToClosestExpansionEvent += on, on => islandCameraOperator.ScrollToClosestExpansionEvent -= on);
@@ -74,9 +68,9 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
     /// <summary>Follows a person, car or boat for a while. The player can stop the camera with a press.</summary>
-    public void Follow(RoadAgent roadAgent, bool stopQueuedAnimations)
+    public void Follow(RoadAgent roadAgent)
     {
-        StartAnimation(new CameraAnimationBuilder(FollowDuration).SetFollowTarget(FindFeet), stopQueuedAnimations);
+        StartAnimation(new CameraAnimationBuilder(FollowDuration).SetFollowTarget(FindFeet), stopQueuedAnimations: true);
 
         Vector2 FindFeet() => _isometricGridView.GridPointToWorldPosition(roadAgent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y);
     }

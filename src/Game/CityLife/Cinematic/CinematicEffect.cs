@@ -83,7 +83,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Show(scaleUp ? MinScale : MaxScale));
     }
 
-    /// <summary>Opens the clouds. The routine ends when they have disappeared; the player can use the island before that.</summary>
+    /// <summary>Opens the clouds. The routine ends when they have disappeared, and the player can use the island.</summary>
     public Routine HideAnimated(bool scaleUp)
     {
         StopRoutine();
@@ -95,7 +95,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         StopRoutine();
         _player.UpdateVisuals(profileData: null);
         PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
-        (_camera.IsEnabled, CanvasGroup.BlocksPointers) = (true, true);
+        _camera.IsEnabled = true;
         Fade(1, LoadScale);
     }
 
@@ -147,7 +147,7 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     private IEnumerator Show(float fromScale)
     {
-        CanvasGroup.BlocksPointers = IsClosing = true;
+        IsClosing = true;
         SetShowing(true);
         for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
         {
@@ -162,7 +162,6 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
 
     private IEnumerator Hide(float toScale)
     {
-        CanvasGroup.BlocksPointers = false;
         for (var time = 0.0; time < FadeDurationInSeconds; time += Application.Current.Clock.RealDelta)
         {
             Fade(1 - ((float)time / FadeDurationInSeconds), toScale);

@@ -6,7 +6,6 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>The game data of a kind of person, car or boat. Its key is also the prefix of its picture names.</summary>
 [BalancePropertyClass("walker")]
-[BalanceMinimumProperties(0.05, "speed")]
 public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertiesList buildings)
 {
     public string BaseKey { get; } = node.BaseKey;

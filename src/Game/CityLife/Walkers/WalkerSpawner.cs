@@ -25,7 +25,7 @@ internal sealed class WalkerSpawner(
         if (refresh && maximum > 0)
             RemoveNewestWalkers((int)Math.Max(1, RefreshRatio * maximum));
         var kinds = walkerManager.GetAvailableWalkers(walkerType);
-        while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(PickKind(kinds)))
+        while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(kinds.PickRandom()!))
         {
         }
     }
@@ -45,17 +45,6 @@ internal sealed class WalkerSpawner(
     {
         _activeWalkers.FindAll(walker => walker.WalkerProperties == kind).ForEach(RemoveWalker);
         SpawnRoadAgents(refresh: false);
-    }
-
-    // Prefers the rarest kinds, because several equal taxis in a row would look odd. Among these, it prefers those that belong to a building
-    // on the island: the first person in the first street lives there.
-    private WalkerProperties PickKind(IReadOnlyList<WalkerProperties> kinds)
-    {
-        var lowestCount = kinds.Min(Count);
-        var rarest = kinds.Where(kind => Count(kind) == lowestCount).ToList();
-        return (rarest.FindAll(static kind => kind.UnlockBuildings.Count > 0) is { Count: > 0 } locals ? locals : rarest).PickRandom()!;
-
-        int Count(WalkerProperties kind) => _activeWalkers.Count(walker => walker.WalkerProperties == kind);
     }
 
     private void RemoveNewestWalkers(int count) =>

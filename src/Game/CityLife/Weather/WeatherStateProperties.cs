@@ -5,8 +5,6 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>The game data of a weather state. Its key determines what the view shows.</summary>
 [BalancePropertyClass("weatherState")]
-[BalanceFilledListProperties("islands")]
-[BalanceMinimumProperties(0.1, "weight")]
 public sealed class WeatherStateProperties(IPropertyDictionary node)
 {
     public string BaseKey { get; } = node.BaseKey;

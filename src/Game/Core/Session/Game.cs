@@ -222,7 +222,7 @@ public sealed class Game
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (UpdateNotice.IsAnnounced(reply))
-            Get<InterruptionQueue>().Add(GameState.TryShowUpdate);
+            GameState.TryShowUpdate();
     }
 
     private IslandDependencies CreateIslandDependencies() => new()

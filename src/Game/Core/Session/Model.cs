@@ -143,10 +143,8 @@ public sealed class Model
 
     private void OnSerialized()
     {
-        var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
-        cloudStorage.TryPush();
-        if (!cloudStorage.IsPlayedElsewhere)
-            Game!.OnSaved();
+        Forever.GameServer.TavrinServer.CloudStorage.TryPush();
+        Game!.OnSaved();
     }
 
     private void Serialize()

@@ -103,7 +103,7 @@ public sealed class GameState : IStorable
     public void TrackNetworkConnectionState(NetworkConnectionState state) => _connectionTimes.Track(state);
 
     /// <inheritdoc cref="UpdateNotice.TryShow"/>
-    public bool TryShowUpdate() => _updateNotice.TryShow();
+    public void TryShowUpdate() => _updateNotice.TryShow();
 
     public StorageDictionary Serialize()
     {

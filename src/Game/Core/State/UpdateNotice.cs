@@ -30,16 +30,15 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
             : request.SetLeftButton(Localization.Key("update_go"), () => Application.Current.Desktop.Open(page));
     }
 
-    /// <returns>Whether the popup was due.</returns>
-    public bool TryShow()
+    /// <summary>Opens the popup if it is due.</summary>
+    public void TryShow()
     {
         var version = $"{QVBGameVersion.GetCurrentVersion()}";
         if (_shownVersion == version && Timing.UtcNow - _shownTime < SecondsBetweenNotices)
-            return false;
+            return;
         _shownVersion = version;
         _shownTime = Timing.UtcNow;
         popupManager.RequestSinglePopup(CreateRequest(QVBGameConstants.UpdateUrl));
-        return true;
     }
 
     public void Serialize()

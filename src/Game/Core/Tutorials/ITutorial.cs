@@ -17,12 +17,6 @@ public interface ITutorial : IStorable
 
     bool CanBegin { get; }
 
-    /// <summary>
-    /// Whether the tutorial explains what the player is doing right now. Then it begins at once instead of waiting until nothing else is
-    /// shown.
-    /// </summary>
-    bool IsUrgent { get; }
-
     /// <summary>Whether the player can skip the tutorial.</summary>
     bool CanQuit { get; }
 

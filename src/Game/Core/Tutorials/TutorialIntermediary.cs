@@ -23,7 +23,7 @@ public interface ITutorials
 /// </summary>
 public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials, IStorable
 {
-    internal const string InitialTutorialFinishedKey = "InitialTutorialFinishedCached";
+    private const string InitialTutorialFinishedKey = "InitialTutorialFinishedCached";
 
     private readonly bool _wasInitialTutorialFinished = storage.Get(InitialTutorialFinishedKey, false);
     private ITutorials? _tutorials;

@@ -7,7 +7,7 @@ using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;
 
-/// <summary>The title screen with the button to play, and access to settings and support.</summary>
+/// <summary>The title screen with the button to play.</summary>
 internal sealed class WelcomeView : Component
 {
     private const float IconSize = 100, SecondsBeforeOtherGame = 1;
@@ -26,17 +26,15 @@ internal sealed class WelcomeView : Component
 
         var name = Heading("welcome_play");
         Play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
-        var support = RoundButton("support", size: 76);
         var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
         var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
         ground.Add(this)
             .Over(Play, 0.5f, 1, 0, -200)
-            .Over(Row(Near, terms, support, Language, privacy), 0.5f, 1, 0, -84)
+            .Over(Row(Near, terms, Language, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, _playerId, version), 0.5f, 1, 0, -26);
         _intro.HideUntilFinished(ground);
         Play.Clicked += OnPlayClick;
-        support.Clicked += () => _popups?.ShowSupportFormPopup();
         Language.Clicked += () => _popups?.ShowLanguageSelectPopup();
     }
 
@@ -57,14 +55,14 @@ internal sealed class WelcomeView : Component
             return;
         if (game.GameServer.TavrinServer.AuthenticationController is
             { AuthenticationAllowed: false, SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword }
-            && (game.XPLevel.Level == 1 || WaitingTowns.HasPlayers))
+            && game.XPLevel.Level == 1)
             OfferSignIn(game);
         this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icon);
     }
 
-    // Players whose town is on another computer, or waits on this one, can sign in instead of playing without an account.
+    // Players whose town is on another computer can sign in instead of beginning a new one.
     private void OfferSignIn(Game game)
     {
         var signIn = SmallButton("welcome_sign_in");

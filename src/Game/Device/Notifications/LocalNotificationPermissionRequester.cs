@@ -100,12 +100,14 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         if (!hasHadDailyReward || !_firedSinceReset.Add(source))
             return;
         _fired.Add(source);
-        if (!CanAsk)
-            return;
-        Ask(source, isStillTrue);
+
+        // The round also ends without a question. Otherwise the player would never be asked again.
         var isRoundOver = _firedSinceReset.Count == Triggers.Length;
         if (isRoundOver)
             _firedSinceReset.Clear();
+        if (!CanAsk)
+            return;
+        Ask(source, isStillTrue);
         _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(isRoundOver ? 7 : 1);
     }
 

@@ -51,9 +51,9 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         return storage;
     }
 
-    private void OnPopupClosed(PopupRequest request, bool instant) => TryEnqueue();
+    private void OnPopupClosed(PopupRequest request, bool instant) => TryRequestRating();
 
-    private void OnMapToggled(bool isVisible) => TryEnqueue();
+    private void OnMapToggled(bool isVisible) => TryRequestRating();
 
     private void Qualify(IReadOnlyDictionary<string, string> properties)
     {
@@ -61,19 +61,13 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
             return;
         foreach (var token in tokens.Split(','))
             _isQualified |= _tokens.Add(token);
-        TryEnqueue();
+        TryRequestRating();
     }
 
-    private void TryEnqueue()
-    {
-        if (CanRequestPopup)
-            game.Get<InterruptionQueue>().Add(TryRequestRating);
-    }
-
-    private bool TryRequestRating()
+    private void TryRequestRating()
     {
         if (!CanRequestPopup)
-            return false;
+            return;
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)
         {
@@ -87,7 +81,6 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
                 "rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
                 ("rating_yes", "like_clicked", AskForRating), ("rating_not_really", "dislike_clicked", AskForFeedback));
         }
-        return true;
     }
 
     private void AskForRating() => Ask(

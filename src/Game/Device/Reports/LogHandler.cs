@@ -15,7 +15,7 @@ internal sealed class LogHandler(Application application)
     private const double LogCooldownSeconds = 1;
     private const int MaxTextLength = 50_000;
 
-    // Of each type, so that errors don't hold back exceptions. The server refuses all requests of a household that sends too many.
+    // Of each type, so that errors don't hold back exceptions. The server refuses the requests of an address that sends too many.
     private const int MaxReportsPerCooldown = 10;
 
     // The reports of the last second, with the time at which each was sent.

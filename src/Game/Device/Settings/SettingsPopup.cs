@@ -11,13 +11,12 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
     private const float Height = 556;
 
     private readonly Model _model;
-    private readonly SettingsPopupMoreGamesContent _moreGames;
     private readonly SettingsPopupContentBase[] _contents;
 
     public SettingsPopup(GameStage stage)
     {
-        (_model, _moreGames) = (stage.Model, new SettingsPopupMoreGamesContent(stage));
-        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), _moreGames];
+        _model = stage.Model;
+        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), new SettingsPopupMoreGamesContent(stage)];
         TabView<SettingsTabs>[] tabs = [.. _contents.Select(CreateTab)];
         var side = Build.Tabs(tabs);
         TabController = side.Object.Add(new TabController<TabView<SettingsTabs>, SettingsTabs>(tabs));
@@ -34,12 +33,8 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 
     public override string AnalyticsScreenName => $"settings_{TabController.SelectedTabId ?? SettingsTabs.None}";
 
-    protected override void OnPopupOpen(SettingsPopupRequest request)
-    {
-        var (tab, hasGames) = (request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings, _moreGames.HasGames);
-        TabController.ToggleVisibility(SettingsTabs.MoreGames, hasGames);
-        TabController.SelectTab(tab is SettingsTabs.MoreGames && !hasGames ? SettingsTabs.Settings : tab);
-    }
+    protected override void OnPopupOpen(SettingsPopupRequest request) =>
+        TabController.SelectTab(request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings);
 
     private static TabView<SettingsTabs> CreateTab(SettingsPopupContentBase content)
     {

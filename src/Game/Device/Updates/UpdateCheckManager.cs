@@ -1,7 +1,6 @@
 using System.Globalization;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.Device;
 
@@ -45,16 +44,9 @@ public sealed class UpdateCheckManager(StorageDictionary storage, Game game, str
         // UpdateNotice already announces this build.
         if (UpdateNotice.IsAnnounced(reply))
             _lastAnnounced = _newest;
-        if (HasNewVersion)
-            game.Get<InterruptionQueue>().Add(TryAnnounce);
-    }
-
-    private bool TryAnnounce()
-    {
         if (!HasNewVersion)
-            return false;
+            return;
         _lastAnnounced = _newest;
         game.PopupManager.RequestSinglePopup(UpdateNotice.CreateRequest(page));
-        return true;
     }
 }

@@ -101,7 +101,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     }
 
     /// <summary>
-    /// Adds what the player can hold; the rest is lost. At the last level, experience from rewards is converted into keys.
+    /// Adds what the player can hold. Experience beyond the last level and currencies of other events are lost.
     /// </summary>
     public void EarnCurrencies(Currencies currencies, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)
     {
@@ -159,12 +159,6 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         }
         return result;
     }
-
-    /// <summary>
-    /// Adjusts the experience when the game data has changed what the player's progress in the level is worth. Raises no events, because
-    /// nothing was earned.
-    /// </summary>
-    public void RestoreExperience(long experience) => _balance += Currency.XPCurrency(experience - GetValue(CurrencyType.XP));
 
     public StorageDictionary Serialize()
     {
@@ -226,12 +220,8 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         });
         if (credited.Contains(CurrencyType.XP))
         {
-            var (experience, capacity) = (credited.GetValue(CurrencyType.XP), Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP)));
-            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(experience, capacity));
-
-            // Rewards and purchases must not become worthless because the player has reached the last level meanwhile.
-            if (experience > capacity && !reason.IsEverydayIncome())
-                credited += levels.GetKeysFor(experience - capacity);
+            var capacity = Math.Max(0, levels.MaxXP - GetValue(CurrencyType.XP));
+            credited.SetValue(CurrencyType.XP.ToCurrencyString(), Math.Min(credited.GetValue(CurrencyType.XP), capacity));
         }
         return credited.WithoutEmpty();
     }

@@ -5,8 +5,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>A conversion of one currency into another that commercial buildings can do.</summary>
 [BalancePropertyClass("currencyConversion")]
-[BalanceCurrencyProperties("fromCurrency", "toCurrency", Minimum = 1)]
-[BalanceMinimumProperties(1, "timeInSeconds")]
 public sealed class CurrencyConversionProperties(IPropertyDictionary group)
 {
     public Currency FromCurrency { get; } = group.GetProperty<Currency>("fromCurrency");

@@ -3,7 +3,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("dailyFirstAppOpenTracker", IsBaseKey = true)]
-[BalanceMinimumProperties(1, "stackSize")]
 public sealed class DailyFirstAppOpenTrackerProperties(IPropertyDictionary group) : IPropertyGroup<DailyFirstAppOpenTrackerProperties>
 {
     /// <summary>The number of days that are recorded.</summary>

@@ -120,15 +120,10 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         if (!IsUnlocked)
             return;
-
-        // If yesterday's reward wasn't collected, it is paid automatically below, which suppresses today's popup. This must not happen on
-        // two days in a row.
-        var hadNoPopup = _hasCollected && HasPendingReward;
         _hasCollected = false;
         CurrentDay++;
         _rewards.ForEach(reward => reward.Recalculate());
         UpdateRewards();
-        _hasCollected &= !hadNoPopup;
         TryOpenPopup();
     }
 

@@ -4,9 +4,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The rewards for opening the game on many days.</summary>
 [BalancePropertyClass("dailyProgress", IsBaseKey = true)]
-[BalanceCurrencyProperties("randomStreakRewards", Minimum = 2)]
-[BalanceFilledListProperties("randomStreakRewards")]
-[BalanceMinimumProperties(1, "randomStreakTargetIncrement")]
 public sealed class DailyProgressManagerProperties(IPropertyDictionary group) : IPropertyGroup<DailyProgressManagerProperties>
 {
     public int UnlockLevel { get; } = group.GetProperty<int>("minimumLevel");

@@ -3,7 +3,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("dailyProgressReward")]
-[BalanceCurrencyProperties("reward", Minimum = 2)]
 public sealed class DailyProgressRewardProperties(IPropertyDictionary group)
 {
     /// <summary>The day on which the reward is due. Only days on which the player opens the game count.</summary>

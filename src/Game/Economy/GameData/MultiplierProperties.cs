@@ -7,7 +7,6 @@ namespace Harborside.Game.Economy;
 /// times a value: 12 is a mistyped 1.2.
 /// </summary>
 [BalancePropertyClass("multipliers", IsBaseKey = true)]
-[BalanceMinimumProperties(0.1, Maximum = 10)]
 public sealed class MultiplierProperties(IPropertyDictionary group) : IPropertyGroup<MultiplierProperties>
 {
     private readonly decimal[] _multipliers =

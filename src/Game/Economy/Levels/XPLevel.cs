@@ -13,7 +13,6 @@ namespace Harborside.Game.Economy;
 public sealed class XPLevel : IStorable
 {
     private const string LevelKey = "Level";
-    private const string ProgressKey = "Progress";
     private const string LastRewardedLevelKey = "LastRewardedLevel";
 
     private readonly StorageDictionary _storage;
@@ -38,9 +37,6 @@ public sealed class XPLevel : IStorable
         _adsManager = adsManager;
         _level = new TrackedProperty<int>(Math.Clamp(storage.Get(LevelKey, 1), 1, levels.MaxLevel));
         LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
-        // The table may have changed since the save, so the experience is calculated from the level and not the other way round.
-        if (storage.Contains(ProgressKey))
-            balance.RestoreExperience((long)GetXpAt(Math.Min(Level + storage.Get(ProgressKey, 0m), MaxLevel)));
         UserProperties.SetLevelUserProperty(Level);
         balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
         CheckLevel();
@@ -81,22 +77,13 @@ public sealed class XPLevel : IStorable
 
     public long GetXpRequiredForLevel(int level) => GetLevelProperties(level)?.XpNeeded ?? 0;
 
-    /// <summary>
-    /// Converts a reward of levels or percentages of a level for players at the last level: they get a silver key for each percent.
-    /// </summary>
-    public Currency ConvertLevelReward(Currency prize) => !HasReachedMaxLevel ? prize
-        : prize.IsMatchingName(CurrencyType.LevelPercentage) ? new Currency(CurrencyType.SilverKey, prize.Value)
-        : prize.IsMatchingName(CurrencyType.LevelUp) ? new Currency(CurrencyType.SilverKey, prize.Value * 100)
-        : prize;
-
     public long GetRemainingXpUntilLevelUp() => HasReachedMaxLevel ? 0 : GetXpRequiredForLevel(Level + 1) - CurrentXP;
 
     /// <summary>
-    /// Returns the experience that raises the player by a number of levels from the present progress. Levels beyond the last one count as
-    /// long as the last; the balance converts their experience into keys.
+    /// Returns the experience that raises the player by a number of levels from the present progress, but not beyond the last level.
     /// </summary>
     public long ConvertLevelsUpToXP(decimal levels) =>
-        (long)decimal.Ceiling(GetXpAt(Level + ExactProgress + levels)) - CurrentXP;
+        Math.Max(0, (long)decimal.Ceiling(GetXpAt(Math.Min(Level + ExactProgress + levels, MaxLevel))) - CurrentXP);
 
     /// <summary>Pays the reward of a level once. A video can increase its cash.</summary>
     /// <param name="onCompleted">Always called, even if there is nothing to pay.</param>
@@ -137,7 +124,6 @@ public sealed class XPLevel : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(LevelKey, Level);
-        _storage.Set(ProgressKey, ExactProgress);
         _storage.Set(LastRewardedLevelKey, LastRewardedLevel);
         return _storage;
     }

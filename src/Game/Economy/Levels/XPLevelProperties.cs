@@ -5,7 +5,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The game data of a level.</summary>
 [BalancePropertyClass("xpLevel")]
-[BalanceCurrencyProperties("reward", Minimum = 1)]
 public sealed class XPLevelProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
     public int Level { get; } = group.GetProperty<int>("level");

@@ -5,7 +5,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The table of levels.</summary>
 [BalancePropertyClass("xpLevels", IsBaseKey = true)]
-[BalanceLevelTable]
 public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
     : IPropertyGroup<XPLevelsProperties>
 {
@@ -28,10 +27,6 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
 
     public static XPLevelsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("xpLevels"), properties.Get<MultiplierProperties>(), properties.BuildingPropertiesList);
-
-    /// <summary>Converts experience beyond the maximum into silver keys: one for each percent of the last level.</summary>
-    public Currency GetKeysFor(long experience) =>
-        new(CurrencyType.SilverKey, (long)decimal.Ceiling(experience * 100m / Math.Max(1, MaxXP - _levels[^2].XpNeeded)));
 
     public XPLevelProperties? GetLevelProperties(int level) => level >= 0 && level < _levels.Count ? _levels[level] : null;
 }

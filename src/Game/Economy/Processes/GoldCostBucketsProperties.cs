@@ -4,7 +4,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The gold prices of finishing each type of process early.</summary>
 [BalancePropertyClass("speedupGoldCost", IsBaseKey = true)]
-[BalanceGoldCostBuckets("buildingConstruction", "buildingDemolish", "buildingUpgrade", "buildingCurrencyConversion", "unlockIsland")]
 public sealed class GoldCostBucketsProperties(IPropertyDictionary group, MultiplierProperties multipliers) : IPropertyGroup<GoldCostBucketsProperties>
 {
     public GoldCostBuckets BuildingConstructionBuckets { get; } = Read(group, multipliers, "buildingConstruction");

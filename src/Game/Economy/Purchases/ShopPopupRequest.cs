@@ -5,7 +5,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>Opens the shop.</summary>
 /// <param name="tab">Null for the tab that the player has used last.</param>
-public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
+public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     /// <summary>Opens the shop and scrolls to a building.</summary>
     public ShopPopupRequest(BuildingProperties buildingProperties)
@@ -21,6 +21,4 @@ public sealed class ShopPopupRequest(ShopMenuTabs? tab = null) : PopupRequest(hi
     public ShopMenuTabs? Tab => tab;
 
     public BuildingProperties? BuildingProperties { get; }
-
-    public PopupRequest ReopenRequest => new ShopPopupRequest(ShopMenuTabs.Chests);
 }

@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 [BalancePropertyClass("rewardTrackMilestone")]
-[BalanceMinimumProperties(1, "milestone")]
 public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     /// <summary>The amount of the currency that the player has to gain.</summary>

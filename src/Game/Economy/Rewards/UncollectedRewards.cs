@@ -32,14 +32,16 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
     /// <param name="text">The key of the text in the popup, or null for a general text.</param>
     /// <param name="isExpected">Whether the player has just clicked to get this reward. Its popup then opens in front of the others instead
     /// of after them.</param>
+    /// <param name="onCollect">Called when the player collects the reward, unless the game has ended before.</param>
     public void Give(
-        Reward reward, CurrenciesEarnedReason reason, BuildingObtainSource source, string? text = null, bool isExpected = false)
+        Reward reward, CurrenciesEarnedReason reason, BuildingObtainSource source, string? text = null, bool isExpected = false,
+        Action? onCollect = null)
     {
         if (reward.IsEmpty)
             return;
         var uncollected = new UncollectedReward(new PendingReward(reward, source, reason, XpMultiplier: 1, EarnSource: null), text);
         _rewards.Add(uncollected);
-        Show(uncollected, isExpected);
+        Show(uncollected, isExpected, onCollect);
         _game.SaveSoon();
     }
 
@@ -56,12 +58,17 @@ public sealed class UncollectedRewards : IGameFeature<UncollectedRewards>
         return _storage;
     }
 
-    private void Show(UncollectedReward uncollected, bool isExpected)
+    private void Show(UncollectedReward uncollected, bool isExpected, Action? onCollect = null)
     {
         var pending = uncollected.Pending;
         var request = new ReceiveRewardPopupRequest(
             pending.Reward, pending.CurrenciesEarnedReason, pending.BuildingObtainSource,
-            uncollected.Text == null ? null : Localization.Key(uncollected.Text), onCollect: _ => _rewards.Remove(uncollected));
+            uncollected.Text == null ? null : Localization.Key(uncollected.Text),
+            onCollect: _ =>
+            {
+                _rewards.Remove(uncollected);
+                onCollect?.Invoke();
+            });
         if (isExpected)
             _game.PopupManager.RequestInActiveSequence(request);
         else

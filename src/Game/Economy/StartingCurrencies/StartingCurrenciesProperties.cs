@@ -5,7 +5,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>The currencies of a new player.</summary>
 [BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
-[BalanceMinimumProperties(0, "cashValue")]
 public sealed class StartingCurrenciesProperties(IPropertyDictionary group) : IPropertyGroup<StartingCurrenciesProperties>
 {
     public long CashValue { get; } = group.GetProperty<long>("cashValue");

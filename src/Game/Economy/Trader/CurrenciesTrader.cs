@@ -164,10 +164,7 @@ public sealed class CurrenciesTrader : IStorable
         offer.OfferViewedEvent -= OnOfferViewed;
         offer.OfferPurchasedEvent -= ClearCurrentOffer;
         var secondsAway = GameRandom.Shared.Next((int)_properties.RefreshIntervalSecondsMin, (int)_properties.RefreshIntervalSecondsMax);
-
-        // The pause after an expired offer begins at its end, even if the game was closed then. So a player who comes once a day always
-        // finds an offer.
-        _refreshTime = (offer.HasExpired ? offer.EndTime : AntiCheatDateTime.UtcNow).AddSeconds(secondsAway);
+        _refreshTime = AntiCheatDateTime.UtcNow.AddSeconds(secondsAway);
         ChangeOffer(null);
     }
 

@@ -8,6 +8,4 @@ public sealed class CurrenciesTraderPopupRequest(CurrenciesTraderOffer currentOf
     public CurrenciesTraderOffer CurrentOffer => currentOffer;
 
     public override bool IsValid => currentOffer is { HasPurchasedOffer: false, HasExpired: false };
-
-    public override object Subject => currentOffer;
 }

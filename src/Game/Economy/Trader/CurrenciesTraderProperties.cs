@@ -4,9 +4,6 @@ namespace Harborside.Game.Economy;
 
 /// <summary>How the trader creates offers, and how long they last.</summary>
 [BalancePropertyClass("currenciesTrader", IsBaseKey = true)]
-[BalanceTraderHierarchy]
-[BalanceMinimumProperties(1, "offerDurationSeconds", "refreshIntervalSecondsMin")]
-[BalanceMinimumProperties(0, "splitFromCurrenciesIterations")]
 public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPropertyGroup<CurrenciesTraderProperties>
 {
     private readonly Dictionary<string, CurrenciesTraderCurrencyProperties> _currencies =

@@ -14,8 +14,7 @@ public sealed class VideoMultipliedReward : IStorable
     private const string MultiplierKey = "Multiplier";
     private const string IsMultipliedKey = "IsMultiplied";
 
-    /// <param name="multipliedCurrency">The full amount. Percentages of a level are converted into experience, or into keys at the last
-    /// level.</param>
+    /// <param name="multipliedCurrency">The full amount. Percentages of a level are converted into experience.</param>
     public VideoMultipliedReward(
         BaseVideoAdsManager videoAdsManager, Currency multipliedCurrency, decimal multiplier, VideoSource videoSource, XPLevel level,
         bool isMultiplied = false)
@@ -24,8 +23,9 @@ public sealed class VideoMultipliedReward : IStorable
         VideoSource = videoSource;
         Multiplier = multiplier;
         IsMultiplied = isMultiplied;
-        var prize = level.ConvertLevelReward(multipliedCurrency);
-        MultipliedCurrency = prize.IsMatchingName(CurrencyType.LevelPercentage) ? Currency.XPCurrency(level.ConvertLevelsUpToXP(prize.Value / 100m)) : prize;
+        MultipliedCurrency = multipliedCurrency.IsMatchingName(CurrencyType.LevelPercentage)
+            ? Currency.XPCurrency(level.ConvertLevelsUpToXP(multipliedCurrency.Value / 100m))
+            : multipliedCurrency;
         DividedCurrency = MultipliedCurrency / multiplier;
     }
 

@@ -9,7 +9,6 @@ namespace Harborside.Game.Economy;
 /// </summary>
 public sealed class CurrencyButton : Component
 {
-    private Currency _currency;
     private Balance? _balance;
     private HUDHint? _hint;
 
@@ -24,13 +23,15 @@ public sealed class CurrencyButton : Component
 
     public CurrencyView CurrencyView { get; }
 
-    public void Initialize(Currency currency, Balance balance)
+    public Currency Price { get; private set; }
+
+    public void Initialize(Currency price, Balance balance)
     {
         Deinitialize();
-        (_currency, _balance) = (currency, balance);
+        (Price, _balance) = (price, balance);
         Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
-        CurrencyView.Initialize(currency);
-        Button.IsCostly = currency.IsMatchingName(CurrencyType.Gold);
+        CurrencyView.Initialize(price);
+        Button.IsCostly = price.Value > 0;
         UpdateInteractability();
     }
 
@@ -44,14 +45,14 @@ public sealed class CurrencyButton : Component
 
     private void UpdateInteractability()
     {
-        var canAfford = _balance!.CanAfford(_currency);
-        Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(_currency);
+        var canAfford = _balance!.CanAfford(Price);
+        Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(Price);
         CurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
 
     private void ExplainMissingKeys()
     {
-        if (_balance is { } balance && CurrencySpriteAssetCollection.GetSource(_currency, balance) is { } text)
+        if (_balance is { } balance && CurrencySpriteAssetCollection.GetSource(Price, balance) is { } text)
             HUDHint.Explain(this, text, ref _hint);
     }
 }

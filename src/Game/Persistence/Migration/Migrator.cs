@@ -9,9 +9,8 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     // New steps must be added at the end of a list, and released steps must not change.
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
-    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new ClearSignInRefusal()];
-    private static readonly IReadOnlyList<IMigrator> GameMigrators =
-        [.. TypeDiscovery.FindTypes(typeof(IGameMigrator)).Select(type => (IGameMigrator)Activator.CreateInstance(type)!).OrderBy(migrator => migrator.Step)];
+    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new RemovedStep()];
+    private static readonly IReadOnlyList<IMigrator> GameMigrators = [new RemovedStep(), new RemovedStep()];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
     /// <summary>The version of the data that is exchanged when players visit friends.</summary>
@@ -53,5 +52,13 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
         var message = $"{identifier} Migration failed! MigrationVersion has been corrupted! "
             + $"Expected int between 0 and {migrators.Count}, Found {stored}";
         throw stored is > 0 ? new NewerVersionException(message) : new InvalidOperationException(message);
+    }
+
+    /// <summary>Takes the place of a step that has been removed, because existing saves count it.</summary>
+    private sealed class RemovedStep : IMigrator
+    {
+        public void Migrate(Dictionary<string, object?> storage)
+        {
+        }
     }
 }

@@ -28,21 +28,9 @@ public sealed class Properties
         }
     }
 
-    /// <summary>Reads the game data with the overrides of servers. Leaves out those that are invalid.</summary>
-    public static Properties Load(PropertyOverrideProviders overrideProviders)
-    {
-        var root = PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders);
-        while (true)
-        {
-            try
-            {
-                return new Properties(root);
-            }
-            catch (Exception exception) when (BalanceChecker.TryRemoveNamed(root, exception.Message))
-            {
-            }
-        }
-    }
+    /// <summary>Reads the game data with the overrides of servers.</summary>
+    public static Properties Load(PropertyOverrideProviders overrideProviders) =>
+        new(PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders));
 
     public T Get<T>()
         where T : class, IPropertyGroup<T>

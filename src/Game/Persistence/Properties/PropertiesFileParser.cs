@@ -24,12 +24,8 @@ public static class PropertiesFileParser
             if (ParseLine(line, out var key, out var value))
                 root.AddProperty(key, value);
         }
-        if (overrideProviders?.GetAllPropertyOverrides() is { Count: > 0 } overrides)
-        {
-            foreach (var (key, (value, provider)) in overrides)
-                root.AddPropertyOverride(provider, key, value);
-            BalanceChecker.CheckOverrides(root);
-        }
+        foreach (var (key, (value, provider)) in overrideProviders?.GetAllPropertyOverrides() ?? new Dictionary<string, (string, string)>())
+            root.AddPropertyOverride(provider, key, value);
         return root;
     }
 

@@ -49,23 +49,6 @@ public static class PropertiesParser
 
     public static bool TryParseList<T>(string text, out string error, out IReadOnlyList<T> value) => Try(ParseList<T>, text, out error, out value);
 
-    /// <summary>Returns the numbers in a value of any type: those of a list, an amount or a range, or a single one.</summary>
-    public static IReadOnlyList<double> FindNumbers(string text)
-    {
-        // A single number can contain commas.
-        string[] parts = TryParseNumber(text, out _) ? [text] : text.Split(['[', ']', DefaultArraySeparator, ObjectArraySeparator, RangeSeparator]);
-        List<double> numbers = [];
-        foreach (var part in parts)
-        {
-            if (TryParseNumber(part, out var number))
-                numbers.Add(number);
-        }
-        return numbers;
-
-        static bool TryParseNumber(string text, out double number) =>
-            double.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out number);
-    }
-
     private static bool Try<T>(Func<string, T> parse, string text, out string error, out T value)
     {
         try

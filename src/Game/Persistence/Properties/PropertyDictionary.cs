@@ -1,3 +1,5 @@
+using Harborside.Game.Economy;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>
@@ -14,6 +16,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     private readonly Dictionary<string, string> _properties = [];
     private readonly HashSet<string> _notOverridable = [];
+    private readonly Dictionary<string, string> _overrides = [];
     private readonly OrderedDictionary<string, PropertyDictionary> _groups = [];
 
     public PropertyDictionary()
@@ -41,9 +44,6 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     /// <summary>The subgroups, and theirs.</summary>
     public IEnumerable<PropertyDictionary> AllGroups => Groups.SelectMany(nested => nested.AllGroups.Prepend(nested));
-
-    /// <summary>The values that servers have sent for this group, as text, each with the name of its server.</summary>
-    internal Dictionary<string, (string Value, string Context)> Overrides { get; } = [];
 
     /// <summary>The keys of all values, without those of subgroups.</summary>
     public IEnumerable<string> Keys => _properties.Keys;
@@ -83,29 +83,19 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
             group._notOverridable.Add(name);
     }
 
-    /// <summary>Overrides a value, unless the file forbids it, doesn't contain the key, or shows that it is a mistake.</summary>
+    /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key.</summary>
+    /// <param name="context">The name of the server.</param>
     internal void AddPropertyOverride(string context, string key, string value)
     {
         var (group, name) = FindGroup(key, readsTags: false, out _);
-        group.Overrides[name] = (value, context);
-        if (name == TypeKey || group._notOverridable.Contains(name))
-            group.RemoveOverride(name, $"The key '{name}' can not be overridden");
-        else if (!group._properties.TryGetValue(name, out var own))
-            group.RemoveOverride(name, "The key does not exist in the balance");
-        else if (BalanceChecker.FindFault(value, own) is { } fault)
-            group.RemoveOverride(name, fault);
+        var fault = name == TypeKey || group._notOverridable.Contains(name) ? $"The key '{name}' can not be overridden"
+            : !group._properties.ContainsKey(name) ? "The key does not exist in the balance"
+            : null;
+        if (fault == null)
+            group._overrides[name] = value;
+        else
+            Log.Warning($"Property override from '{context}' will be ignored. {fault}: '{group.GetFullKey(name)} = {value}'");
     }
-
-    /// <summary>Returns to the value of the file, and reports why.</summary>
-    internal void RemoveOverride(string key, string reason)
-    {
-        if (Overrides.Remove(key, out var line))
-            Log.Warning($"Property override from '{line.Context}' will be ignored. {reason}: '{GetFullKey(key)} = {line.Value}'");
-    }
-
-    /// <summary>Whether a server has changed a value to 0, or one of its numbers. Doesn't count values that are also 0 in the file.</summary>
-    internal bool IsOverriddenWithZero(string key) => Overrides.TryGetValue(key, out var line)
-        && PropertiesParser.FindNumbers(line.Value).Contains(0) && !PropertiesParser.FindNumbers(_properties[key]).Contains(0);
 
     // Finds the group of a key with dots, and creates missing groups.
     private (PropertyDictionary Group, string Name) FindGroup(string key, bool readsTags, out bool isTagged)
@@ -135,14 +125,16 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     private T Read<T>(string key, Type type, Parser<T> tryParse)
     {
-        if (Overrides.TryGetValue(key, out var line))
+        if (_overrides.TryGetValue(key, out var overrideText))
         {
-            if (!tryParse(line.Value, out var overrideError, out var replacement))
-                RemoveOverride(key, $"Failed to parse '{line.Value}' to '{type.Name}': {overrideError}");
-            else if (BalanceChecker.FindUnknownCurrencies(key, replacement).FirstOrDefault() is { } name)
-                RemoveOverride(key, $"There is no currency '{name}'");
-            else
+            var isValid = tryParse(overrideText, out var overrideError, out var replacement);
+
+            // A mistake on a server must not make anything free.
+            if (isValid && replacement is Currency { Value: <= 0 })
+                (isValid, overrideError) = (false, "The amount must be above 0");
+            if (isValid)
                 return replacement;
+            Log.Error($"Failed to parse '{overrideText}' to '{type.Name}': {overrideError}");
         }
         if (!_properties.TryGetValue(key, out var text))
             throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");

@@ -6,7 +6,6 @@ namespace Harborside.Game.Persistence;
 /// <param name="storage">Stores the refused overrides: those with which no game could be created.</param>
 public sealed class PropertyOverrideProviders(IReadOnlyList<IPropertyOverrideProvider> providers, StorageDictionary storage) : IStorable
 {
-    // Older versions also refused valid lines, under another key.
     private const string RefusedKey = "RefusedTogether";
 
     private Dictionary<string, string> _refused = storage.GetDictionary<string>(RefusedKey);

@@ -98,7 +98,7 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
     {
         LeftButton = new ButtonSettings(
             Localization.Integer(currency.Value), action, buttonStyleType, upperText,
-            CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default), currency.IsMatchingName(CurrencyType.Gold));
+            CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default), IsCostly: true);
         return this;
     }
 

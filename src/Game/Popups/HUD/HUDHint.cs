@@ -40,13 +40,12 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     /// <summary>Shows a hint that says why something isn't possible, or how to do it better.</summary>
     /// <param name="last">The previous hint of the caller, which is removed.</param>
-    /// <param name="isPassing">See <see cref="Open"/>.</param>
-    public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last, bool isPassing = false)
+    public static void Explain(Component anchor, ILocalizedString text, ref HUDHint? last)
     {
         const float seconds = 6, width = 400;
         last?.Object.Destroy();
         last = new HUDHint(anchor, Build.Strong(new UIText(text)).Wrapped().Wide(width), seconds);
-        last.Open(isPassing);
+        last.Open();
     }
 
     /// <summary>Shows the hint, in front of the whole HUD or popup.</summary>

@@ -84,8 +84,7 @@ public sealed class HUDView : Component, IInputHandler
             .Lay(Columns(Far, Take(HUDCorner.Offers, Left)), new Insets(Edge, OffersBottom, Edge, OffersTop))
             .Over(CreateFoldout([.. parts[HUDCorner.Tools]]), 1, 0, -17, 122)
             .Over(Row(Near, Take(HUDCorner.Building, Down)), 0, 1, Edge, -18)
-            .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18)
-            .Over(HUDRegion.Create(HUDRegionType.HUDBottomBar, Row(0, new HUDModeNote(stage)), Down), 0.5f, 1, 0, -Edge);
+            .Over(Row(Near, Take(HUDCorner.SideJobs, Down)), 1, 1, -Edge, -18);
         foreach (var bar in Object.GetInChildren<CurrencyBarView>())
             bar.MakePlusRegion();
         stage.HUDRegionUpdater.Add(Object.GetInChildren<HUDRegion>());

@@ -7,8 +7,8 @@ public sealed class LanguageSelectPopupWelcome : WelcomePopup
 {
     private LanguageChoice? _choice;
 
-    public LanguageSelectPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
-        : base(modalBackground, shield)
+    public LanguageSelectPopupWelcome(PopupModalBackground modalBackground)
+        : base(modalBackground)
     {
         this.In(LanguageList.Create(culture =>
         {

@@ -21,7 +21,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
         ModalBackground.Object.SetParent(popups);
-        (_group, Shield) = (popups.Add(new CanvasGroup()), new DoubleClickShield(screen));
+        _group = popups.Add(new CanvasGroup());
         popups.Add(this);
     }
 
@@ -31,8 +31,6 @@ public sealed class PopupManagerView : Component, IInputHandler
     public event Action<Popup>? PopupHiddenEvent;
 
     public PopupModalBackground ModalBackground { get; } = new();
-
-    public DoubleClickShield Shield { get; }
 
     public bool IsShowingPopup => _openedPopupRequests.Count > 0;
 
@@ -101,10 +99,6 @@ public sealed class PopupManagerView : Component, IInputHandler
             popup.Refresh(request);
         else
             ((IPopup)popup).OpenPopup(request);
-        // Popups without a background, for example for placing buildings or taking photos, let the player continue in the town without a
-        // pause.
-        if (request.ShowModalBackground)
-            Shield.Raise();
         PopupShownEvent?.Invoke(popup);
     }
 
@@ -113,18 +107,15 @@ public sealed class PopupManagerView : Component, IInputHandler
         if (!_openedPopupRequests.Contains(request) || GetPopup(request) is not { } popup)
             return;
 
-        // A popup behind the blurred background must not reappear only to close.
-        instant |= ModalBackground.Object.IsActive && popup.Object.SiblingIndex < ModalBackground.Object.SiblingIndex;
+        // A popup behind the blurred background, or behind another one that is closing, must not reappear only to close.
+        instant |= (ModalBackground.Object.IsActive && popup.Object.SiblingIndex < ModalBackground.Object.SiblingIndex)
+            || _popups.Values.Any(view => view.IsClosing && view.Object.SiblingIndex > popup.Object.SiblingIndex);
         if (request.ShowModalBackground)
             ModalBackground.Hide(popup);
         _stage!.HUDRegionUpdater.RequestShow(request.HiddenHudRegion, showInstant: false);
-        if (request.ShowModalBackground && !instant)
-            Shield.ProtectClosingPopup(popup.Window);
         if (popup.Request == request)
             ((IPopup)popup).ClosePopup(instant);
         _openedPopupRequests.Remove(request);
-        if (_openedPopupRequests.FindLast(static opened => opened.ShowModalBackground) is { } below)
-            ModalBackground.IsClear = below.ShowsScene;
         TopPopup?.SetFocus(true);
         PopupHiddenEvent?.Invoke(popup);
     }
@@ -133,7 +124,6 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         if (request.ShowModalBackground)
         {
-            ModalBackground.IsClear = request.ShowsScene;
             ModalBackground.Show(popup);
             BringToFront(ModalBackground);
         }

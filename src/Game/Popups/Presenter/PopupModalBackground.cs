@@ -18,12 +18,6 @@ public sealed class PopupModalBackground : Component
         screen.Add(this);
     }
 
-    /// <inheritdoc cref="ModalBackground.IsClear"/>
-    public bool IsClear
-    {
-        set => _background.IsClear = value;
-    }
-
     public void Show(BasePopup popup)
     {
         _popups.Insert(0, popup);
@@ -37,10 +31,12 @@ public sealed class PopupModalBackground : Component
             _background.Hide();
     }
 
-    /// <summary>Closes the newest popup, if it can be dismissed like this.</summary>
+    /// <summary>
+    /// Closes the newest popup, if it can be dismissed like this. One that is still opening stays, because players double-click buildings.
+    /// </summary>
     public void OnBackgroundClicked()
     {
-        if (_popups.Count > 0)
+        if (_popups is [{ IsOpened: true }, ..])
             _popups[0].OnModalBackgroundClicked();
     }
 }

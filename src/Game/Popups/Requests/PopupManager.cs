@@ -41,11 +41,6 @@ public sealed class PopupManager
     /// <summary>Opens a popup as part of a sequence, or as a single one if the sequence is null or has ended.</summary>
     public void RequestInSequence(PopupSequence? sequence, PopupRequest request)
     {
-        if (request.Subject is { } subject && IsPopupRequested<PopupRequest>(other => other.GetType() == request.GetType() && other.Subject == subject))
-        {
-            End(request);
-            return;
-        }
         if (sequence is not { IsDisposed: false })
             sequence = new PopupSequence();
         sequence.AddRequest(request);
@@ -105,15 +100,11 @@ public sealed class PopupManager
 
     public void CloseAllOpenPopups(bool instant = false) => CloseAll([.. _openedPopupRequests], instant);
 
-    /// <summary>Closes the popups below an open one. Those with <see cref="PopupRequest.ReopensLater"/> open again after it.</summary>
+    /// <summary>Closes the popups below an open one.</summary>
     public void CloseAllPopupsBelow(PopupRequest request, bool instant = false)
     {
-        if (_openedPopupRequests.IndexOf(request) is not (> 0 and var index))
-            return;
-        var below = _openedPopupRequests[..index];
-        CloseAll(below, instant);
-        foreach (var interrupted in below.Where(static closed => closed.ReopensLater))
-            RequestSinglePopup(interrupted);
+        if (_openedPopupRequests.IndexOf(request) is > 0 and var index)
+            CloseAll(_openedPopupRequests[..index], instant);
     }
 
     public void CloseOpenPopupsOfType<T>(bool instant = false)

@@ -17,9 +17,6 @@ public abstract class PopupRequest(
 
     public bool ShowModalBackground { get; } = showModalBackground;
 
-    /// <summary>Whether the player continues to see the scene behind the popup, because the popup is about something there.</summary>
-    public virtual bool ShowsScene => false;
-
     /// <summary>Whether the hidden HUD regions vanish without their animation.</summary>
     public bool FastDisappear { get; } = fastDisappear;
 
@@ -29,18 +26,6 @@ public abstract class PopupRequest(
     /// Whether the popup is still worth showing. Asked when it is about to open, and again when the popup above it closes.
     /// </summary>
     public virtual bool IsValid => true;
-
-    /// <summary>
-    /// The object that the popup is about, if one popup for it is enough: while one is open or waits, further requests of the same class
-    /// with the same subject are dropped.
-    /// </summary>
-    public virtual object? Subject => null;
-
-    /// <summary>
-    /// Whether the popup opens again later if <see cref="PopupManager.CloseAllPopupsBelow"/> closes it. True where the player has no button
-    /// for it.
-    /// </summary>
-    public virtual bool ReopensLater => false;
 
     /// <summary>
     /// Called once, when the popup is closed or dropped before it has opened, but not when the scene ends. Override it to answer callbacks that still

@@ -3,8 +3,8 @@ namespace Harborside.Game.Popups;
 /// <summary>The support form on the title screen, where the player isn't known yet.</summary>
 public sealed class SupportFormPopupWelcome : WelcomePopup
 {
-    public SupportFormPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
-        : base(modalBackground, shield)
+    public SupportFormPopupWelcome(PopupModalBackground modalBackground)
+        : base(modalBackground)
     {
         this.In(SupportFormPopupBody.Window);
         Initialize();

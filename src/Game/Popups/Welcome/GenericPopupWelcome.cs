@@ -3,8 +3,8 @@ namespace Harborside.Game.Popups;
 /// <summary>Shows messages on the title screen.</summary>
 public sealed class GenericPopupWelcome : WelcomePopup
 {
-    public GenericPopupWelcome(PopupModalBackground modalBackground, DoubleClickShield shield)
-        : base(modalBackground, shield)
+    public GenericPopupWelcome(PopupModalBackground modalBackground)
+        : base(modalBackground)
     {
         this.In(GenericPopupBody.Window, GenericPopupBody.OnCloseClicked);
         Initialize();

@@ -1,10 +1,9 @@
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
 /// <summary>A popup of the title screen, which has no <see cref="PopupManager"/>: it opens and closes itself.</summary>
-public abstract class WelcomePopup(PopupModalBackground modalBackground, DoubleClickShield shield) : BasePopup
+public abstract class WelcomePopup(PopupModalBackground modalBackground) : BasePopup
 {
     private bool _isOpen;
 
@@ -15,7 +14,6 @@ public abstract class WelcomePopup(PopupModalBackground modalBackground, DoubleC
         modalBackground.Show(this);
         _isOpen = true;
         OpenInternal();
-        shield.Raise();
     }
 
     public void Close(bool instant)

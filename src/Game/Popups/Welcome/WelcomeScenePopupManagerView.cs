@@ -14,8 +14,8 @@ public sealed class WelcomeScenePopupManagerView : Component
     {
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
-        var (background, shield) = (new PopupModalBackground(), new DoubleClickShield(screen));
-        (LanguageSelectPopup, SupportFormPopup, GenericPopup) = (new(background, shield), new(background, shield), new(background, shield));
+        var background = new PopupModalBackground();
+        (LanguageSelectPopup, SupportFormPopup, GenericPopup) = (new(background), new(background), new(background));
         foreach (var part in (ReadOnlySpan<Component>)[background, LanguageSelectPopup, SupportFormPopup, GenericPopup])
             part.Object.SetParent(popups);
         popups.Add(this);

@@ -31,6 +31,6 @@ public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews
         Price = price;
         prices.Initialize(price, oldPrice);
         button.IsInteractable = canAfford;
-        button.IsCostly = price.IsMatchingName(CurrencyType.Gold);
+        button.IsCostly = price.Value > 0;
     }
 }

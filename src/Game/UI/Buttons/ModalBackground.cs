@@ -5,20 +5,13 @@ public sealed class ModalBackground : Component
 {
     // Darkens the background; played backwards, it clears it.
     private readonly Tweener _tweener;
-    private readonly Backdrop _backdrop = new();
 
     public ModalBackground(SceneObject screen)
     {
         // Begins at 0.01, because a completely transparent background wouldn't block clicks in the first frame.
-        _tweener = screen.Add(new Tweener(Tween.Fade(0.01f, 1).On(screen.Add(_backdrop)).Over(0.15f, Ease.Linear)));
+        _tweener = screen.Add(new Tweener(Tween.Fade(0.01f, 1).On(screen.Add(new Backdrop())).Over(0.15f, Ease.Linear)));
         _tweener.FinishedPlaying += OnFinishedPlaying;
         screen.Add(this);
-    }
-
-    /// <inheritdoc cref="Backdrop.IsClear"/>
-    public bool IsClear
-    {
-        set => _backdrop.IsClear = value;
     }
 
     public void Show()

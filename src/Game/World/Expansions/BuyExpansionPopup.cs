@@ -72,12 +72,12 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
     }
 
-    /// <summary>The most frequent kind of tree on the block, or null if there are few trees.</summary>
+    /// <summary>Returns the picture of the most frequent kind of tree on the block, or null if there are few trees.</summary>
     private string? FindTree(IExpansionBlock block)
     {
         var trees = _islandsManager.CurrentIsland?.IsometricGrid.GetGridObjects(block.GridArea)
             .Select(static tile => tile.Properties).Where(static tile => tile is SceneryProperties { IsWide: true }).ToList() ?? [];
-        return trees.Count < MinTrees ? null : trees.CountBy(static tree => tree.BaseKey).MaxBy(static kind => kind.Value).Key;
+        return trees.Count < MinTrees ? null : trees.CountBy(static tree => tree.ViewAssetName).MaxBy(static kind => kind.Value).Key;
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)

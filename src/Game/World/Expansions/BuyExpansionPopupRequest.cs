@@ -8,8 +8,4 @@ public sealed class BuyExpansionPopupRequest(IExpansionBlock block) : PopupReque
     public IExpansionBlock Block => block;
 
     public override bool IsValid => block.CanPurchase;
-
-    public override bool ShowsScene => true;
-
-    public override object Subject => block;
 }

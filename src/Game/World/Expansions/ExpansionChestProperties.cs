@@ -5,7 +5,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("expansionChest", IsBaseKey = true)]
-[BalanceFixedProperty("surface", "All")]
 public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings)
     : GridTileProperties(node)
 {

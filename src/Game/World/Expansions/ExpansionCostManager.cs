@@ -5,7 +5,7 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// Sets the prices of expansion blocks. Each block gets the next price of a list, once. The gold price rises with each block that is bought
-/// with gold and falls with every other, but never below a minimum that depends on the cash price, so that cash keeps its value.
+/// with gold and falls with every other.
 /// </summary>
 public sealed class ExpansionCostManager : IStorable
 {
@@ -38,7 +38,7 @@ public sealed class ExpansionCostManager : IStorable
         var share = (decimal)buildableTiles / area.Size.Magnitude;
         var cost = Math.Max(_properties.MinimumPrice, GetAndIncrementRegularCost() * share);
         var cash = (long)(_properties.ApplyPriceRounding ? RoundPrice(cost) : cost);
-        var gold = Math.Max(_properties.GetMinGold(cash), share * Math.Max(10, (5 * _goldCostCounter) + 25));
+        var gold = share * Math.Max(10, (5 * _goldCostCounter) + 25);
         return (new Currency(_properties.CostsCurrencyType, cash), Currency.GoldCurrency((long)RoundUp(gold, step: 5)));
     }
 

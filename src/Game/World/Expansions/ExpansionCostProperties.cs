@@ -6,7 +6,6 @@ namespace Harborside.Game.World;
 /// <summary>The prices of expansion blocks.</summary>
 [BalancePropertyClass("expansionCost", IsBaseKey = true)]
 [BalanceSortedArrayProperties("costs", AllowEqual = true)]
-[BalanceNeverZeroProperties("costs", "minimumPrice")]
 public sealed class ExpansionCostProperties(IPropertyDictionary node, MultiplierProperties multipliers) : IPropertyGroup<ExpansionCostProperties>
 {
     /// <summary>The currency of the regular price. The alternative price is always in gold.</summary>
@@ -17,17 +16,11 @@ public sealed class ExpansionCostProperties(IPropertyDictionary node, Multiplier
 
     public long MinimumPrice { get; } = node.GetProperty<long>("minimumPrice");
 
-    /// <summary>Minimum prices in gold, each for cash prices up to a limit. The last one also applies to higher cash prices.</summary>
-    private IReadOnlyList<(double Cash, long Gold)> MinGold { get; } = node.GetOptionalPropertyList<(double, long)>("leastGold");
-
     /// <summary>Whether cash prices are rounded up to three significant digits, the last of which is 0 or 5.</summary>
     public bool ApplyPriceRounding { get; } = node.GetProperty<bool>("applyPriceRounding");
 
     public static ExpansionCostProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("expansionCost"), properties.Get<MultiplierProperties>());
-
-    /// <summary>The minimum price in gold for a cash price; 0 if the game data sets none.</summary>
-    public long GetMinGold(long cash) => MinGold.Count == 0 ? 0 : MinGold.FirstOrDefault(price => price.Cash >= cash, MinGold[^1]).Gold;
 
     private static IReadOnlyList<long> ReadCosts(IPropertyDictionary node, MultiplierProperties multipliers)
     {

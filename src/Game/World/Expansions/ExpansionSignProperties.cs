@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
-[BalanceFixedProperty("surface", "All")]
 public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node)
 {
     public override IGridObject<TownIsland> CreateTile(

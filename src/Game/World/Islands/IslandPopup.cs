@@ -26,6 +26,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
 
     private readonly AnimatedBannerWithTimer _saleTimer = new();
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
+    private readonly QVBButton _cancelButton = Build.Button("wait", Tone.Red);
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
 
@@ -35,10 +36,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     public IslandPopup(GameStage stage)
     {
         (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
-        _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager);
+        _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { VideoReplacement = _cancelButton };
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
-        ShowMeButton.Clicked += OnShowMeClicked;
+        _cancelButton.Clicked += OnCloseClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
         this.In(Build.PopupFrame(
@@ -50,26 +51,16 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Row(Build.Tight, _surfaces).Centred(),
                 _saleTimer.Centred(),
                 _process,
-                Build.Row(Build.Near, _instructions.Grow(), ShowMeButton.Centred())),
+                _instructions),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
-                _process.WatchVideoButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
+                _process.WatchVideoButton.High(100).Grow(), _cancelButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
-        var sky = Build.Celebration();
-        Placement.Of(sky).IgnoresLayout = true;
-        Sky = sky.Object;
-        Sky.SetParent(Object);
-        Sky.SiblingIndex = 0;
     }
 
     public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
-
-    public QVBButton ShowMeButton { get; } = Build.SmallButton("show_me");
-
-    /// <summary>The background for an unlocked island that the player hasn't visited yet.</summary>
-    public SceneObject Sky { get; }
 
     public override string AnalyticsScreenName => "island_popup";
 
@@ -88,15 +79,10 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _lock.Object.IsActive = _state.Object.IsActive = isLocked || lockState is IslandLockState.Unlocking;
         _state.Picture!.Sprite = Resources.Pictures[isLocked ? "icon-lock" : "icon-clock"];
         _state.Words!.LocalizedString = Localization.Key(isLocked ? "locked" : "unlocking_verb");
-        Sky.IsActive = lockState is IslandLockState.Unlocked && !_island!.HasBeenOpened;
-        if (Sky.IsActive)
-            AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
-        var instructions = Sky.IsActive ? Localization.Key("island_opened")
-            : isLocked && !canUnlock ? GetInstructions() : null;
+        var instructions = isLocked && !canUnlock ? GetInstructions() : null;
         _instructions.Object.IsActive = instructions != null;
         _instructions.LocalizedString = instructions;
-        ShowMeButton.Object.IsActive = isLocked && !canUnlock && _portal != null;
         ShowPrices(isLocked, canUnlock);
         ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
         OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
@@ -164,7 +150,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         if (process != null)
             _process.Initialize(process, _balance, null, ClosePopup);
         else
-            _process.WatchVideoButton.IsOffered = false;
+            _process.WatchVideoButton.IsOffered = _cancelButton.Object.IsActive = false;
     }
 
     /// <summary>A portal that leads to the island, preferably on an unlocked island.</summary>
@@ -187,13 +173,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         }
         island.StartUnlocking(price, instant);
         ClosePopup();
-    }
-
-    private void OnShowMeClicked()
-    {
-        var portal = _portal;
-        ClosePopup();
-        portal?.Show();
     }
 
     private void OnOpenIslandClicked()

@@ -5,8 +5,6 @@ namespace Harborside.Game.World;
 
 /// <summary>The conditions for unlocking an island.</summary>
 [BalancePropertyClass("island")]
-[BalanceNotOverridableProperties("islandId")]
-[BalanceNeverZeroProperties("unlockCostCash", "unlockCostGold")]
 public sealed class IslandProperties(IPropertyDictionary node)
 {
     public IslandId IslandId { get; } = node.GetProperty<IslandId>("islandId");

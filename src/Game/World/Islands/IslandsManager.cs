@@ -38,7 +38,6 @@ public sealed partial class IslandsManager : IStorable
             storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
-        PendingPlacement = new PendingPlacement(this, dependencies.BuildingDependencies);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);
         HasPlayerOpenedIslandOverview = storage.Get(HasPlayerOpenedIslandOverviewKey, false);
         foreach (var setup in islandSetups)
@@ -81,8 +80,6 @@ public sealed partial class IslandsManager : IStorable
     /// Whether clouds still hide the island or map to which the player is going. Always false if the game runs without views.
     /// </summary>
     public bool IsTravelling { get; internal set; }
-
-    public PendingPlacement PendingPlacement { get; }
 
     /// <summary>Whether the player has ever left an island for the world map.</summary>
     public bool HasPlayerOpenedIslandOverview { get; private set; }

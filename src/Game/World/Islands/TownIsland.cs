@@ -52,40 +52,14 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
-    /// <summary>The number of buildings that are finished, but not yet opened by the player.</summary>
-    public int CountUnopenedBuildings() =>
-        GridObjectCollection.Buildings.Count(static building => building.State is BuildingState.WaitingForConstructionFinish);
-
-    /// <summary>Moves the camera to an area, and starts drawing roads.</summary>
-    public void DrawRoadTo(GridArea place)
-    {
-        CameraOperator.ScrollTo(place.Center);
-        RoadBuilder.StartProcess(RoadBuilder.LastRoadTypeForBuildings);
-    }
-
-    /// <summary>The expansions that the player has to buy to reach a tile, in this order.</summary>
-    public IReadOnlyList<IExpansionBlock> FindExpansionsTo(GridIndex tile) =>
-        ExpansionUtilities.FindPath(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile));
-
-    /// <summary>Shows the player the first expansion that has to be bought to reach a tile.</summary>
+    /// <summary>Moves the camera to the first expansion that the player has to buy to reach a tile, and opens the popup for buying it.</summary>
     public void ShowNextExpansionTo(GridIndex tile)
     {
-        if (FindExpansionsTo(tile) is [var land, ..])
-            ShowLand(land);
-    }
-
-    /// <summary>Moves the camera to an expansion that is for sale, and opens the popup for buying it.</summary>
-    public void ShowLand(IExpansionBlock land)
-    {
-        Show(land.GridArea);
-        land.OnPressed();
-    }
-
-    /// <summary>Opens the island if it isn't open, and moves the camera to an area.</summary>
-    public void Show(GridArea place)
-    {
+        if (ExpansionUtilities.FindPath(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile)) is not [var land, ..])
+            return;
         RequestOpen();
-        CameraOperator.ScrollTo(place.Center);
+        CameraOperator.ScrollTo(land.GridArea.Center);
+        land.OnPressed();
     }
 
     protected void LoadGrid(StorageDictionary storage)

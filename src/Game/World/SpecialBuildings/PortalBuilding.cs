@@ -43,20 +43,6 @@ public sealed class PortalBuilding : GridTile<IBaseIsland>, IIslandSetupBuilding
             _popupManager.RequestSinglePopup(new IslandPopupRequest(this));
     }
 
-    /// <summary>Shows the player the portal with its popup, or the next expansion to buy on the way to it.</summary>
-    public void Show()
-    {
-        if (Island is not TownIsland island)
-            return;
-        if (!IsOnUnlockedExpansion)
-        {
-            island.ShowNextExpansionTo(Area.Index);
-            return;
-        }
-        island.Show(Area);
-        OnPressed();
-    }
-
     /// <summary>
     /// Unlocks the portal's own block, and all adjacent blocks that portals unlock. It doesn't continue beyond blocks that are already
     /// unlocked.

@@ -14,19 +14,23 @@ public sealed class StoneBridge(RoadShape shape, ITerrain street) : ITerrain
     {
         var edge = shape.ToEdge(p, 0.01f);
         if (edge < 0) return MathF.Abs(Along(p)) < Canal.Half ? Canal.Depth : float.NaN;
+        if (IsCorner(p)) return Post;
         if (edge >= Thick) return street.HeightAt(p);
         return IsPost(p) ? Post : Parapet;
     }
 
     public Vector3 ColourAt(Vector2 p, float height)
     {
-        if (shape.ToEdge(p, 0.01f) >= Thick) return street.ColourAt(p, height);
+        if (shape.ToEdge(p, 0.01f) >= Thick && !IsCorner(p)) return street.ColourAt(p, height);
         var along = Along(p);
-        if (height > Ground) return IsPost(p) && height > Parapet ? Stone * 1.06f : Stone;
+        if (height > Ground) return (IsPost(p) || IsCorner(p)) && height > Parapet ? Stone * 1.06f : Stone;
         var crown = -0.015f - 0.09f * MathF.Pow(MathF.Abs(along) / 0.30f, 3);
         if (MathF.Abs(along) < 0.30f && height < crown) return Arch;
         return MathF.Abs(height - Ground) < 0.012f || height < crown + 0.022f && MathF.Abs(along) < 0.33f ? Stone : Joint;
     }
+
+    /// <summary>Whether the position is between the parapets of two neighbouring tiles, which don't touch each other.</summary>
+    private static bool IsCorner(Vector2 p) => MathF.Min(MathF.Abs(p.X), MathF.Abs(p.Y)) > 0.5f - Thick;
 
     private static bool IsPost(Vector2 p) => MathF.Abs(MathF.Abs(Along(p)) - 0.46f) < 0.045f;
 

@@ -45,7 +45,7 @@ public sealed class GridTileIconTests : IDisposable
             switch (icon)
             {
                 case BuildingLevelBalloon level:
-                    level.Initialize(7, () => { });
+                    level.Initialize(7);
                     break;
                 case ProgressOverlay progress:
                     progress.Initialize(new TimingProcess(new Timing(new StorageDictionary()), 300, DeltaTimeType.Game), ProgressBarType.Default_Green);
@@ -79,6 +79,16 @@ public sealed class GridTileIconTests : IDisposable
         PlingManager.ShowPling<TextPling>(PlingType.Text, _overlays.Object, new Vector2(420, 200)).Initialize(2, TextStyleType.Shadow_WhiteOnGreen);
         _stage.Frames(45);
         _stage.Picture("tile-icons");
+    }
+
+    [Theory]
+    [InlineData(1, "+1")]
+    [InlineData(12, "+10")]
+    public void Pling_of_multiplied_experience_begins_with_the_usual_amount(long earned, string usual)
+    {
+        var pling = PlingManager.ShowPling<CurrencyPling>(PlingType.Currency, _overlays.Object, Vector2.Zero);
+        pling.Initialize(Currency.XPCurrency(earned), 1.2m);
+        Assert.Equal(usual, pling.Object.GetInChildren<QVBText>().First().Text);
     }
 
     [Fact]

@@ -107,34 +107,6 @@ public sealed class RoadBuilderTests
         Assert.Equal("v<|>^", roads.Draw());
     }
 
-    /// <summary>The drag is a list of tiles, each given by its column and row.</summary>
-    [Theory]
-    [InlineData("RRRR", "00 10 20 30", "PPPP")]
-    [InlineData("RRRR", "10 20", "RPPR")]
-    [InlineData(" R| R| R", "01 11 21", " R|PZP| R")]
-    [InlineData(" R|RRRR| R", "01 11 21 31", " R|PZPP| R")]
-    [InlineData("RR| R| R", "00 10 11 12", "PP| P| P")]
-    [InlineData("MMM", "00 10 20", "PPP")]
-    [InlineData("RR", "10 20 30", "RZPP")]
-    public void Path_replaces_the_road_that_it_follows_and_crosses_other_roads(string map, string drag, string expected)
-    {
-        using var roads = new TestRoads(map);
-        var process = Draw(roads, "");
-        process.SetRoadType(RoadType.Path);
-        process.StartDragging();
-        GridIndex? previous = null;
-        foreach (var index in drag.Split(' ').Select(tile => new GridIndex(tile[0] - '0', tile[1] - '0')))
-        {
-            if (previous is { } last)
-                process.LeaveTile(last, last.GetSingleMoveDirection(index));
-            process.PlaceRoad(index, canRotate: false, canRemove: false);
-            previous = index;
-        }
-        process.StopDragging();
-        process.ApplyRoads();
-        Assert.Equal(expected, roads.Draw());
-    }
-
     [Fact]
     public void Road_that_must_not_be_changed_stays_as_it_was()
     {

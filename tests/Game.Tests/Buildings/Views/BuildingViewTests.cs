@@ -78,28 +78,6 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal((BuildingState.Normal, BuildingState.WaitingForConstructionFinish), (behind.State, front.State));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Balloons_for_what_a_new_building_lacks_wait_until_its_reward_has_been_seen(bool isMoved)
-    {
-        var cafe = Build("cornerCafe", 36, 36, instant: true);
-        cafe.OnPressed();
-        _driver.Frames(120);
-        Assert.Null(FindBalloon());
-        if (isMoved)
-        {
-            var grid = _driver.View.CurrentIslandView!.IsometricGridView;
-            grid.HideGridObject(cafe);
-            _driver.Frames();
-            grid.ShowGridObject(cafe);
-        }
-        _driver.Frames(90);
-        Assert.NotNull(FindBalloon());
-
-        ButtonGridTileIcon? FindBalloon() => ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<ButtonGridTileIcon>();
-    }
-
     [Fact]
     public void Building_behind_the_scaffolds_has_the_chosen_colour()
     {
@@ -155,14 +133,6 @@ public sealed class BuildingViewTests : IDisposable
         (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
         _driver.Picture("signs");
 
-        // Where a building is being placed, the signs fade together with the buildings that hide the ground.
-        _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
-            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(buildings[3]), moveCameraToTarget: true));
-        _driver.Frames(60);
-        _driver.Picture("signs-faded");
-        Assert.Contains(buildings, building => ViewOf(building).Object.GetInChildren<UpgradeSign>().Single().SpriteRenderer.Colour.A < 0.5f);
-        _driver.Game.PopupManager.CloseAllPopups(instant: true);
-
         buildings[3].StartDemolishing(instant: false);
         Assert.Equal(buildings.Except([buildings[3]]), buildings.Where(HasSign));
 
@@ -181,12 +151,6 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Picture("levels");
         Assert.Equal(2, _driver.FindAll<BuildingLevelBalloon>().Count(static balloon => balloon.IsVisible));
 
-        // A click on the level itself leads to the upgrade at once.
-        _driver.Click(On(ViewOf(cafe).Object.Get<GridTileIconManager>()!.FindIcon<BuildingLevelBalloon>()!.Button));
-        Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
-        Assert.NotNull(cafe.ProfitCollectBehaviour);
-        CloseInterruptions();
-
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
         CloseInterruptions();
@@ -203,7 +167,7 @@ public sealed class BuildingViewTests : IDisposable
         CloseInterruptions();
         BuildingView.ToggleLevelIcons(active: true);
         _driver.Frames(40);
-        var balloon = _driver.Find<BuildingLevelBalloon>().Button.Object;
+        var balloon = _driver.Find<BuildingLevelBalloon>().Object;
         Assert.Equal(1, balloon.Get<CanvasGroup>()!.Alpha);
 
         var place = balloon.Rect.GetWorldRect().Centre;
@@ -309,14 +273,6 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(90);
         _driver.Picture("edge");
         Assert.NotNull(FindFront()?.GetInParents<BuildingPreviewView>());
-
-        // The planned position isn't covered either while the player draws a road to it.
-        _driver.Game.PopupManager.CloseAllPopups(instant: true);
-        LookFromAfar();
-        _driver.Island.DrawRoadTo(building.Area);
-        _driver.Frames(90);
-        _driver.Picture("edge-street");
-        Assert.NotNull(FindFront()?.GetInParents<IslandInput>());
 
         void LookFromAfar()
         {

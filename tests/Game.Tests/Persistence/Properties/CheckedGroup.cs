@@ -10,6 +10,9 @@ namespace Harborside.Game.Tests.Persistence;
 internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys)
     : IPropertyDictionary, IPropertyDictionaryRoot
 {
+    // Amounts of buildings are written like amounts of currencies.
+    private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
+
     public string BaseKey => group.BaseKey;
 
     public string? Type => group.Type;
@@ -43,6 +46,20 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     private static object? Empty(Type type) =>
         type == typeof(string) ? "" : type == typeof(Currencies) ? new Currencies() : type.IsValueType ? Activator.CreateInstance(type) : null;
 
+    private static IEnumerable<string> FindUnknownCurrencies(string key, object? value)
+    {
+        IEnumerable<Currency> currencies = value switch
+        {
+            Currency currency => [currency],
+            IEnumerable<Currency> list => list,
+            IEnumerable<Currencies> lists => lists.SelectMany(list => list),
+            _ => [],
+        };
+        return BuildingAmountKeys.Contains(key)
+            ? []
+            : currencies.Select(currency => currency.Name).Where(name => name != Currency.Invalid.Name && !Enum.IsDefined(typeof(CurrencyType), name));
+    }
+
     private CheckedGroup Check(PropertyDictionary nested) => new(nested, report, readKeys);
 
     private T Read<T>(string key, Func<string, T> read, T empty)
@@ -51,7 +68,7 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
         try
         {
             var value = read(key);
-            foreach (var name in BalanceChecker.FindUnknownCurrencies(key, value))
+            foreach (var name in FindUnknownCurrencies(key, value))
                 report(GetFullKey(key), $"names no currency: {name}");
             return value;
         }

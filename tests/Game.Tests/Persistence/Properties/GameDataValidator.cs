@@ -1,5 +1,4 @@
 using System.Reflection;
-using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Tests.Persistence;
@@ -67,11 +66,32 @@ internal sealed class GameDataValidator
 
     private void CheckRules(PropertyDictionary root, IEnumerable<Type> classes)
     {
-        foreach (var (group, rule) in BalanceChecker.FindRules([.. root.AllGroups], classes))
-            CheckRule(rule, group);
+        foreach (var type in classes)
+        {
+            foreach (var source in type.GetCustomAttributes<BalancePropertyClassAttribute>(inherit: false))
+            {
+                foreach (var group in root.AllGroups.Where(group => source.Key == (source.IsBaseKey ? group.FullBaseKey : group.Type)))
+                    CheckGroup(group, type);
+            }
+        }
     }
 
-    private void CheckRule(BalanceRuleAttribute rule, PropertyDictionary group)
+    private void CheckGroup(PropertyDictionary group, Type type)
+    {
+        for (var level = type; level != null; level = level.BaseType)
+        {
+            IEnumerable<GameDataRule> rules =
+            [
+                .. level.GetCustomAttributes<BalanceEquallySizedPropertiesAttribute>(inherit: false).Select(lists => new EquallySizedRule(lists.Keys)),
+                .. level.GetCustomAttributes<BalanceSortedArrayPropertiesAttribute>(inherit: false).Select(list => new SortedRule(list.Key, list.AllowEqual)),
+                .. GameDataRuleTable.All.Where(entry => entry.Class == level).Select(entry => entry.Rule),
+            ];
+            foreach (var rule in rules)
+                CheckRule(rule, group);
+        }
+    }
+
+    private void CheckRule(GameDataRule rule, PropertyDictionary group)
     {
         try
         {

@@ -94,10 +94,14 @@ public sealed class PropertiesTests : IDisposable
     [Fact]
     public void Servers_replace_values_that_exist_and_are_not_protected()
     {
-        var first = new Server { ["shop.x"] = "10", ["shop.y"] = "abc", ["shop.type"] = "other", ["shop.id"] = "9", ["shop.new"] = "1", ["nosuch.x"] = "1" };
+        var first = new Server
+        {
+            ["shop.x"] = "10", ["shop.price"] = "Gold,0", ["shop.y"] = "abc", ["shop.type"] = "other", ["shop.id"] = "9", ["shop.new"] = "1",
+            ["nosuch.x"] = "1",
+        };
         var second = new Server { ["shop.x"] = "20", ["shop.z"] = "30" };
         var providers = new PropertyOverrideProviders([new Server(), first, second], new StorageDictionary());
-        var lines = "shop.x = 1\nshop.y = 2\nshop.z = 3\n*shop.id = 4\nshop.type = kind".Split('\n');
+        var lines = "shop.x = 1\nshop.price = Gold,5\nshop.y = 2\nshop.z = 3\n*shop.id = 4\nshop.type = kind".Split('\n');
         var shop = PropertiesFileParser.ParsePropertyFileFormat(lines, providers).GetPropertyDictionary("shop");
         Assert.Equal(
             [
@@ -111,8 +115,9 @@ public sealed class PropertiesTests : IDisposable
         Assert.Equal([10, 2, 30, 4], new[] { "x", "y", "z", "id" }.Select(shop.GetProperty<int>));
         Assert.Equal<int>(10, shop.GetPersistentProperty<int>("x"));
         Assert.Equal("kind", shop.Type);
-        Assert.Matches(
-            "^Property override from 'Server' will be ignored. Failed to parse 'abc' to 'Int32': .*: 'shop.y = abc'$", Assert.Single(_log.Take()));
+        Assert.StartsWith("Failed to parse 'abc' to 'Int32': ", Assert.Single(_log.Take()));
+        Assert.Equal(Currency.GoldCurrency(5), shop.GetProperty<Currency>("price"));
+        Assert.Equal(["Failed to parse 'Gold,0' to 'Currency': The amount must be above 0"], _log.Take());
     }
 
     [Fact]

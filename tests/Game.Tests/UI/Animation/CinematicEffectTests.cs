@@ -36,7 +36,7 @@ public sealed class CinematicEffectTests : IDisposable
         _stage.Picture("clouds");
 
         var opening = _clouds.HideAnimated(scaleUp: true);
-        Assert.Equal((false, false), (IsSpinning, _clouds.CanvasGroup.BlocksPointers));
+        Assert.False(IsSpinning);
         _stage.Frames(20);
         _stage.Picture("clouds-opening");
         _stage.Frames(70);

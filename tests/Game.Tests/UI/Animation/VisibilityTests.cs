@@ -51,6 +51,21 @@ public sealed class VisibilityTests : IDisposable
     }
 
     [Fact]
+    public void Switch_with_three_states_plays_the_animation_of_the_new_state()
+    {
+        var node = new SceneObject("Switch", new UIRect(), _time.Root);
+        Tweener[] states = [.. Enumerable.Range(0, 3).Select(_ => node.Add(new Tweener(Tween.Fade(0, 1).Over(0.2f))))];
+        var toggle = node.Add(new AnimatedProgressToggle(states[0], states[1], states[2]));
+        toggle.Toggle(AnimatedProgressToggle.State.InActive, animated: true);
+        Assert.DoesNotContain(states, state => state.IsPlaying);
+        toggle.Toggle(AnimatedProgressToggle.State.InProgress, animated: true);
+        toggle.Toggle(AnimatedProgressToggle.State.Active, animated: true);
+        Assert.Equal([false, false, true], states.Select(state => state.IsPlaying));
+        toggle.Toggle(AnimatedProgressToggle.State.InProgress, animated: false);
+        Assert.Equal([(false, false), (false, true), (false, false)], states.Select(state => (state.IsPlaying, state.IsAtEnd)));
+    }
+
+    [Fact]
     public void Flying_object_reaches_a_moving_target()
     {
         var target = new SceneObject("Target", _time.Root);

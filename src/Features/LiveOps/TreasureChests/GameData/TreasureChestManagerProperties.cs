@@ -5,8 +5,6 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>Game data of all chests.</summary>
 [BalancePropertyClass("treasureChests", IsBaseKey = true)]
-[BalanceMinimumProperties(0, "woodenChestRefreshTimerHours", "unavailableWoodenChestHiddenTimeframeSeconds")]
-[BalanceNeverZeroProperties("woodenChestRefreshTimerHours")]
 public sealed class TreasureChestManagerProperties(
     IPropertyDictionary group, VideoAdsProperties woodenChestVideoAds, IReadOnlyList<TreasureChestProperties> chests)
     : IPropertyGroup<TreasureChestManagerProperties>

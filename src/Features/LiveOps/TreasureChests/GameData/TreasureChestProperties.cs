@@ -5,8 +5,6 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>Game data of a type of chest: its price, its budget of keys and its possible content.</summary>
 [BalancePropertyClass("treasureChest")]
-[BalanceCurrencyProperties("cost", "value")]
-[BalanceNeverZeroProperties("cost", "value")]
 public sealed class TreasureChestProperties
 {
     private readonly Dictionary<string, TreasureChestBuildingItemProperties> _buildings;

@@ -30,14 +30,6 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
         FindUnlocked(_rare, chest, BuildingRareKey).ToList().ShuffleNonAlloc(),
         _landmarks.ToList().ShuffleNonAlloc());
 
-    /// <summary>Finds the common and rare buildings that can be among the guaranteed content of a chest.</summary>
-    public IEnumerable<BuildingProperties> FindGuaranteedBuildings(TreasureChestProperties chest) =>
-        FindGuaranteed(_common, chest, BuildingCommonKey).Concat(FindGuaranteed(_rare, chest, BuildingRareKey));
-
-    private IEnumerable<BuildingProperties> FindGuaranteed(
-        IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key) =>
-        chest.GetGuaranteedBuildingAmount(key) > 0 ? FindUnlocked(all, chest, key) : [];
-
     private IEnumerable<BuildingProperties> FindUnlocked(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
         var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset

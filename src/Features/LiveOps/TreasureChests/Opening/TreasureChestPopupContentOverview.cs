@@ -19,7 +19,6 @@ public sealed class TreasureChestPopupContentOverview : Component
     private readonly Component _worth;
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
     private readonly WatchVideoButton _watch;
-    private readonly CurrencyButton _next = Build.Price("chest_next").AtLeast(260);
     private readonly Tweener _openTweener;
 
     // Ignores clicks at first, because the player may still be clicking the chest.
@@ -40,8 +39,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         var well = Build.Well(Build.Row(Build.Edge, _specialRow, _othersRow), Build.Far).High(190);
         _window = Build.PopupFrame(
             default, Tone.Red, Build.Column(Build.Far, _buildingsRow, well.With(_multiplier, 0.97f, 0.1f), _worth),
-            Build.Row(Build.Near, _watch, _next, CollectButton), canClose: false);
-        _next.Button.Clicked += OpenNext;
+            Build.Row(Build.Near, _watch, CollectButton), canClose: false);
         _openTweener = new Tweener(TweenPresets.Popping([_window]));
         var root = Build.New("Overview");
         root.Rect.Fill();
@@ -71,10 +69,6 @@ public sealed class TreasureChestPopupContentOverview : Component
         Show(_cash, cash, Localization.Integer(cash));
         Show(_rare, content.RareBuildings, Localization.Format(Localization.Key("chest_rare"), Localization.Integer(content.RareBuildings)));
         UpdateLook();
-        var chests = _game.Get<TreasureChestManager>();
-        _next.Object.IsActive = rewards.TreasureChestType is not TreasureChestType.Wooden && chests.CanOpenChest(rewards.TreasureChestType);
-        if (_next.Object.IsActive)
-            _next.Initialize(chests.GetTreasureChest(rewards.TreasureChestType)!.Properties.Cost, _game.Balance);
         _group.BlocksPointers = false;
         _openTweener.PlayFromStart();
         this.Invoke(AcceptClicks, IgnoreClicksSeconds, realTime: true);
@@ -83,21 +77,10 @@ public sealed class TreasureChestPopupContentOverview : Component
     public void Deinitialize()
     {
         StopListening();
-        _next.Deinitialize();
         _rewards = null;
     }
 
     private void AcceptClicks() => _group.BlocksPointers = true;
-
-    // The next chest opens when this popup has closed.
-    private void OpenNext()
-    {
-        var chests = _game.Get<TreasureChestManager>();
-        if (_rewards == null || chests.GetTreasureChest(_rewards.TreasureChestType) is not { } chest)
-            return;
-        chests.BuyChestWithKeys(chest);
-        CollectButton.Click();
-    }
 
     private static void Show(IconLabel chip, long amount, ILocalizedString text)
     {

@@ -27,7 +27,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly NativeSharingButton? _sharing;
     private int _winner;
     private float _transition;
-    private bool _spinsAgain;
 
     public WheelOfFortunePopup(GameStage stage)
     {
@@ -46,7 +45,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _freeTimer = freeTimer.Object.Add(new DateTimeTimerView(timer));
         _spinning = Build.Column(Build.Near, _free, freeTimer, Build.Row(Build.Near, NormalSpinButton, _premium));
         var panel = Build.Framed(
-            Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton, AgainButton), new Insets(30, 26, 30, 30)).Wide(500);
+            Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton), new Insets(30, 26, 30, 30)).Wide(500);
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
         Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
@@ -54,7 +53,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
         CollectButton.Clicked += Collect;
-        AgainButton.Button.Clicked += SpinAgain;
         _close.Clicked += OnCloseClicked;
         Wheel.Stopped += OnStopped;
 
@@ -102,9 +100,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public CurrencyButton NormalSpinButton { get; } = Build.Price("wheel_turn").Grow();
 
-    /// <summary>Collects the reward and spins again.</summary>
-    public CurrencyButton AgainButton { get; } = Build.Price("wheel_again").Align(CrossAlignment.Fill);
-
     public QVBButton SkipButton { get; } = Build.Button("wheel_skip", Tone.Blue).High(92).Align(CrossAlignment.Fill);
 
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92).Align(CrossAlignment.Fill);
@@ -117,10 +112,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     protected override bool CanCloseManually => base.CanCloseManually && CurrentState is State.WaitingForSpin or State.CollectReward;
 
-    // A chest has to be opened before the next spin.
-    private bool HasWonChest => _wheel.PendingReward?.VideoReward.Currency.ToCurrencyType()
-        is CurrencyType.WoodenTreasureChest or CurrencyType.SilverTreasureChest or CurrencyType.GoldTreasureChest or CurrencyType.DiamondTreasureChest;
-
     protected override void OnPopupOpen(WheelOfFortunePopupRequest request)
     {
         Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
@@ -128,10 +119,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
         Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
-        _spinsAgain = false;
         foreach (var bar in _bars)
             bar.ShowBalance();
-        AgainButton.Initialize(_wheel.NormalCost, _game.Balance);
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         _premium.Initialize(_wheel.PremiumCost, _game.Balance);
         ShowWheel();
@@ -152,7 +141,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     {
         NormalSpinButton.Deinitialize();
         _premium.Deinitialize();
-        AgainButton.Deinitialize();
         Winnings.Clear();
         base.OnPopupClosed();
     }
@@ -172,11 +160,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (fading < 2)
             return;
         UpdateState(State.WaitingForSpin);
-        if (_spinsAgain)
-            _wheel.NormalSpin();
-        else
-            _wheel.TryExtraSpin(Winnings.Winnings);
-        _spinsAgain = false;
+        _wheel.TryExtraSpin(Winnings.Winnings);
     }
 
     private void ShowWheel()
@@ -221,12 +205,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             this.Invoke(Collect, SecondsBeforeOffer, realTime: true);
     }
 
-    private void SpinAgain()
-    {
-        _spinsAgain = true;
-        Collect();
-    }
-
     private void Collect()
     {
         this.CancelInvoke(Collect);
@@ -255,7 +233,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _spinning.Object.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
-        AgainButton.Object.IsActive = canCollect && _wheel.CanAffordNormalCost && !_wheel.OffersDoubling && !HasWonChest;
 
         // If a video can double the reward, its popup opens at once. The player can share the result afterwards.
         _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;

@@ -1,9 +1,5 @@
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 
-public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All), IChestPopup
-{
-    public PopupRequest ReopenRequest => new WheelOfFortunePopupRequest();
-}
+public sealed class WheelOfFortunePopupRequest() : PopupRequest(hiddenHudRegions: HUDRegionFlags.All);

@@ -28,7 +28,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).Wide(Width).High(Height);
         _card.With(_laps, 0.84f, 0.18f).With(Reward, 0.17f, 0.18f);
         _laps.Object.Add(CurrencyAnimationSource);
-        _showMe.Clicked += OnShowMeClicked;
+        _showMe.Clicked += () => (Quest as WeeklyChallenge)?.QuestActions?.Perform();
         _card.Object.Add(this);
     }
 

@@ -87,10 +87,8 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
         foreach (var slot in SlotViews)
             slot.Deinitialize();
         _rewardBar.Deinitialize();
-        var current = Request?.WeeklyChallengesEvent;
-        current?.ResetRequireAttention();
+        Request?.WeeklyChallengesEvent.ResetRequireAttention();
         base.OnPopupClosed();
-        current?.EndIfWon();
     }
 
     // Otherwise the player could still pay for laps that no longer count.

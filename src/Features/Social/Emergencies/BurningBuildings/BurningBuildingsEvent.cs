@@ -18,11 +18,9 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
     {
         _properties = properties;
 
-        // Decorations and friend buildings burn only if there aren't enough other buildings.
         Fires =
         [
             .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle()
-                .OrderBy(building => building.BuildingProperties is DecorationBuildingProperties or FriendBuildingProperties)
                 .Take(properties.FireAmount.PickRandom())
                 .Select(building => new BurningBuildingProgressor(building, properties.ExtinguishAttemptsPerFire.PickRandom())),
         ];

@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("burningBuildings")]
-[BalanceCurrencyProperties("rewardPerExtinguishedBuilding", Minimum = 1)]
 public sealed class BurningBuildingsProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
 {
     public static string PropertyType => "burningBuildings";

@@ -88,7 +88,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     {
         var others = _robbers.Where(static robber => robber.Path != null).ToList();
         if (_island is { } island && others.Count > 0 && !others.Exists(robber => IsSeen(island, FindMouth(island, robber, ThiefHeight))))
-            island.CameraOperatorView.Follow(others[0], stopQueuedAnimations: true);
+            island.CameraOperatorView.Follow(others[0]);
     }
 
     // The thief complains, and the stolen clock hand flies to the score.

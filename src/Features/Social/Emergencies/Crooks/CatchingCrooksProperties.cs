@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("catchingCrooks")]
-[BalanceCurrencyProperties("rewardPerCaughtCrook", Minimum = 1)]
 public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
 {
     public static string PropertyType => "catchingCrooks";

@@ -1,11 +1,9 @@
-using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
 /// <summary>Game data: how often emergencies are offered, for how long, and which kinds there are.</summary>
 [BalancePropertyClass("friendEmergencies", IsBaseKey = true)]
-[BalanceMinimumProperties(1, "maxEarnableFriendPointsPerDay", "timeToEngageSeconds", "retryCooldownSeconds")]
 public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPropertyGroup<FriendEmergenciesProperties>
 {
     private static readonly Func<IPropertyDictionary, IReadOnlyList<BaseFriendEmergencyProperties>>[] Readers =

@@ -67,8 +67,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
         var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
         if (candidates.Count < properties.MinBuildings || Island.Roads.Count < properties.MinPaths)
             return;
-        var count = properties.TrafficQuestAmountRange.PickRandom();
-        while (_quests.Count < count && candidates.PickRandom() is { } target)
+        while (_quests.Count < properties.TrafficQuestAmountRange.PickRandom() && candidates.PickRandom() is { } target)
         {
             candidates.RemoveAll(building => building.Properties == target.Properties);
             var quest = new TrafficTurmoilQuest(target, properties.TrafficQuestTime, Game.GameRoutineRunner);

@@ -4,8 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("trafficTurmoil")]
-[BalanceMinimumProperties(1, "minBuildings", "trafficQuestTime")]
-[BalanceCurrencyProperties("rewardPerCompletedQuest", Minimum = 1)]
 public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFriendEmergencyProperties(group), IFriendEmergencyProperties
 {
     public static string PropertyType => "trafficTurmoil";

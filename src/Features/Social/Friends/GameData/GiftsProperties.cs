@@ -4,7 +4,6 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("gift")]
-[BalanceMinimumProperties(1, "maxGiftsSentPerDay", "giftExpirationTimeSeconds")]
 public sealed class GiftProperties(IPropertyDictionary group)
 {
     public FriendGiftType GiftType { get; } = group.GetProperty<FriendGiftType>("giftType");

@@ -1,10 +1,7 @@
-using System.Collections;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
-using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
@@ -12,70 +9,41 @@ namespace Harborside.Game.Backend;
 internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<CloudStorageConflictPopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly QVBText _explanation = Build.Strong();
+    private readonly CloudStorageConflictGroupView _local = new("computer", "two_towns_here"), _remote = new("laptop", "two_towns_there");
 
     public CloudStorageConflictPopup(GameStage stage)
     {
         _stage = stage;
-        KeepHere.Clicked += () => Keep(isLocal: true);
-        KeepThere.Clicked += () => Keep(isLocal: false);
-        var line = SavePostcards.Create(_explanation, (Here, KeepHere), (There, KeepThere));
-        line.Object.Add(CanvasGroup);
-        this.In(line, Here, There);
+        KeepLocal.Clicked += () => Keep(isLocal: true);
+        LoadCloud.Clicked += () => Keep(isLocal: false);
+        var window = Build.PopupFrame(
+            "two_towns_title",
+            Tone.Blue,
+            Build.Row(Build.Far, Build.Column(Build.Near, _local.View, KeepLocal).Grow(), Build.Column(Build.Near, _remote.View, LoadCloud).Grow()),
+            canClose: false);
+        window.Object.Add(CanvasGroup);
+        this.In(window);
     }
 
-    public TownPostcard Here { get; } = new("computer", "two_towns_here", "lighthouse");
+    public QVBButton KeepLocal { get; } = Build.Button("two_towns_keep");
 
-    public TownPostcard There { get; } = new("laptop", default, "cottage");
-
-    public QVBButton KeepHere { get; } = Build.Button("two_towns_keep");
-
-    public QVBButton KeepThere { get; } = Build.Button("two_towns_keep");
+    public QVBButton LoadCloud { get; } = Build.Button("two_towns_keep");
 
     public override string AnalyticsScreenName => "cloud_storage_conflict";
 
     protected override void OnPopupOpen(CloudStorageConflictPopupRequest request)
     {
         base.OnPopupOpen(request);
-        _explanation.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_fact_drawer" : "two_towns_fact");
-        There.Origin.LocalizedString = Localization.Key(request.IsFromArchive ? "two_towns_from_drawer" : "two_towns_there");
-        StartRoutine(ShowTowns(request));
-    }
-
-    private IEnumerator ShowTowns(CloudStorageConflictPopupRequest request)
-    {
-        yield return _stage.Model.StorageController.SaveInBackground();
-        var (level, getSave) = (_stage.Game.XPLevel.Level, _stage.Model.StorageController.GetSavedCloudStorage());
-        var reading = Task.Run(() => (
-            SavedTown.Read(getSave(), level, request.UTCSaveTime), ReadRemote(request.RemoteGameState)));
-        yield return new WaitForAsyncTask(reading);
-        var (here, there) = reading.Result;
-        Here.Show(here, here.SaveTime >= there.SaveTime, _stage.Game.IslandsManager);
-        There.Show(there, there.SaveTime > here.SaveTime, _stage.Game.IslandsManager);
-    }
-
-    private static SavedTown ReadRemote(TavrinCloudSaveData save)
-    {
-        try
-        {
-            StorageController.StringToStorage(TavrinStringCompression.Unpack(save.GamePayloadBase64), out var root);
-            return SavedTown.Read(root, save.PlayerLevel, save.PushedDateTime.UtcDateTime);
-        }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException)
-        {
-            return SavedTown.Read(new StorageDictionary(), save.PlayerLevel, save.PushedDateTime.UtcDateTime);
-        }
+        var (cloud, account) = (request.RemoteGameState, _stage.Game.GameServer.TavrinServer.CachedMasterAccountUserData);
+        var pushed = cloud.PushedDateTime.UtcDateTime;
+        _local.Show(account?.DisplayName ?? "", _stage.Game.XPLevel.Level, request.UTCSaveTime, isLast: request.UTCSaveTime >= pushed);
+        _remote.Show(cloud.DisplayName, cloud.PlayerLevel, pushed, isLast: pushed > request.UTCSaveTime);
     }
 
     private void Keep(bool isLocal)
     {
         Interactable = false;
         var (request, here) = (Request!, _stage.Game.XPLevel.Level);
-        if (isLocal && request.IsFromArchive)
-        {
-            request.LocalAction(ClosePopup, OnFailed);
-            return;
-        }
         var there = request.RemoteGameState.PlayerLevel;
         var (kept, other, action, saveTime) = isLocal
             ? (here, there, request.LocalAction, request.UTCSaveTime)
@@ -87,10 +55,14 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
         }
         Ask(
             "cloudstorage_conflict_level_warning",
-            Localization.Format(
-                Localization.Key(isLocal ? "conflict.keep_local_warning" : "conflict.load_remote_warning"),
-                Localization.Integer(kept),
-                Localization.Integer(other)),
+            Localization.Join(
+                Localization.LiteralNewLineString,
+                Localization.Format(
+                    Localization.Key(isLocal ? "conflict.keep_local_warning" : "conflict.load_remote_warning"),
+                    Localization.Integer(kept),
+                    Localization.Integer(other)),
+                Localization.Literal(""),
+                Localization.Key("cannot_be_undone")),
             Confirm);
 
         void Confirm()
@@ -100,7 +72,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
                 "cloudstorage_conflict_confirm",
                 Localization.Join(
                     Localization.LiteralNewLineString, Localization.Key("confirmspend.sure"), Localization.Key("conflict.warning")),
-                () => action(ClosePopup, OnFailed));
+                () => action(ClosePopup));
         }
     }
 
@@ -111,11 +83,34 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
             .SetTexts(Localization.Key("conflict_title"), question)
             .SetLeftOkButton(onYes)
             .SetRightCancelButton(() => Interactable = true));
+}
 
-    // The other town couldn't be archived, and without that nothing is replaced. The player keeps the local town for now, and is asked again later.
-    private void OnFailed()
+/// <summary>Shows one of the two towns: where it is, the name of its player, its level, and when it was saved.</summary>
+internal sealed class CloudStorageConflictGroupView
+{
+    private readonly QVBText _name = Build.Strong().Middle(), _date = Build.Body().Middle();
+    private readonly IconLabel _level = Build.Star(size: 110);
+
+    // Marks the town that was saved last.
+    private readonly TextBadge _last = Build.Flag("two_towns_last_played");
+
+    /// <param name="icon">The picture of the device.</param>
+    /// <param name="place">Where the town is.</param>
+    public CloudStorageConflictGroupView(string icon, UIText place) => View = Build.Well(Build.Column(
+        Build.Near,
+        Build.Row(Build.Tight, Build.Icon(icon, 60), Build.Heading(place).Wrapped()),
+        _level.Centred(),
+        _name,
+        _date,
+        Build.Row(0, _last).High(48).Centred()));
+
+    public Component View { get; }
+
+    public void Show(string displayName, int level, DateTime utcSaveTime, bool isLast)
     {
-        ClosePopup();
-        _stage.Game.PopupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("two_towns_later")));
+        _name.LocalizedString = Localization.Literal(displayName);
+        _level.Words!.LocalizedString = Localization.Integer(level);
+        _date.LocalizedString = Localization.LongDateTime(utcSaveTime.ToLocalTime());
+        _last.Object.IsActive = isLast;
     }
 }

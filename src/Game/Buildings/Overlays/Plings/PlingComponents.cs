@@ -30,9 +30,10 @@ public sealed class CurrencyPling : PlingComponent
     /// <param name="multiplier">At least 1.</param>
     public void Initialize(Currency currency, decimal multiplier)
     {
-        var basis = currency / multiplier;
+        // Rounded to the nearest amount, so that a gain of 1 isn't shown as 0.
+        var basis = currency * (1 / multiplier);
         _basis.Initialize(basis);
-        _extra.Initialize(basis * (multiplier - 1));
+        _extra.Initialize(currency - basis.Value);
         _multiplier.Object.IsActive = multiplier > 1;
         _multiplier.LocalizedString = Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes);
     }

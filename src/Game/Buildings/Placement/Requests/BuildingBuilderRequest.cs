@@ -4,9 +4,8 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// What the player wants to place: the building, its price and its construction time. Before the building is placed, the player may travel,
-/// build a road or buy currency. Therefore <see cref="IsValid"/> and <see cref="CurrentPrice"/> are checked again whenever the placement
-/// continues, and before the player pays.
+/// What the player wants to place: the building, its price and its construction time. While the player looks for a position, a sale may end
+/// or the building may be gone. Therefore <see cref="IsValid"/> and <see cref="CurrentPrice"/> are checked again before the player pays.
 /// </summary>
 public abstract class BuildingBuilderRequest(IBuildingProperties buildingProperties, Currency price, int durationSeconds)
 {
@@ -41,8 +40,7 @@ public abstract class BuildingBuilderRequest(IBuildingProperties buildingPropert
     public void UpdatePrice() => Price = CurrentPrice;
 
     /// <summary>Creates the request with which the player can continue after placing this building.</summary>
-    /// <param name="isWanted">Whether the player has asked for another building.</param>
-    public virtual bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
+    public virtual bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = null;
         return false;

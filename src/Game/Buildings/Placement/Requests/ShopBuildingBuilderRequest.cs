@@ -4,7 +4,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The request to buy a building.</summary>
-/// <param name="allowBuildMore">Whether the player may continue with another copy.</param>
+/// <param name="allowBuildMore">Whether the player may continue with another copy of a decoration.</param>
 public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool allowBuildMore)
     : BuildingBuilderRequest(properties, price, durationSeconds)
@@ -31,14 +31,11 @@ public sealed class ShopBuildingBuilderRequest(
         : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionCost(BuildingProperties)
         : manager.GetConstructionCost(BuildingProperties);
 
-    /// <summary>Always continues with decorations, which players often place in rows, but with other buildings only on request.</summary>
-    public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
+    /// <summary>Continues with decorations. Each further copy costs as much as the first.</summary>
+    public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
-        next = allowBuildMore && (isWanted || BuildingProperties.BuildingType.IsDecoration())
-            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, CurrentPrice, DurationSeconds, allowBuildMore)
-            {
-                BuildingsManager = BuildingsManager,
-            }
+        next = allowBuildMore && BuildingProperties.BuildingType.IsDecoration()
+            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, Price, DurationSeconds, allowBuildMore)
             : null;
         return next != null;
     }

@@ -24,7 +24,7 @@ public sealed class WarehouseBuildingBuilderRequest<T>(
         ? warehouse.GetBuildingCount(storedBuilding.Name, includeStored: !isNewBuilding, includeNew: isNewBuilding)
         : null;
 
-    public override bool TryCreateNextRequest(bool isWanted, [NotNullWhen(true)] out BuildingBuilderRequest? next)
+    public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = BuildingProperties.BuildingType.IsDecoration() && warehouse.FindBuilding(storedBuilding.Name, isNewBuilding) is { } other
             ? new WarehouseBuildingBuilderRequest<T>(warehouse, other, Price, DurationSeconds, isNewBuilding)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -13,9 +12,6 @@ namespace Harborside.Game.Buildings;
 public sealed class BuildingBuilderView : Component, IIslandPointerHandler
 {
     private const float ScrollDuration = 0.6f;
-
-    // The part of the screen where a new building begins, in halves of its size from the centre.
-    private static readonly Rect Middle = Rect.Between(new Vector2(-0.35f, -0.25f), new Vector2(0.35f, 0.45f));
 
     private static readonly InputDisableRequest InputRequest = new(
         InputDisableRequestSource.BuildingBuilder, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
@@ -87,17 +83,8 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         _inputDisableRequestHandler.RequestDisableInput(InputRequest);
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
-        var picture = PreviewView.RendererGroup!.MainRenderer.Bounds;
-
-        // The player sees the building at once. The camera only moves if necessary, so that the player keeps an overview while placing a row.
-        if (moveCameraToTarget && !IsInMiddle(picture.Centre))
-            _cameraOperatorView.ScrollTo(null, picture.Centre, ScrollDuration, stopQueuedAnimations: true);
-    }
-
-    private bool IsInMiddle(Vector2 place)
-    {
-        var screen = Application.Current.Screen.Size;
-        return Middle.Contains((place - _cameraOperatorView.CameraPosition) / _cameraOperatorView.Zoom / new Vector2(screen.X / screen.Y, 1));
+        if (moveCameraToTarget)
+            _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
     }
 
     private void OnStopBuilding(BuildingPreview preview)

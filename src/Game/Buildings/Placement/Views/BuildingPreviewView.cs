@@ -20,9 +20,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
-    // Translucent, so that the ground below stays visible.
-    private static readonly Colour BlockedColor = new(1, 0.4f, 0.38f, 0.6f);
-
     private const float Lift = 26;
 
     // Somewhat larger than the picture.
@@ -34,7 +31,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     // The picture and its ground, lifted above the island.
     private readonly SceneObject _hover;
     private readonly SpriteRenderer _floor, _hole;
-    private readonly PlacingTiles _tiles;
 
     private readonly PolygonCollider _buildingCollider, _floorCollider;
     private readonly Tweener _intro, _idle, _outro;
@@ -56,7 +52,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         // Part of the ground, so that buildings in front cover it.
         _hole = AddPicture(root, "Hole", GridOverlay.Order + 1);
         _hole.SortingLayer = SortingLayer.Background;
-        _tiles = new PlacingTiles(root);
 
         // Drags move the outer object, animations the inner one.
         _hover = new SceneObject("Hover", root);
@@ -138,21 +133,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Drop(building);
     }
 
-    /// <summary>
-    /// Moves the building to a clicked point. If it can't stand there, for example on a road, it goes to the nearest free position beside
-    /// it.
-    /// </summary>
-    public void JumpTo(Vector2 point)
-    {
-        var index = FindIndex(FindCorner(point));
-        if (!Preview.CanPlaceAt(index))
-        {
-            var place = _isometricGridView.WorldPositionToGridPoint(point);
-            index = new GridArea(index + new GridIndex(1, 1), new GridSize(3, 3)).Indices.Where(Preview.CanPlaceAt)
-                .DefaultIfEmpty(index).MinBy(near => (Preview.Area with { Index = near }).Center.DistanceTo(place));
-        }
-        MoveInside(index);
-    }
+    /// <summary>Moves the centre of the building to a clicked point.</summary>
+    public void JumpTo(Vector2 point) => MoveInside(FindIndex(point - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V)));
 
     /// <summary>Handles clicks on the arrows. Clicks on the building itself do nothing, but must not reach the ground behind it.</summary>
     public void OnPointerClick(Pointer pointer)
@@ -260,11 +242,8 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         var size = Preview.Area.Size;
         var underlay = new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
         underlay.SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
-        underlay.DrawBelowTiles();
         StartRoutine(PulseRoutine());
     }
-
-    private Vector2 FindCorner(Vector2 middle) => middle - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V);
 
     private GridIndex FindIndex(Vector2 corner) =>
         _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricProjection.ElementSize.Y / 2));
@@ -285,13 +264,9 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void UpdateColor()
     {
-        var canPlace = Preview.CanPlace;
-        Pictures.SetColor(canPlace ? Colour.White : BlockedColor);
-        _floor.Colour = _hole.Colour = canPlace ? Colour.White : Colour.Clear;
-        if (canPlace)
-            _tiles.Hide();
-        else
-            _tiles.Show(Preview.Area, Preview.CanCover);
+        var colour = Preview.CanPlace ? Colour.White : new Colour(1, 0, 0);
+        Pictures.SetColor(colour);
+        _floor.Colour = _hole.Colour = colour;
     }
 
     private void Drop(IBuilding building)

@@ -16,9 +16,6 @@ public static partial class BuildingPropertyLines
         BuildingProperty.BoostPercentage,
     ];
 
-    // Only for buildings on offer. For a building on an island, the popup shows the conversions themselves.
-    private static BuildingPropertyLine SwapsKeys => new(Localization.Key("swaps_keys"), Resources.Pictures["icon-refresh"]);
-
     /// <summary>Returns all lines of a building, from top to bottom.</summary>
     /// <param name="building">The building on the island; null if it is only offered.</param>
     /// <param name="source">How the player obtained the building, or would obtain it.</param>
@@ -29,8 +26,6 @@ public static partial class BuildingPropertyLines
         [
             .. Order.Select(Find),
             .. properties is FriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
-            building == null && properties.ConstructionCranes > 1 ? CreateCranes(properties.ConstructionCranes) : null,
-            building == null && properties is ICommercialBuildingProperties { CurrencyConversionMultiplier: > 0 } ? SwapsKeys : null,
             Find(BuildingProperty.BoostedPercentage),
         ];
         return [.. lines.OfType<BuildingPropertyLine>()];
@@ -43,9 +38,6 @@ public static partial class BuildingPropertyLines
         BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
         (property, properties) switch
         {
-            // A building earns no profit while it converts currencies.
-            (BuildingProperty.Profit or BuildingProperty.ProfitXp or BuildingProperty.TimeUntilProfit, _)
-                when building is ICurrencyConversionBuilding { CurrencyConversionProcess: not null } => null,
             (BuildingProperty.ConstructionXp, _) => building == null && properties.AwardsConstructionXp(source)
                 ? Create("bonus", property, properties.ConstructionReward.Value)
                 : null,
@@ -70,10 +62,6 @@ public static partial class BuildingPropertyLines
             _ => null,
         };
 
-    // Only used for buildings that need several cranes.
-    private static BuildingPropertyLine CreateCranes(int count) =>
-        new(Localization.Key("cranes_needed"), Resources.Pictures["icon-crane"]) { AmountText = Localization.Integer(count) };
-
     private static BuildingPropertyLine CreateProfit(ICommercialBuildingProperties properties, IBuilding? building)
     {
         var type = properties.ProfitCurrencyType;
@@ -88,7 +76,7 @@ public static partial class BuildingPropertyLines
 
     private static BuildingPropertyLine CreateTime(ICommercialBuildingProperties properties, IBuilding? building)
     {
-        var process = (building as ICommercialBuilding)?.ProfitTimingProcess;
+        var process = (building as ICurrencyConversionBuilding)?.CurrencyConversionProcess ?? (building as ICommercialBuilding)?.ProfitTimingProcess;
         return Create("time_until_profit_label", BuildingProperty.TimeUntilProfit, 0) with
         {
             AmountTimingProcess = process,

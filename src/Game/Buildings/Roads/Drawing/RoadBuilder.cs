@@ -14,12 +14,6 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
 
     public RoadBuilderProcess? CurrentProcess { get; private set; }
 
-    /// <summary>The type of road that the player has last drawn on this island.</summary>
-    public RoadType LastRoadType { get; private set; } = RoadType.Road;
-
-    /// <summary><see cref="LastRoadType"/>, or a road if that is a river. Used to build a road to a building.</summary>
-    public RoadType LastRoadTypeForBuildings => LastRoadType is RoadType.River ? RoadType.Road : LastRoadType;
-
     /// <param name="roadType">The type of road that is selected at first.</param>
     public void StartProcess(RoadType roadType)
     {
@@ -35,8 +29,6 @@ public sealed class RoadBuilder(IRoadBuilderIsland island, PopupManager popupMan
     private void OnProcessFinished()
     {
         CurrentProcess!.FinishedEvent -= OnProcessFinished;
-        if (CurrentProcess.CurrentRoadType is not RoadType.None and var drawn)
-            LastRoadType = drawn;
         CurrentProcess = null;
         RoadsAppliedEvent?.Invoke();
         ProcessEndedEvent?.Invoke();

@@ -15,10 +15,6 @@ public sealed class RoadBuilderProcess
     private readonly List<RoadPreview> _allRoadPreviews = [];
     private readonly HashSet<GridIndex> _draggedIndices = [];
 
-    // The tile that the drag has reached, and its direction if it came there along another road.
-    private GridIndex _reachedTile;
-    private Direction _followedDirection;
-
     public RoadBuilderProcess(IRoadBuilderIsland island, RoadProperties roadProperties)
     {
         _island = island;
@@ -105,29 +101,9 @@ public sealed class RoadBuilderProcess
         UpdateRoadsAround(index);
     }
 
-    /// <summary>
-    /// Called when the drag leaves a tile. If the drag follows an existing road, the new road replaces it; otherwise the two cross.
-    /// </summary>
-    /// <param name="direction">None where the drag ends.</param>
-    public void LeaveTile(GridIndex index, Direction direction)
-    {
-        var followed = _followedDirection;
-        (_reachedTile, _followedDirection) = (index.GetNeighbour(direction), Direction.None);
-        if (CurrentRoadType == RoadType.None || GetPreview(index) is not { } preview)
-            return;
-        if (preview.HasOtherRoad(CurrentRoadType, direction))
-            _followedDirection = followed = direction;
-        if (followed != Direction.None && preview.TryReplaceOtherRoads(CurrentRoadType, followed))
-            UpdateRoadsAround(index);
-    }
-
     public void StartDragging() => SetDragging(true);
 
-    public void StopDragging()
-    {
-        LeaveTile(_reachedTile, Direction.None);
-        SetDragging(false);
-    }
+    public void StopDragging() => SetDragging(false);
 
     /// <summary>Whether the current drag can still change a tile. Each drag changes a tile only once.</summary>
     public bool CanUpdateIndex(GridIndex index) => CurrentRoadType == RoadType.None

@@ -133,11 +133,7 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         if (!CanInteractWithIndex(index, process))
             return;
         if (!_isRemoving)
-        {
-            var direction = previous.GetSingleMoveDirection(index);
-            process.TryRotateRoad(previous, direction);
-            process.LeaveTile(previous, direction);
-        }
+            process.TryRotateRoad(previous, previous.GetSingleMoveDirection(index));
         if (_isRemoving || process.CanUpdateIndex(index))
             Draw(process, index);
     }

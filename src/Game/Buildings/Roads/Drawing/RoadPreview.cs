@@ -50,22 +50,6 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
         UpdateRoadTile();
     }
 
-    /// <summary>Whether a road of another type than the drawn one continues in a direction.</summary>
-    public bool HasOtherRoad(RoadType drawn, Direction direction) =>
-        Layers.Exists(layer => layer.RoadType != drawn && IsJoined(layer, direction));
-
-    /// <summary>Replaces all layers by the drawn type, unless another road crosses it.</summary>
-    public bool TryReplaceOtherRoads(RoadType drawn, Direction direction)
-    {
-        var side = direction.Next();
-        if (Layers.Find(layer => layer.RoadType != drawn) is not { } other || (IsJoined(other, side) && IsJoined(other, side.Opposite())))
-            return false;
-        Layers.Clear();
-        Layers.Add(new RoadLayer(drawn, drawn.GetBaseRoadTypeData().IsOneWay ? direction : Direction.NW_SW_SE_NE));
-        RoadLayersChangedEvent?.Invoke();
-        return true;
-    }
-
     public void SetDirection(RoadType roadType, Direction direction)
     {
         if (direction == Direction.None || !Layers.TryGetLayer(roadType, out var layer) || !layer.RoadTypeData.IsOneWay)
@@ -90,9 +74,6 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
 
     /// <summary>A road that will be removed keeps its present shape.</summary>
     protected override RoadTile CalculateRoadTile() => IsDestroyPreview ? existingRoad?.RoadTile ?? default : base.CalculateRoadTile();
-
-    private static bool IsJoined(RoadLayer layer, Direction direction) =>
-        layer.Connections.GetConnectionInDirection(direction).ConnectingRoadType != RoadType.None;
 
     /// <summary>
     /// Continues the direction of a one-way road that leads to this tile or away from it. Otherwise the new road leads towards a neighbour.

@@ -14,7 +14,6 @@ public sealed class RoadsManagerProperties(IPropertyDictionary node) : IProperty
 
 /// <summary>The game data of one unlock. Its group has the name of the road type.</summary>
 [BalancePropertyClass("roadUnlock")]
-[BalanceMinimumProperties(1, "unlockLevel")]
 public sealed class RoadUnlockProperties(IPropertyDictionary node)
 {
     public RoadType RoadType { get; } = PropertiesParser.Parse<RoadType>(node.BaseKey);

@@ -1,40 +1,31 @@
 using System.Numerics;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
 /// <summary>The animations on a building on an island, shown while it is in use.</summary>
-public sealed class BuildingAnimations : PictureAnimations
+public sealed class BuildingAnimations : PictureAnimations<BuildingSpriteChild>
 {
-    private readonly List<Renderer> _renderers = [];
+    private readonly List<Renderer> _smoke = [];
+
+    protected override IGlobalSceneObjectPool<BuildingSpriteChild> Pool => GlobalObjectPools.BuildingSpriteChildObjectPool;
 
     /// <param name="sortingOrder">The sorting order of the building.</param>
     public void SetSortingOrder(int sortingOrder)
     {
-        foreach (var renderer in _renderers)
+        foreach (var renderer in Children.Select(static child => child.Renderer).Concat(_smoke))
             renderer.SortingOrder = sortingOrder + 1;
     }
 
     protected override void Clear()
     {
         base.Clear();
-        _renderers.Clear();
+        _smoke.Clear();
     }
 
-    protected override AnimatedSpriteBase AddSprite(Vector2 position, Sprite firstFrame, Colour colour)
+    protected override void AddSmoke(Vector2 position)
     {
-        var place = AddPlace(position);
-        var renderer = place.Add(new SpriteRenderer { Sprite = firstFrame, Colour = colour });
-        _renderers.Add(renderer);
-        return place.Add(new AnimatedSprite(renderer));
-    }
-
-    protected override void AddSmoke(Vector2 position) => _renderers.Add(TownEffects.ChimneySmoke.AddTo(AddPlace(position), Colour.White));
-
-    private SceneObject AddPlace(Vector2 position)
-    {
-        var place = new SceneObject("Place", Object);
+        var place = new SceneObject("Smoke", Object);
         place.Transform.Position = new Vector3(position, 0);
-        return place;
+        _smoke.Add(TownEffects.ChimneySmoke.AddTo(place, Colour.White));
     }
 }

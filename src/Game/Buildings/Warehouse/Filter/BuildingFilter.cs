@@ -88,19 +88,20 @@ public sealed class BuildingFilter<T> : IBuildingFilter
     private static bool CanStandOn(StoredBuilding<T> building, SurfaceType surfaceType) =>
         (building.BuildingProperties.SurfaceType & surfaceType) != SurfaceType.None;
 
+    private static bool IsGrouped(IBuildingProperties building) => building is EventIslandBuildingProperties || building.BuildingType.IsDecoration();
+
     private void Apply()
     {
         var groups = new List<GroupedWarehouseBuildings<T>>();
         foreach (var building in _buildings.Where(building => IsSurfaceAllowed(building) && IsTypeAllowed(building)))
         {
-            var group = groups.Find(group => group.BuildingProperties == building.BuildingProperties && group.Level == building.Level);
-
-            // The oldest building determines the position of its group. It is placed last, so the groups don't move while the player places
-            // one building after the other.
+            var group = IsGrouped(building.BuildingProperties)
+                ? groups.Find(group => group.BuildingProperties == building.BuildingProperties && group.Level == building.Level)
+                : null;
             if (group != null)
-                groups.Remove(group);
-            group?.AddBuilding(building);
-            groups.Add(group ?? new GroupedWarehouseBuildings<T>(building));
+                group.AddBuilding(building);
+            else
+                groups.Add(new GroupedWarehouseBuildings<T>(building));
         }
         FilteredAndGroupedBuildings = Sort(groups);
         FilterableSurfaceTypes = EnumExtensions.GetAllBaseValues<SurfaceType>()

@@ -92,14 +92,15 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         var warehouse = Warehouse;
         _rewardedList.SetWarehouse(warehouse);
         StoredList.SetWarehouse(warehouse);
+        _rewardedList.Filter!.ResetAll();
+        StoredList.Filter!.ResetAll();
         Listen<Action<int>>(_ => ShowPlaces(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
 
-        // The tab of the last time opens again, unless it is empty and a new building waits on the other one.
-        var hasOnlyNewBuildings = StoredList.Filter!.IsEmpty && !_rewardedList.Filter!.IsEmpty;
-        if (TabController.SelectedTabId is not { } tab || (tab is BuildingWarehouseTab.Stored && hasOnlyNewBuildings))
-            TabController.SelectTab(BuildingWarehouseTab.Rewarded);
-        else
+        // The tab of the last time opens again.
+        if (TabController.SelectedTabId is { } tab)
             Show(tab);
+        else
+            TabController.SelectTab(BuildingWarehouseTab.Rewarded);
     }
 
     protected override void OnPopupClosed()

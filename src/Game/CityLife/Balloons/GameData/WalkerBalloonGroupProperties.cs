@@ -4,8 +4,6 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>A group of balloon types that limits how many of them are shown at once.</summary>
 [BalancePropertyClass("walkerBalloonGroup")]
-[BalanceNotOverridableProperties("groupType")]
-[BalanceMinimumProperties(0, "maxSimultaneousVisible")]
 public sealed class WalkerBalloonGroupProperties(IPropertyDictionary node)
 {
     public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");

@@ -5,8 +5,6 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>How long a type of balloon is shown, and when it may appear again.</summary>
 [BalancePropertyClass("walkerBalloon")]
-[BalanceNotOverridableProperties("balloonType")]
-[BalanceMinimumProperties(0, "cooldownAfterClickMinutes", "cooldownAfterShowMinutes")]
 public class WalkerBalloonProperties(IPropertyDictionary node)
 {
     public WalkerBalloonType BalloonType { get; } = node.GetProperty<WalkerBalloonType>("balloonType");

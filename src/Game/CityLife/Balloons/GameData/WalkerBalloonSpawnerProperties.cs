@@ -5,10 +5,6 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>How often walkers carry balloons, and which ones. Delays and durations are in seconds.</summary>
 [BalancePropertyClass("walkerBalloons", IsBaseKey = true)]
-[BalanceMinimumProperties(1, "minSpawnDelay", "presentWaveMinSpawnDelay", "presentWaveDurationSeconds")]
-[BalanceMinimumProperties(0, "presentWaveIntervalSeconds")]
-[BalanceRangeProperties("minSpawnDelay", "maxSpawnDelay")]
-[BalanceRangeProperties("presentWaveMinSpawnDelay", "presentWaveMaxSpawnDelay")]
 public sealed class WalkerBalloonSpawnerProperties(
     IPropertyDictionary node, IReadOnlyList<WalkerBalloonProperties> balloons, IReadOnlyList<WalkerBalloonGroupProperties> groups)
     : IPropertyGroup<WalkerBalloonSpawnerProperties>

@@ -23,7 +23,7 @@ public sealed class LampLight : WeatherLayer
     private readonly IsometricGridView _grid;
     private readonly List<(BuildingView Building, Vector2 Place, Colour Colour)> _lamps = [];
     private readonly List<Vertex> _corners = [];
-    private bool _hasChanged;
+    private bool _hasChanged = true;
 
     public LampLight(Camera camera, WeatherManagerView weather, IsometricGridView grid)
         : base(camera)

@@ -24,8 +24,6 @@ public sealed class SpeedupPopupRequest(IUpspeedableProcess process, string anal
     /// <summary>False when the process has ended.</summary>
     public override bool IsValid => process.KeepWaiting;
 
-    public override object Subject => process;
-
     public SpeedupPopupRequest SetTexts(ILocalizedString title, ILocalizedString? subtitle = null)
     {
         (Title, Subtitle) = (title, subtitle);

@@ -25,7 +25,6 @@ public sealed class LevelBarView : Component
     private LevelUpPopupRequest? _levelUpPopupRequest;
     private int _currentlyShowingLevel;
     private decimal _currentProgress;
-    private bool _isFull, _isLocked;
 
     /// <param name="celebratesLevels">False for the bars in popups, which only show the level.</param>
     public LevelBarView(GameStage stage, bool celebratesLevels)
@@ -60,12 +59,15 @@ public sealed class LevelBarView : Component
 
     public bool IsLevelingUp { get; private set; }
 
-    private bool CanUpdateTweening => !_isFull && !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
+    private bool CanUpdateTweening => !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
 
     protected override void OnEnabled()
     {
         if (_celebratesLevels)
+        {
+            UpdateInput();
             return;
+        }
         _numberTweener.StopTweening();
         ShowLevel(_xpLevel.LastRewardedLevel);
         ShowProgress(_currentlyShowingLevel < _xpLevel.Level ? 1 : (decimal)_xpLevel.LevelProgress);
@@ -78,19 +80,6 @@ public sealed class LevelBarView : Component
         UpdateInput();
         if (!Object.IsDestroyed && !_popupManager.IsShowingPopup)
             EndSequence();
-    }
-
-    // The celebration waits until the player has finished dragging across coins and ribbons.
-    protected override void OnUpdate()
-    {
-        if (IsLevelingUp && !_isLocked)
-            UpdateInput();
-        if (!_isFull || Application.Current.Events.Pointers[0].IsDragging)
-            return;
-        _isFull = false;
-        ShowLevel(_xpLevel.LastRewardedLevel + 1);
-        _starTweener.PlayFromStart();
-        UpdateInput();
     }
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
@@ -139,7 +128,8 @@ public sealed class LevelBarView : Component
         {
             // Without flying pictures, the bar began to fill before the level rose.
             ToggleLevelUp(isLevelingUp: true);
-            _isFull = true;
+            ShowLevel(_xpLevel.LastRewardedLevel + 1);
+            _starTweener.PlayFromStart();
         }
         else if (!CurrencyAnimationTarget.IsFlyingObjectPlaying)
         {
@@ -207,8 +197,7 @@ public sealed class LevelBarView : Component
     private void UpdateInput()
     {
         var isGoingOn = IsLevelingUp && Gauge.Object.IsActiveInScene && !_popupManager.IsShowingPopup && _levelUpPopupRequest == null;
-        _isLocked = isGoingOn && (_isLocked || !Application.Current.Events.Pointers[0].IsDragging);
-        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, _isLocked);
+        _inputDisableRequestHandler.ToggleInput(_inputDisableRequest, isGoingOn);
     }
 
     private void ShowLevel(int level)

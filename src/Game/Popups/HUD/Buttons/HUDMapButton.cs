@@ -1,15 +1,10 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>
-/// Opens the world map. The badge shows how many buildings on other islands are ready to be opened. Otherwise it marks a new island, or a
-/// new offer of the trader on another island.
-/// </summary>
+/// <summary>Opens the world map. The badge marks a new island, or a new offer of the trader on another island.</summary>
 public sealed class HUDMapButton : HUDButton, IHUDPart
 {
     private const float ZoomDuration = 1.2f, FarZoom = 1000;
@@ -31,7 +26,6 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         Listen(OnNews, on => _currenciesTrader.AttentionRequiredChangedEvent += on, on => _currenciesTrader.AttentionRequiredChangedEvent -= on);
         Listen<Action<BaseIsland?>>(
             _ => UpdateBadge(), on => _islandsManager.IslandChangedEvent += on, on => _islandsManager.IslandChangedEvent -= on);
-        Listen<Action<BuildingState>>(_ => UpdateBadge(), on => Building.AnyStateChangedEvent += on, on => Building.AnyStateChangedEvent -= on);
         UpdateBadge();
     }
 
@@ -56,12 +50,5 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
 
     private void OnNews(bool isNew) => UpdateBadge();
 
-    private void UpdateBadge()
-    {
-        var unopened = _islandsManager.Islands.Where(island => island != _islandsManager.CurrentIsland).Sum(static island => island.CountUnopenedBuildings());
-        if (unopened > 0)
-            Badge.SetAmount(unopened);
-        else
-            Badge.SetNews(_worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere);
-    }
+    private void UpdateBadge() => Badge.SetNews(_worldMap.NewIslandToOpen != null || HasTraderNewsElsewhere);
 }

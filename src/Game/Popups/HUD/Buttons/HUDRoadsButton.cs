@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -16,7 +15,7 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
         Button.Clicked += () =>
         {
             if (stage.Game.IslandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
-                roads.StartProcess(roads.LastRoadType);
+                roads.StartProcess(RoadType.Road);
         };
         var target = CurrencyAnimationTarget.Create(Button, Button);
         target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();

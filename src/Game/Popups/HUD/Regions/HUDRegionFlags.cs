@@ -17,9 +17,8 @@ public readonly record struct HUDRegionFlags(ulong Flags)
         | new HUDRegionFlags(
             HUDRegionType.Quests, HUDVideoButton, StarterPackButton, HUDFriendEmergencyButton, CraneOfferHUDButton, HUDFriendRewardButton);
 
-    public static readonly HUDRegionFlags TopRightToggles = new(MagnifyingGlassButton, UpgradesButton, PhotoModeToggle);
-
-    public static readonly HUDRegionFlags TopRightButtons = TopRightToggles | new HUDRegionFlags(SettingsButton, SettingsButtonFoldout);
+    public static readonly HUDRegionFlags TopRightButtons = new(
+        MagnifyingGlassButton, UpgradesButton, PhotoModeToggle, SettingsButton, SettingsButtonFoldout);
 
     public static readonly HUDRegionFlags BottomLeft = new(ShopButton, RoadsButton, MapButton, KeyDealsButton, SocialButton);
 

@@ -21,7 +21,6 @@ public enum HUDRegionHideRequestSource
     HideLeaderboardsOnWindows = 16,
     HUDCraneOfferButton = 17,
     AnnouncedEvent = 18,
-    BuildingLevels = 19,
 }
 
 /// <summary>Hides regions of the HUD until this request is withdrawn. Requests are compared by reference.</summary>

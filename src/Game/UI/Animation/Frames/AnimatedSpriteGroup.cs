@@ -4,20 +4,31 @@ namespace Harborside.Game.UI;
 public sealed class AnimatedSpriteGroup : Component
 {
     private readonly AnimatedSpriteBase _animatedSprite;
-    private readonly IReadOnlyList<AnimatedSpriteDefinition> _definitions;
     private int _repeatCount;
 
-    public AnimatedSpriteGroup(AnimatedSpriteBase animatedSprite, IReadOnlyList<AnimatedSpriteDefinition> definitions)
+    public AnimatedSpriteGroup(AnimatedSpriteBase animatedSprite)
     {
-        (_animatedSprite, _definitions) = (animatedSprite, definitions);
+        _animatedSprite = animatedSprite;
         animatedSprite.AnimationCompletedEvent += OnAnimationCompleted;
     }
 
-    protected override void OnFirstFrame() => UpdateActiveAnimation();
+    /// <summary>The animations to select from. Setting them starts one.</summary>
+    public IReadOnlyList<AnimatedSpriteDefinition> Definitions
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value.Count > 0)
+                UpdateActiveAnimation();
+            else
+                _animatedSprite.Definition = new AnimatedSpriteDefinition();
+        }
+    } = [];
 
     private void UpdateActiveAnimation()
     {
-        var definition = _definitions[GameRandom.Shared.Next(0, _definitions.Count)];
+        var definition = Definitions[GameRandom.Shared.Next(0, Definitions.Count)];
         _repeatCount = definition.GetRandomRepeatCount();
         _animatedSprite.Definition = definition;
         _animatedSprite.PlayFromStart();

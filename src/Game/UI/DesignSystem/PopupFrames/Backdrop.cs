@@ -34,21 +34,8 @@ public sealed class Backdrop : Graphic
         set => Material = value ? Material.Plain : Bicubic;
     }
 
-    /// <summary>Whether the backdrop is invisible, and only catches the pointer.</summary>
-    public bool IsClear
-    {
-        get;
-        set
-        {
-            field = value;
-            Change();
-        }
-    }
-
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        if (IsClear)
-            return;
         var area = Object.Rect.Rect;
         mesh.AddRect(Texture.BlurredBackdrop, area, new Rect(0, 0, 1, 1), Colour);
         Glow.Paint(mesh, area, area.Centre, area.Width * 0.6f, [Middle, Edge]);

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Centres a popup on the screen, or places it at a side. It is as high as its content requires, but never larger than the screen.</summary>
+/// <summary>Centres a popup on the screen. It is as high as its content requires, but never larger than the screen.</summary>
 public sealed class PopupPlacement : LayoutGroup
 {
     private const float AroundWidth = 48, AroundHeight = 110, Below = 35;
@@ -17,17 +17,6 @@ public sealed class PopupPlacement : LayoutGroup
     /// <summary>The minimum distance from the top of the screen to the popup's rectangle, for popups with something above them.</summary>
     public float Above { get; set; }
 
-    /// <summary>From 0, at the left edge, to 1, at the right edge.</summary>
-    public float Side
-    {
-        get;
-        set
-        {
-            field = value;
-            ChangeLayout();
-        }
-    } = 0.5f;
-
     protected override void OnDisabled() => _last = default;
 
     protected override LayoutSize Measure(Axis axis) => new(0, 0, -1);
@@ -41,7 +30,7 @@ public sealed class PopupPlacement : LayoutGroup
             if (axis == Axis.Horizontal)
             {
                 var width = Math.Min(wanted, room - AroundWidth - Beside);
-                var left = (AroundWidth / 2) + ((room - AroundWidth - width - Beside) * Side);
+                var left = (room - width - Beside) / 2;
                 PlaceChild(window, axis, TextDirection.IsRightToLeft ? left : left + Beside, width);
             }
             else

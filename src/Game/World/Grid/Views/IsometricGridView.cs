@@ -111,14 +111,6 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
     }
 
-    /// <summary>The buildings that hide the centre of any of these tiles.</summary>
-    public IEnumerable<BuildingView> FindBuildingsInFront(IEnumerable<GridIndex> tiles)
-    {
-        var places = tiles.Select(tile => (Tile: tile, Middle: GridPointToWorldPosition(new GridArea(tile, GridSize.One).Center))).ToList();
-        return Buildings.Where(view => view.RendererGroup!.MainRenderer.Bounds is var picture && places.Exists(
-            place => picture.Contains(place.Middle) && !view.GridObject.Area.Contains(place.Tile) && view.Collider.IsHit(place.Middle)));
-    }
-
     public bool HandlePointerDown(Pointer pointer)
     {
         _pressed.Remove(pointer.Id);

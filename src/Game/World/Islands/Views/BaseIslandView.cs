@@ -14,6 +14,7 @@ public class BaseIslandView : Component
     private const float CameraDepth = -100;
 
     private readonly BackgroundLoader _land;
+    private readonly ShoreMap _shore;
 
     public BaseIslandView(SceneObject parent, BaseIsland island, IslandViewDependencies dependencies)
     {
@@ -27,9 +28,9 @@ public class BaseIslandView : Component
         _land = new BackgroundLoader(stage, island.IslandSetup, camera);
         stage.Add(new BoxCollider { Area = new Rect(-50_000, -50_000, 100_000, 100_000) });
         var tiles = island.IslandSetup.Tiles;
-        Shore = new ShoreMap(island.IslandSetup);
+        _shore = new ShoreMap(island.IslandSetup);
         new SceneObject("Sea", stage).Add(new Sea()).Initialize(
-            Shore.Picture, IslandWaters.BuildSurface(tiles.Size, Shore), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
+            _shore.Picture, IslandWaters.BuildSurface(tiles.Size, _shore), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         WeatherManagerView = new WeatherManagerView(new SceneObject("Weather", stage), island.WeatherManager, dependencies.Timing, camera);
         GridOverlay = new GridOverlay(new SceneObject("Tiles", stage), island.IsometricGrid.Size);
         var grid = new SceneObject("Grid", stage);
@@ -48,7 +49,7 @@ public class BaseIslandView : Component
             IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
             TownCentre.Find(island)));
         new SceneObject("Lamps", stage).Add(new LampLight(camera, WeatherManagerView, IsometricGridView));
-        AddWildlife(grid, island, Shore, camera);
+        AddWildlife(grid, island, _shore, camera);
     }
 
     public BaseIsland Island { get; }
@@ -65,8 +66,6 @@ public class BaseIslandView : Component
 
     protected GridOverlay GridOverlay { get; }
 
-    protected ShoreMap Shore { get; }
-
     /// <summary>Converts a position on the island to the coordinates of a camera that shows the interface.</summary>
     public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>
         interfaceCamera.ScreenToWorld(CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(place, 0)));
@@ -74,7 +73,7 @@ public class BaseIslandView : Component
     /// <summary>Ends when the island can be shown.</summary>
     public IEnumerator LoadIslandRoutine() => _land.LoadRoutine();
 
-    protected override void OnDestroyed() => Shore.Picture.Dispose();
+    protected override void OnDestroyed() => _shore.Picture.Dispose();
 
     private static void AddWildlife(SceneObject grid, BaseIsland island, ShoreMap shore, Camera camera)
     {

@@ -11,8 +11,6 @@ public sealed class IslandView : BaseIslandView
     {
         CameraOperatorView.IsBuilding = () => island.BuildingBuilder.CurrentPreview != null || island.RoadBuilder.CurrentProcess != null;
         Object.Add(new GridColorManager(IsometricGridView, island, GridOverlay));
-        _ = new ExpansionRopes(Object, island.IsometricGrid.Size, Shore, island.ExpansionManager);
-        _ = new ExpansionSpotlight(Object, dependencies.PopupManagerView, CameraOperatorView);
         Object.Add(new ExpansionManagerView(island.ExpansionManager, IsometricGridView, IslandInput));
         BuildingBuilderView = Object.Add(new BuildingBuilderView(
             island.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,
@@ -20,7 +18,6 @@ public sealed class IslandView : BaseIslandView
         Object.Add(new RoadBuilderView(
             island.RoadBuilder, dependencies.InputFilters, dependencies.PopupManagerView, IsometricGridView, IslandInput,
             dependencies.InputDisableRequestHandler));
-        Object.Add(new OccludingBuildingFader(island, IsometricGridView));
         IslandCinematicView = new IslandCinematicView(Object, (island as Island)?.IslandCinematic, dependencies, CameraOperatorView);
     }
 

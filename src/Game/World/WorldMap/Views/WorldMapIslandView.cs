@@ -43,7 +43,6 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(name)], Renderer = pictures.MainRenderer });
         island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;
         Sign = new WorldMapSign(signs, place.Sign, _island.IslandName);
-        Sign.Button.Clicked += OnIslandClicked;
         _marker = AddMarker(signs, place.Clouds.Centre);
         foreach (var way in WorldMapLayout.Connections)
             WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);
@@ -51,7 +50,6 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         _inputDisableRequestHandler.RegisterInputHandler(this);
         Listen<Action<IslandId, IslandLockState>>(
             (_, _) => UpdateVisuals(), on => _island.LockStateChangedEvent += on, on => _island.LockStateChangedEvent -= on);
-        Listen<Action<BuildingState>>(_ => UpdateVisuals(), on => Building.AnyStateChangedEvent += on, on => Building.AnyStateChangedEvent -= on);
         island.Add(this);
         SetVisible(WorldMapIsland.HasBeenRevealed);
         UpdateVisuals();
@@ -87,23 +85,8 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         _popupManager.RequestSinglePopup(new IslandPopupRequest(IslandId));
     }
 
-    /// <summary>
-    /// Updates the sign of the island: whether it is locked, and whether the home button leads there. During a visit, the islands are those
-    /// of the visited player.
-    /// </summary>
-    public void UpdateVisuals()
-    {
-        if (_islandsManager.IsVisiting)
-        {
-            Sign.Show(isLocked: !_islandsManager.IsUnlocked(IslandId), isHome: false);
-        }
-        else
-        {
-            Sign.Show(
-                isLocked: _island.LockState is not IslandLockState.Unlocked, isHome: _islandsManager.LastOpenedIsland == IslandId,
-                _island.CountUnopenedBuildings(), _island.LockState is IslandLockState.Unlocking ? _island.UnlockUpspeedableProcess : null);
-        }
-    }
+    /// <summary>Shows whether the island is locked. During a visit, the islands are those of the visited player.</summary>
+    public void UpdateVisuals() => Sign.IsLocked = !_islandsManager.IsUnlocked(IslandId);
 
     protected override void OnDestroyed() => _inputDisableRequestHandler.UnregisterInputHandler(this);
 

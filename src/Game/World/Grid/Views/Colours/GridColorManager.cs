@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Chooses the colour of each tile. While the player places a building, the tiles on which it can stand are coloured; while they draw roads
-/// or have hidden the buildings, the free tiles and the expansions for sale. At other times, only <see cref="ExpansionRopes"/> mark the land.
+/// Chooses the colour of each tile. While the player places a building, the ground on which it can stand is coloured; at all other times, the
+/// free tiles of the player's land and the expansions for sale.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -28,22 +28,19 @@ public sealed class GridColorManager : Component
         [SurfaceType.Snow] = new(0.42f, 0.64f, 0.79f),
     };
 
-    // Brighter versions of the surface colours. Beaches, sand and snow have another hue, because a brighter tone would hardly be visible
-    // on them.
     private static readonly Dictionary<SurfaceType, Colour> BuildableElementTypeColors = new()
     {
         [SurfaceType.Grass] = new(0.94f, 0.95f, 0.42f),
-        [SurfaceType.Beach] = new(0.45f, 0.75f, 0.3f),
+        [SurfaceType.Beach] = new(1, 0.94f, 0.84f),
         [SurfaceType.Water] = new(0.21f, 0.8f, 0.99f),
-        [SurfaceType.Sand] = new(0.45f, 0.75f, 0.3f),
+        [SurfaceType.Sand] = new(1, 0.89f, 0.53f),
         [SurfaceType.Rock] = new(0.67f, 0.75f, 0.84f),
         [SurfaceType.Mud] = new(0.57f, 0.33f, 0.17f),
-        [SurfaceType.Snow] = new(0.35f, 0.72f, 1),
+        [SurfaceType.Snow] = new(0.88f, 0.95f, 1),
     };
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock> _expansionManager;
-    private readonly RoadBuilder _roadBuilder;
     private readonly GridOverlay _gridOverlay;
 
     // The surfaces on which the building that is being placed can stand; None while the player isn't placing one.
@@ -51,8 +48,8 @@ public sealed class GridColorManager : Component
 
     public GridColorManager(IsometricGridView isometricGridView, TownIsland island, GridOverlay gridOverlay)
     {
-        var (grid, land, builder, roads) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder, island.RoadBuilder);
-        (_isometricGridView, _expansionManager, _roadBuilder, _gridOverlay) = (isometricGridView, land, roads, gridOverlay);
+        var (grid, land, builder) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder);
+        (_isometricGridView, _expansionManager, _gridOverlay) = (isometricGridView, land, gridOverlay);
         PaintAll();
         Listen<Action<bool>>(
             _ => PaintAll(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
@@ -62,12 +59,7 @@ public sealed class GridColorManager : Component
         Listen(OnStopBuilding, on => builder.StopBuildingEvent += on, on => builder.StopBuildingEvent -= on);
         Listen(OnExpansionUnlocked, on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
         Listen(PaintBlock, on => land.ExpansionCanUnlockChangedEvent += on, on => land.ExpansionCanUnlockChangedEvent -= on);
-
-        Listen<Action<RoadBuilderProcess>>(_ => PaintAll(), on => roads.ProcessStartedEvent += on, on => roads.ProcessStartedEvent -= on);
-        Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
     }
-
-    private bool HasColours => _buildableTileType != SurfaceType.None || _roadBuilder.CurrentProcess != null || IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -103,11 +95,8 @@ public sealed class GridColorManager : Component
     private Colour GetColour(GridIndex index)
     {
         var surface = Grid.GetSurfaceType(index);
-        if (!HasColours || surface is SurfaceType.None || !Grid.IsBuildable(index)
-            || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
-        {
+        if (surface is SurfaceType.None || !Grid.IsBuildable(index) || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
             return Colour.Clear;
-        }
         if (!block.Unlocked)
         {
             return _buildableTileType is SurfaceType.None && block.IsPlayerUnlockable
@@ -121,15 +110,7 @@ public sealed class GridColorManager : Component
             return _buildableTileType.Contains(surface) ? BuildableElementTypeColors[surface].WithAlpha(BuildableAlpha) : Colour.Clear;
         if (occupant != null)
             return Colour.Clear;
-        var free = (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
-        return surface switch
-        {
-            SurfaceType.Snow => BuildableElementTypeColors[surface].WithAlpha(free.A),
-
-            // White would be invisible on sand, where the player needs to see the tiles for drawing roads.
-            SurfaceType.Beach or SurfaceType.Sand => BuildableElementTypeColors[surface].WithAlpha(free.A * 2),
-            _ => free,
-        };
+        return (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
     }
 
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)

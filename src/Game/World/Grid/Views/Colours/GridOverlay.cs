@@ -13,15 +13,20 @@ public sealed class GridOverlay : Component
     // have a colour.
     private const int TilesInSquare = 2;
 
-    // Each pixel of the texture is the colour of a tile. Thin gaps separate the tiles; they blur when the camera is far away.
+    // Each pixel of the texture is the colour of a tile. It is drawn somewhat paler, so that the ground stays visible. Thin lines between the
+    // tiles darken the ground, because bright colours hardly show on sand and snow. The lines fade out when the camera is far away.
     private static readonly Shader Tiles = new("Tiles", """
         uniform vec4 _Size;
         vec4 paint()
         {
             vec2 place = texel.xy * _Size.rg;
             vec4 seen = texture(picture, vec3((floor(place) + 0.5) / _Size.rg, texel.z));
-            vec2 joint = smoothstep(0.47 - fwidth(place), vec2(0.49), abs(fract(place) - 0.5));
-            return seen * (1.0 - 0.45 * max(joint.x, joint.y));
+            float brightness = max(seen.r, max(seen.g, seen.b));
+            vec2 pixel = fwidth(place);
+            vec2 joint = smoothstep(0.5 - 1.6 * pixel, vec2(0.5), abs(fract(place) - 0.5));
+            float line = 0.22 * (brightness + seen.a) * max(joint.x, joint.y) * clamp(1.4 - 12.0 * max(pixel.x, pixel.y), 0.0, 1.0);
+            seen *= 0.8;
+            return vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
         }
         """);
 

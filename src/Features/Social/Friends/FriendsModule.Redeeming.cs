@@ -1,0 +1,72 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Redeems gifts from friends. The player gets the reward when the server has responded.</summary>
+public sealed partial class FriendsModule
+{
+    /// <summary>Redeems a gift from the inbox.</summary>
+    public void RedeemGift(FriendGift friendGift) => WhenReady(
+        () => _server.API.GameFriendsAPI.RedeemGift(
+            friendGift.GiftId,
+            response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend]),
+            OnError),
+        isStillWanted: () => FindRedeemable([friendGift]).Count > 0);
+
+    /// <summary>Redeems the gifts that friends have left at a building.</summary>
+    /// <param name="pointsEach">The friend points for each gift.</param>
+    /// <param name="friendBuilding">The building, or null if it was removed.</param>
+    public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null) => WhenReady(
+        () => _server.API.GameFriendsAPI.RedeemGifts(
+            FindRedeemable(friendGifts).Select(gift => gift.GiftId),
+            response =>
+            {
+                Receive(response.RedeemedGiftIds, response.GameFriends, pointsEach, friendBuilding);
+                friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
+            },
+            OnError),
+        isStillWanted: () => FindRedeemable(friendGifts).Count > 0);
+
+    // The caller's gifts may be out of date, for example after a second click.
+    private List<FriendGift> FindRedeemable(IReadOnlyList<FriendGift> gifts)
+    {
+        var ids = gifts.Select(gift => gift.GiftId).ToHashSet();
+        return [.. _friends.SelectMany(friend => friend.Gifts).Where(gift => ids.Contains(gift.GiftId) && CanRedeem(gift))];
+    }
+
+    private void Receive(
+        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, int buildingPoints = 0, FriendBuilding? friendBuilding = null)
+    {
+        var gifts = _friends.SelectMany(friend => friend.Gifts).Where(gift => giftIds.Contains(gift.GiftId)).ToList();
+        foreach (var gift in gifts)
+            Receive(gift, buildingPoints, friendBuilding);
+        foreach (var record in records)
+            Replace(record);
+        FriendsPulledEvent?.Invoke([.. gifts.Select(gift => gift.InitiatorUserId).Distinct()]);
+        State = TavrinFriendsState.Ready;
+    }
+
+    private void Receive(FriendGift gift, int buildingPoints, FriendBuilding? friendBuilding)
+    {
+        _seenGifts.Remove(gift.GiftId);
+
+        // A gift type of a newer version of the game has no reward here.
+        if ((buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
+            is not { } currencies)
+            return;
+        var isNewFriend = gift.GiftType is FriendGiftType.NewFriend;
+        var points = currencies.GetValue(CurrencyType.FriendPoint);
+        if (points > 0)
+            _socialStats.OnFriendPointsEarnedFromOtherPlayer(points, gift.InitiatorUserId);
+        if (isNewFriend)
+            _history.SetReceivedFriendReward(gift.InitiatorUserId);
+        var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
+        if (buildingPoints > 0)
+            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points));
+        else
+            _uncollectedRewards.Give(
+                new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Tests.World;
+using Harborside.Game.World;
+
+namespace Harborside.Game.Tests.Buildings;
+
+public sealed class LevelSignClickTests
+{
+    [Fact]
+    public void Click_above_the_level_sign_of_a_shop_collects_its_profit()
+    {
+        using var driver = new GameDriver();
+        var (game, island) = (driver.Game, driver.Island);
+        for (var u = 32; u < 45; u++)
+            island.PlaceRoad(game.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(u, 40), [new RoadLayer(RoadType.Road, Direction.All)]);
+        var cafe = (CommercialBuilding)Open("cornerCafe", 38);
+        Open("cottage", 36);
+        Open("cottage", 35);
+        game.Balance.EarnCurrencies(cafe.InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
+        cafe.StartUpgrade(cafe.InstantUpgradeCost, instant: true);
+
+        // The signs appear at level 10.
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);
+        for (var next = 2; next <= 10; next++)
+            game.XPLevel.EarnLevelUpReward(next, () => { });
+        for (var minute = 0; minute < 10 && cafe.ProfitCollectBehaviour == null; minute++)
+        {
+            driver.Pass(60);
+            driver.Frames();
+        }
+        for (var popup = 0; popup < 12; popup++)
+        {
+            driver.Frames(40);
+            game.PopupManager.CloseAllPopups(instant: true);
+            game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
+        }
+        driver.Frames(2);
+        Assert.NotNull(cafe.ProfitCollectBehaviour);
+
+        var view = (BuildingView)driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(cafe)!;
+        var sign = view.Object.GetInChildren<UpgradeSign>().Single().SpriteRenderer.Bounds;
+        var above = new Vector2(sign.Centre.X, sign.Top + 10);
+        Assert.True(view.Collider.IsHit(above));
+        driver.Click(driver.Camera.CameraToOperate.WorldToScreen(new Vector3(above, 0)));
+        Assert.Null(cafe.ProfitCollectBehaviour);
+
+        Building Open(string key, int u)
+        {
+            var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+            IBuilding? built = null;
+            island.BuyBuilding(
+                properties, new GridArea(new GridIndex(u, 41), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true, isFlipped: false,
+                BuildingObtainSource.ShopCash, building => built = building);
+            var result = (Building)built!;
+            result.FinishConstruction(isNewBuilding: false);
+            return result;
+        }
+    }
+}
