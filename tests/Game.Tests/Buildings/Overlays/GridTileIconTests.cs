@@ -123,32 +123,6 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal([false, true, false], balloons.Select(balloon => balloon.IsLarge));
     }
 
-    [Fact]
-    public void Click_on_a_balloon_collects_its_neighbours_when_the_camera_is_zoomed_out()
-    {
-        List<int> collected = [];
-        ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
-        {
-            var balloon = AddBuilding(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
-            balloon.Initialize(
-                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true),
-                CurrencyType.Cash, () => collected.Add(x));
-            return balloon;
-        })];
-        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        _overlays.Declutterer.SetCameraDistance(2);
-        Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
-        Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
-
-        // A small balloon collects its neighbours, too.
-        balloons[1].Button.Click();
-        Assert.Equal([-350, 0, 350], collected.Order());
-        _overlays.Declutterer.SetCameraDistance(1);
-        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        balloons[2].Button.Click();
-        Assert.Equal(4, collected.Count);
-    }
-
     [Theory]
     [InlineData(0, true)]
     [InlineData(300, false)]

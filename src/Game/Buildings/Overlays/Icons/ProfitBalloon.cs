@@ -54,13 +54,6 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
-    protected override void OnClicked()
-    {
-        foreach (var balloon in _declutterer?.FindNeighbours(this) ?? [])
-            balloon.Take();
-        Take();
-    }
-
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (IsVisible)
@@ -74,6 +67,4 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         _declutterer?.Remove(this);
         base.OnDestroyed();
     }
-
-    private void Take() => base.OnClicked();
 }
