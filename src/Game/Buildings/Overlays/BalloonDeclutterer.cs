@@ -32,7 +32,7 @@ public sealed class BalloonDeclutterer
     }
 
     /// <param name="position">In pixels of the screen.</param>
-    public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
+    public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position));
 
     public void Remove(ProfitBalloon balloon)
     {
@@ -82,7 +82,7 @@ public sealed class BalloonDeclutterer
     {
         foreach (var pointer in Application.Current.Events.Pointers)
         {
-            if (balloon.IsInReach(pointer.Position, out _))
+            if (balloon.IsInReach(pointer.Position))
                 return true;
         }
         return false;

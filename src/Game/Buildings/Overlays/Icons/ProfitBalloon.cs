@@ -20,7 +20,6 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         : base(root, priority: 75, GridTileIconAssetCollection.AddPart(root))
     {
         (_profit, _balloon) = (GridTileIconAssetCollection.AddCurrency(Button.Object), Button.Object.Get<Image>()!);
-        IsCollectable = true;
         SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.6f, 1).Over(0.3f, Ease.BackOut)));
     }
 

@@ -264,9 +264,12 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
 
     private void UpdateColor()
     {
-        var colour = Preview.CanPlace ? Colour.White : new Colour(1, 0, 0);
-        Pictures.SetColor(colour);
-        _floor.Colour = _hole.Colour = colour;
+        var (colour, type) = Preview.CanPlace
+            ? (Colour.White, MaterialType.Sprite_Transparent)
+            : (new Colour(1, 0, 0), MaterialType.Sprite_GreyscaleTint);
+        var material = MaterialAssetCollection.GetAsset(type).Material;
+        foreach (var renderer in (ReadOnlySpan<SpriteRenderer>)[Pictures.MainRenderer, _floor, _hole])
+            (renderer.Colour, renderer.Material) = (colour, material);
     }
 
     private void Drop(IBuilding building)
