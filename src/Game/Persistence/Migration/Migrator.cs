@@ -13,6 +13,9 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     private static readonly IReadOnlyList<IMigrator> GameMigrators = [new RemovedStep(), new RemovedStep()];
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
+    /// <summary>The version of the format in which towns are saved.</summary>
+    public static int GetCurrentGameMigratorVersion() => GameMigrators.Count;
+
     /// <summary>The version of the data that is exchanged when players visit friends.</summary>
     public static int GetCurrentVisitingMigratorVersion() => VisitingMigrators.Count;
 
