@@ -40,6 +40,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
 
     private void OnConflictResolutionComplete(ConflictSolution solution)
     {
+        Log.Info($"[SceneCloudSaveResolver] OnConflictResolutionComplete: {solution}");
         switch (solution)
         {
             case ConflictSolution.AskPlayer or ConflictSolution.Unknown:
