@@ -90,7 +90,9 @@ public sealed class TwoComputersTests : TownTests
         _players.SignUp("Wilma");
         Build(cash: 1234);
         _players.StartOn("laptop");
-        _players.Host.Database.Write("UPDATE saves SET game_version = '1.2.0'");
+        var newer = new StorageDictionary();
+        newer.GetStorageDict("GameRoot").Set("_migration_version_", 999);
+        Damage(newer);
         var state = ReadState();
         _players.SignIn("Wilma");
         for (var start = 0; start < 2; start++)

@@ -1,4 +1,3 @@
-using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -6,8 +5,8 @@ namespace Harborside.Game.Backend;
 /// <summary>The client of the backend, with a class for each group of requests.</summary>
 public sealed class TavrinBackendInstance
 {
-    /// <summary>The version that is sent with saves. Its second number grows with each new format of saves, because older games can't read them.</summary>
-    public static readonly string GameVersion = $"1.{Migrator.GetCurrentGameMigratorVersion() - 1}.1";
+    /// <summary>The version that is sent with saves. Change it only when older games can't read new saves.</summary>
+    public const string GameVersion = "1.1.1";
 
     private readonly RoutineRunner _routineRunner = new ServiceRoutineRunner("TavrinRoutineRunner");
     private readonly TavrinCredentialManager _credentials = new();

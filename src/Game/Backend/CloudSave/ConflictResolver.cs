@@ -27,7 +27,7 @@ public static class ConflictResolver
 
     public static ConflictSolution Resolve(LocalGameState local, CloudGameState cloud)
     {
-        if (IsNewer(cloud.GameVersion, local.GameVersion))
+        if (IsNewer(cloud.GameVersion, local.GameVersion) || cloud.HasNewerFormat)
             return ConflictSolution.InvalidGameVersion;
         if (cloud.SaveGameBlob == "")
             return ConflictSolution.PickLocal;
