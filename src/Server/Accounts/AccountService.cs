@@ -107,9 +107,6 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
-        // If the response about a link got lost, the player doesn't know that this session now belongs to the other account.
-        if (request.GetOptionalText("masterAccountUserId") is { Length: > 0 } userId && userId != request.UserId)
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This session belongs to another account");
         Accounts.Delete(request.UserId);
         return new TavrinBaseAPIResponse();
     }

@@ -28,7 +28,7 @@ internal sealed class AccountsTable(Database database)
 
     public Account? FindByLogin(string login) => database.Read($"{Select} WHERE login = $1", Read, Normalize(login)).SingleOrDefault();
 
-    /// <summary>The oldest account with this display name. Those of linked devices share an empty one.</summary>
+    /// <summary>The oldest account with this display name.</summary>
     public Account? FindByName(string name) => database.Read($"{Select} WHERE name = $1 ORDER BY created LIMIT 1", Read, name).SingleOrDefault();
 
     public Account? FindBySecret(byte[] secret) => database.Read($"{Select} WHERE secret = $1 AND login IS NULL", Read, secret).SingleOrDefault();

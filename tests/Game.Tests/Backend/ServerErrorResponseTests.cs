@@ -73,14 +73,12 @@ public sealed class ServerErrorResponseTests : IDisposable
             Assert.Equal("Theo", await GetPlayerAsync(session));
     }
 
-    [Theory]
-    [InlineData("users/linkAccount")]
-    [InlineData("auth/authenticateLinkCode")]
-    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests(string endPoint)
+    [Fact]
+    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests()
     {
         var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
         var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
-        var codes = await Task.WhenAll(sessions.Select(session => PostAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
+        var codes = await Task.WhenAll(sessions.Select(session => PostAsync("users/linkAccount", $"linkCode={code}", session)));
         Assert.Equal(TavrinAPIResponseCode.OK, codes.Min());
         Assert.Equal(7, codes.Count(code => code is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
     }
