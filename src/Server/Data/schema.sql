@@ -1,5 +1,7 @@
--- All tables of the server. After a change, raise Database.SchemaVersion.
+-- All tables of the server, in numbered steps. Each step runs once for each database. So never edit one that was released: add another at the end.
 -- Times are in Unix seconds. Rows of tables with a column "expires" are deleted after that time.
+
+-- Step 1
 
 CREATE TABLE accounts (
     id TEXT PRIMARY KEY,
