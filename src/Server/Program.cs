@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Harborside.Server;
+using Microsoft.Data.Sqlite;
 
 // Runs the server alone, as ./serve starts it.
 if (ServerOptions.Parse(args) is not { } options)
@@ -18,7 +19,7 @@ try
     await host.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception exception) when (exception is InvalidDataException or SocketException or IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is InvalidDataException or SqliteException or SocketException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine($"The server can't start: {exception.Message}");
     return 1;
