@@ -137,7 +137,7 @@ CREATE TABLE readers (
 CREATE INDEX readers_account ON readers (account);
 
 -- What games report: analytics events, errors and hangs, the players' consent to analytics, and how often advertisements were seen.
-CREATE TABLE figures (
+CREATE TABLE analytics (
     expires INTEGER NOT NULL,
     time INTEGER NOT NULL,
     name TEXT NOT NULL,
@@ -147,7 +147,7 @@ CREATE TABLE figures (
     device TEXT NOT NULL,
     app TEXT NOT NULL
 );
-CREATE INDEX figures_expires ON figures (expires);
+CREATE INDEX analytics_expires ON analytics (expires);
 CREATE TABLE reports (
     expires INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL, machine TEXT NOT NULL);
 CREATE TABLE consents (
