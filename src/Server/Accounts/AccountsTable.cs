@@ -17,6 +17,7 @@ internal sealed class AccountsTable(Database database)
     /// <returns>The id of the account.</returns>
     public string Add(string? login, string name, byte[]? salt, byte[] secret, DateTimeOffset now)
     {
+        database.RequireSpaceForStrangers();
         var id = $"{Guid.NewGuid():N}";
         database.Write(
             "INSERT INTO accounts (id, name, created, login, salt, secret) VALUES ($1, $2, $3, $4, $5, $6)",
