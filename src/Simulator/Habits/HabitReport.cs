@@ -14,7 +14,12 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     private readonly Dictionary<Encounter, HashSet<DateTime>> _seen = Enum.GetValues<Encounter>()
         .ToDictionary(static view => view, static _ => new HashSet<DateTime>());
     private readonly HashSet<DateTime> _days = [];
+    private readonly List<string> _unasked = [];
     private GameSession? _session;
+    private DateTime _visitStart;
+
+    // Popups that follow the player's own actions.
+    private static readonly Type[] AskedPopups = [typeof(LevelUpPopupRequest), typeof(CollectVideoMultipliedRewardPopupRequest), typeof(TreasureChestPopupRequest)];
 
     public enum Encounter
     {
@@ -37,13 +42,24 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     /// <summary>Call it when the player returns, because the game may have been restarted.</summary>
     public void BeginVisit()
     {
+        _visitStart = game.Now;
+        _unasked.Add($"\n{_visitStart:ddd dd.MM.}");
         if (_session == game.Session)
             return;
         _session = game.Session;
 
         // Unlocks the trader, regardless of which land the player has bought.
         _session.CurrenciesTrader.SetExpansionUnlocked();
-        _session.Get<TutorialManager>().TutorialStartedEvent += lesson => Tutorials.Add(lesson.TutorialType);
+        _session.Get<TutorialManager>().TutorialStartedEvent += lesson =>
+        {
+            Tutorials.Add(lesson.TutorialType);
+            NoteUnasked($"{lesson.TutorialType}");
+        };
+        _session.PopupManager.PopupOpenedEvent += request =>
+        {
+            if (!AskedPopups.Contains(request.GetType()))
+                NoteUnasked(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name.Replace("PopupRequest", ""));
+        };
         _session.DailyProgressManager.RewardCollectedEvent += () => Note(Encounter.PresentOfTheDay);
         _session.PopupManager.PopupOpenedEvent += request => Note(Encounter.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
     }
@@ -61,7 +77,10 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     public override string ToString() =>
         $"{habit.Name}: {Days} days, level {game.Session.XPLevel.Level}\n"
         + string.Join('\n', _seen.Select(seen => $"{seen.Key,16} {seen.Value.Count,4} {seen.Value.Count / (double)Days,5:p0}"))
-        + $"\n{"Lessons",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}";
+        + $"\n{"Lessons",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}"
+        + $"\nWhat came unasked, with its minute:{string.Concat(_unasked)}";
+
+    private void NoteUnasked(string what) => _unasked.Add($" {(game.Now - _visitStart).TotalMinutes:0.0} {what},");
 
     private void Note(Encounter view, bool isSeen = true)
     {
