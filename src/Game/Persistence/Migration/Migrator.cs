@@ -11,7 +11,14 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
     private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new RemovedStep()];
     private static readonly IReadOnlyList<IMigrator> GameMigrators =
-        [new RemovedStep(), new RemovedStep(), new NodeRemover("Interruptions", "KnownTools", "OutdatedNotice")];
+    [
+        new RemovedStep(), new RemovedStep(),
+        new ValueRemover(
+            "Interruptions", "KnownTools", "OutdatedNotice", "LiveOps/LiveOpsEventsManager/EndTimes",
+            "SocialFeaturesManager/FriendsModule/AcceptedRequests", "SocialFeaturesManager/FriendsModule/ClaimedGifts",
+            "TutorialManager/Tutorials/14/HasBoughtOne"),
+    ];
+
     private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
 
     /// <summary>The version of the data that is exchanged when players visit friends.</summary>
@@ -53,16 +60,6 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
         var message = $"{identifier} Migration failed! MigrationVersion has been corrupted! "
             + $"Expected int between 0 and {migrators.Count}, Found {stored}";
         throw stored is > 0 ? new NewerVersionException(message) : new InvalidOperationException(message);
-    }
-
-    /// <summary>Removes the nodes of features that no longer exist.</summary>
-    private sealed class NodeRemover(params string[] keys) : IMigrator
-    {
-        public void Migrate(Dictionary<string, object?> storage)
-        {
-            foreach (var key in keys)
-                storage.Remove(key);
-        }
     }
 
     /// <summary>Takes the place of a step that has been removed, because existing saves count it.</summary>
