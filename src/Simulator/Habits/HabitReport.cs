@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
@@ -5,21 +6,26 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Simulator;
 
 /// <summary>Counts on how many days a player came across offers and events that come and go by themselves.</summary>
 public sealed class HabitReport(SimulatedGame game, Habit habit)
 {
+    // Popups that follow the player's own actions.
+    private static readonly Type[] RequestedPopups =
+    [
+        typeof(LevelUpPopupRequest), typeof(CollectVideoMultipliedRewardPopupRequest), typeof(TreasureChestPopupRequest),
+        typeof(ReceiveRewardPopupRequest), typeof(RoadSelectionPopupRequest), typeof(BuyExpansionPopupRequest), typeof(IslandPopupRequest),
+    ];
+
     private readonly Dictionary<Encounter, HashSet<DateTime>> _seen = Enum.GetValues<Encounter>()
         .ToDictionary(static view => view, static _ => new HashSet<DateTime>());
     private readonly HashSet<DateTime> _days = [];
-    private readonly List<string> _unasked = [];
+    private readonly List<string> _interruptions = [];
     private GameSession? _session;
     private DateTime _visitStart;
-
-    // Popups that follow the player's own actions.
-    private static readonly Type[] AskedPopups = [typeof(LevelUpPopupRequest), typeof(CollectVideoMultipliedRewardPopupRequest), typeof(TreasureChestPopupRequest)];
 
     public enum Encounter
     {
@@ -43,7 +49,7 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     public void BeginVisit()
     {
         _visitStart = game.Now;
-        _unasked.Add($"\n{_visitStart:ddd dd.MM.}");
+        _interruptions.Add($"\n{_visitStart:ddd dd.MM.}");
         if (_session == game.Session)
             return;
         _session = game.Session;
@@ -53,12 +59,13 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
         _session.Get<TutorialManager>().TutorialStartedEvent += lesson =>
         {
             Tutorials.Add(lesson.TutorialType);
-            NoteUnasked($"{lesson.TutorialType}");
+            NoteInterruption($"{lesson.TutorialType}");
         };
         _session.PopupManager.PopupOpenedEvent += request =>
         {
-            if (!AskedPopups.Contains(request.GetType()))
-                NoteUnasked(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name.Replace("PopupRequest", ""));
+            var name = request is GenericPopupRequest { AnalyticsScreenName: var screen } ? screen : request.GetType().Name;
+            if (!RequestedPopups.Contains(request.GetType()) && !name.EndsWith("_walker_balloon", StringComparison.Ordinal) && name != "city_advisor")
+                NoteInterruption(name);
         };
         _session.DailyProgressManager.RewardCollectedEvent += () => Note(Encounter.PresentOfTheDay);
         _session.PopupManager.PopupOpenedEvent += request => Note(Encounter.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
@@ -78,9 +85,9 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
         $"{habit.Name}: {Days} days, level {game.Session.XPLevel.Level}\n"
         + string.Join('\n', _seen.Select(seen => $"{seen.Key,16} {seen.Value.Count,4} {seen.Value.Count / (double)Days,5:p0}"))
         + $"\n{"Lessons",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}"
-        + $"\nWhat came unasked, with its minute:{string.Concat(_unasked)}";
+        + $"\nTutorials and popups that the player hasn't asked for, with the minute of the visit:{string.Concat(_interruptions)}";
 
-    private void NoteUnasked(string what) => _unasked.Add($" {(game.Now - _visitStart).TotalMinutes:0.0} {what},");
+    private void NoteInterruption(string what) => _interruptions.Add($" {(game.Now - _visitStart).TotalMinutes:0.0} {what},");
 
     private void Note(Encounter view, bool isSeen = true)
     {

@@ -39,6 +39,18 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
+    public void Player_cannot_scroll_away_the_card_to_which_the_hand_points()
+    {
+        while (_driver.FindAll<ShopPopup>().FirstOrDefault() is not { IsOpened: true })
+            _player.FollowHand();
+        _driver.Frames(60);
+        var list = _driver.FindAll<BuildingShopItemRecyclerLayout>().First();
+        var position = list.Position;
+        _driver.Click(_driver.Find<ScrollArrow>());
+        Assert.Equal(position, list.Position);
+    }
+
+    [Fact]
     public void Bars_do_not_flash_between_the_shop_and_the_place_for_the_first_house()
     {
         while (_driver.Game.PopupManager.TopPopupRequest is not PurchaseBuildingPopupRequest)

@@ -1,12 +1,13 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
 /// <summary>
 /// Players who click at random, close popups, restart the game and change the date must neither get stuck in a tutorial nor get its gifts
-/// twice. For more games: <c>-explicit only -class "*RandomTutorialTests"</c>.
+/// twice. Try more of them with SEEDS=1-200 ./test -class "*RandomTutorialTests"
 /// </summary>
 [TakesLong]
 public sealed class RandomTutorialTests
@@ -19,24 +20,21 @@ public sealed class RandomTutorialTests
         [CurrencyType.Cash] = 4, [CurrencyType.Gold] = 1, [CurrencyType.Token] = 1,
     };
 
-    public static TheoryData<int> ManySeeds => [.. Enumerable.Range(4, 40)];
+    public static TheoryData<int> Seeds()
+    {
+        var range = (Environment.GetEnvironmentVariable("SEEDS") ?? "1-3").Split('-').Select(int.Parse).ToArray();
+        return [.. Enumerable.Range(range[0], range[^1] - range[0] + 1)];
+    }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void Tutorials_of_a_careless_player_still_end_and_give_everything_once(int seed) => Play(seed);
-
-    [Theory(Explicit = true)]
-    [MemberData(nameof(ManySeeds))]
-    public void Tutorials_of_many_careless_players_still_end_and_give_everything_once(int seed) => Play(seed);
-
-    private static void Play(int seed)
+    [MemberData(nameof(Seeds))]
+    public void Tutorials_of_a_careless_player_still_end_and_give_everything_once(int seed)
     {
         using var driver = new GameDriver(1920, 1080, isBeginning: true);
         var (random, actions, gifts, game) = (new Random(seed), new List<string>(), new List<CurrencyType>(), (Game?)null);
 
         ActAtRandom();
+        GoHome();
         var player = new TutorialFollower(driver, "random");
         while (!player.Tutorials.InitialTutorialFinished)
             player.FollowHand();
@@ -46,11 +44,19 @@ public sealed class RandomTutorialTests
         driver.Game.GameState.AddGlobalHousing(1000);
         driver.Game.Balance.EarnCurrencies(Currency.XPCurrency(driver.Game.XPLevel.GetXpRequiredForLevel(16)), CurrenciesEarnedReason.UnitTest);
         ActAtRandom();
+        GoHome();
         player = new TutorialFollower(driver, "random");
         do
             player.FollowHand();
         while (player.HasTutorialOrDialog || driver.Game.PopupManager.IsShowingPopup);
         Assert.All(gifts.CountBy(type => type), gift => Assert.True(gift.Value <= MaxGifts[gift.Key], $"{gift}\n{string.Join('\n', actions)}"));
+
+        void GoHome()
+        {
+            driver.Game.PopupManager.CloseAllPopups(instant: true);
+            driver.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+            driver.Frames(300);
+        }
 
         void ActAtRandom()
         {

@@ -47,7 +47,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
             driver.Click(placement.ConfirmButton);
         else if (driver.Game.PopupManager.TopPopupRequest is PurchaseBuildingPopupRequest)
             driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
+        else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest or CollectVideoMultipliedRewardPopupRequest)
             driver.Click(driver.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
         else
             driver.Game.PopupManager.CloseAllOpenPopups();
