@@ -5,7 +5,7 @@ namespace Harborside.Game.Tests.World;
 
 public sealed class SceneryTests
 {
-    private static readonly string Rows = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
+    private static readonly string Meadow = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
 
     [Fact]
     public void Locked_expansion_has_as_much_scenery_as_its_map_says_even_if_a_save_has_less()
@@ -42,13 +42,29 @@ public sealed class SceneryTests
         IGridObject? GetSight() => world.Home.IsometricGrid.GetGridObject(new GridIndex(13, 1));
     }
 
+    [Fact]
+    public void Wood_hides_neither_portals_nor_hot_springs()
+    {
+        var rows = Enumerable.Repeat(new string('M', 32), 8).ToArray();
+        rows[3] = rows[3][..18] + 'H' + rows[3][19..];
+        using var world = CreateWorld("""
+            start sale64 sale64 sale64
+            [places]
+            airportKettle 13,5
+            """, string.Join('\n', rows));
+        var portal = Assert.Single(world.Home.GridObjectCollection.GridObjects.OfType<PortalBuilding>());
+        GridIndex[] visible = [.. portal.Area.Indices, new(18, 3)];
+        GridIndex[] steps = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(2, 2)];
+        Assert.DoesNotContain(visible.SelectMany(tile => steps.Select(step => tile + step)), tile => world.Home.IsometricGrid.GetGridObject(tile) is Scenery);
+    }
+
     /// <param name="land">A row of four blocks, and the sections after it.</param>
-    private static TestWorld CreateWorld(string land) => new([IslandSetupReader.Read("home", $"""
+    private static TestWorld CreateWorld(string land, string? ground = null) => new([IslandSetupReader.Read("home", $"""
         island = IslandA
         name = home
         version = 0
         [ground]
-        {Rows}
+        {ground ?? Meadow}
         [land]
         {land}
         """)]);

@@ -8,24 +8,25 @@ public static class SceneryManager
     /// <summary>In seconds. The delays of all scenery on an expansion block are spread over this time.</summary>
     private const float DestroyDuration = 1;
 
-    // The tiles in front of a sign or a chest from which trees would hide it.
-    private static readonly GridIndex[] TilesInFront =
-        [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(3, 2), new(2, 3), new(3, 3)];
+    // From a tile to itself and to those in front of it, where trees would hide it.
+    private static readonly GridIndex[] TilesToClear =
+        [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(3, 2), new(2, 3), new(3, 3)];
 
     /// <summary>Adds missing scenery to the locked blocks of an island that has just been loaded, and removes it from the others.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
         IGridTilePropertiesList propertiesList)
     {
+        var landmarks = grid.FindGridObjects(static gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding);
+        var tilesToClear = landmarks.SelectMany(landmark => landmark.Area.Indices).Concat(grid.Springs).SelectMany(GetTilesToClear).ToHashSet();
         foreach (var block in expansionManager.AllExpansionBlocks)
         {
             if (block.Unlocked)
                 RemoveSceneryFromExpansion(grid, block, instant: true);
             else
-                AddSceneryToExpansion(grid, buildingBuilder, block, propertiesList);
+                AddSceneryToExpansion(grid, buildingBuilder, block, propertiesList, tilesToClear);
         }
-        foreach (var marker in grid.FindGridObjects(static gridObject => gridObject is ExpansionSign or ExpansionChest))
-            ClearView(grid, marker.Area.Index);
+        Clear(grid, tilesToClear);
     }
 
     /// <summary>Removes the scenery on the buildable tiles of a block.</summary>
@@ -38,20 +39,25 @@ public static class SceneryManager
     }
 
     /// <summary>Removes the scenery that hides a sign or a chest.</summary>
-    public static void ClearView(IsometricGrid grid, GridIndex index)
+    public static void ClearView(IsometricGrid grid, GridIndex index) => Clear(grid, GetTilesToClear(index));
+
+    private static IEnumerable<GridIndex> GetTilesToClear(GridIndex index) => TilesToClear.Select(step => index + step);
+
+    private static void Clear(IsometricGrid grid, IEnumerable<GridIndex> indices)
     {
-        foreach (var scenery in TilesInFront.Select(step => grid.GetGridObject(index + step)).OfType<Scenery>())
+        foreach (var scenery in indices.Select(grid.GetGridObject).OfType<Scenery>())
             scenery.Destroy();
     }
 
     // Random kinds stand on random tiles. The map sets their number, and where the sights are.
     private static void AddSceneryToExpansion(
-        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList)
+        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList,
+        IReadOnlySet<GridIndex> tilesToClear)
     {
         foreach (var sight in block.IslandSetupExpansion.Sights)
             buildingBuilder.CreateAutoPlacedGridTile<Scenery>(propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
         var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Count(index => grid.GetGridObject(index) is Scenery);
-        foreach (var index in block.AvailableIndices.Shuffle())
+        foreach (var index in block.AvailableIndices.Except(tilesToClear).Shuffle())
         {
             if (missing <= 0)
                 return;
