@@ -105,11 +105,13 @@ internal sealed class GrownCity : IDisposable
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
         var tutorials = Game.Get<TutorialManager>();
-        if (!tutorials.HasActiveTutorial)
-            return;
-        tutorials.QuitTutorial();
-        while (tutorials.ActiveTutorial is { } farewell)
-            farewell.TextDismissed();
+        while (tutorials.ActiveTutorial is { } tutorial)
+        {
+            tutorials.QuitTutorial();
+            // The farewell can't be skipped.
+            if (tutorials.ActiveTutorial == tutorial)
+                tutorial.TextDismissed();
+        }
     }
 
     public void Save() => Model.StorageController.Save();
