@@ -20,6 +20,7 @@ public sealed class SettingsPopupTests
             var popup = Assert.IsType<SettingsPopup>(stage.View.TopPopup);
             Assert.Equal($"settings_{last}", popup.AnalyticsScreenName);
             stage.Window.Show($"settings-{last}");
+            Assert.False(popup.TabController.GetTab(SettingsTabs.MoreGames)!.Object.IsActive);
             Assert.Equal(last, Assert.Single(popup.Object.GetInChildren<SettingsPopupContentBase>(), content => content.IsLive).Tab);
             stage.Window.Press(popup.TabController.GetTab(next)!);
             popup.OnCloseClicked();

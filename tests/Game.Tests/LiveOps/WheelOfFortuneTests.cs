@@ -226,10 +226,10 @@ public sealed class WheelOfFortuneTests
             var amount = CurrencyAmountView.GetText(reward.ToCurrencyType(), reward.Value).Translate();
             Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == amount);
 
-            // With videos, the reward is collected in a popup of its own instead.
+            // With videos, a popup offers to double the reward first.
             stage.Game.Ads.AdProviderPool.VideoPlayer = videoPlayer;
             Spin();
-            stage.Window.Frames(120);
+            stage.Window.Press(popup.CollectButton);
             Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);
         }
 

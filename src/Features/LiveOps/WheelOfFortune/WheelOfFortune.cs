@@ -84,15 +84,11 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
-    /// <summary>Whether a video that doubles the reward is offered before the reward is paid out.</summary>
-    public bool OffersDoubling => PendingReward is { } reward && CanDoubleReward(reward);
-
     public static WheelOfFortune Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
     {
         _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
-        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
@@ -156,7 +152,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     {
         if (PendingReward is not { } reward)
             return;
-        if (!OffersDoubling)
+        if (!CanDoubleReward(reward))
         {
             PayOut(reward, earnSource);
             return;

@@ -122,14 +122,9 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     /// <summary>Pays the reward and returns the currencies that the player has received.</summary>
     protected virtual Currencies EarnRewards()
     {
-        Target.Reward.PayVideoBonusLater(share => EarnReward(share));
-        return new Currencies(EarnReward(Target.Collect()));
-    }
-
-    private Currency EarnReward(Currency currency)
-    {
+        var currency = Target.Collect();
         var multiplier = currency.IsMatchingName(CurrencyType.XP) ? _sales.GetXPMultiplier() : 1;
-        return Earn(currency * multiplier, multiplier);
+        return new Currencies(Earn(currency * multiplier, multiplier));
     }
 
     protected Currency Earn(Currency currency, decimal multiplier = 1)

@@ -11,12 +11,13 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
     private const float Height = 556;
 
     private readonly Model _model;
+    private readonly SettingsPopupMoreGamesContent _moreGames;
     private readonly SettingsPopupContentBase[] _contents;
 
     public SettingsPopup(GameStage stage)
     {
-        _model = stage.Model;
-        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), new SettingsPopupMoreGamesContent(stage)];
+        (_model, _moreGames) = (stage.Model, new SettingsPopupMoreGamesContent(stage));
+        _contents = [new SettingsPopupSettingsContent(stage, Quit), new SettingsPopupCommunityContent(stage), _moreGames];
         TabView<SettingsTabs>[] tabs = [.. _contents.Select(CreateTab)];
         var side = Build.Tabs(tabs);
         TabController = side.Object.Add(new TabController<TabView<SettingsTabs>, SettingsTabs>(tabs));
@@ -33,8 +34,11 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 
     public override string AnalyticsScreenName => $"settings_{TabController.SelectedTabId ?? SettingsTabs.None}";
 
-    protected override void OnPopupOpen(SettingsPopupRequest request) =>
+    protected override void OnPopupOpen(SettingsPopupRequest request)
+    {
+        TabController.ToggleVisibility(SettingsTabs.MoreGames, _moreGames.HasGames);
         TabController.SelectTab(request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings);
+    }
 
     private static TabView<SettingsTabs> CreateTab(SettingsPopupContentBase content)
     {

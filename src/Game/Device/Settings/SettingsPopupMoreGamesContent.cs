@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>The page with other games of the publisher. It is empty if no server lists any.</summary>
+/// <summary>The page with other games of the publisher. The popup hides its tab while no server lists any.</summary>
 public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
 {
     private const float BannerWidth = 900, BannerHeight = 300;
@@ -19,6 +19,8 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
         (_promotion, _list) = (stage.Game.GameServer.CrossPromo, Build.Scrolled(_banners).Grow());
         Build.Column(0, _list).Object.Add(this);
     }
+
+    public bool HasGames => _promotion?.Banners.Count > 0;
 
     protected override void OnEnabled()
     {

@@ -11,7 +11,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Lets the player spin the fortune wheel and collect the rewards.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
-    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3, SecondsBeforeOffer = 1.2f;
+    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3;
 
     private readonly Game _game;
     private readonly WheelOfFortune _wheel;
@@ -180,8 +180,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     private void OnSpin(int index)
     {
-        this.CancelInvoke(Collect);
-
         // A damaged save may contain an invalid index.
         _winner = Math.Min(index, _wheel.CurrentRewards.Rewards.Count - 1);
         Wheel.Spin(_winner);
@@ -199,15 +197,10 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             _fountain.Play();
         }
         UpdateState(State.CollectReward);
-
-        // Collects the reward automatically, because the popup that offers the video has its own button for it.
-        if (_wheel.OffersDoubling)
-            this.Invoke(Collect, SecondsBeforeOffer, realTime: true);
     }
 
     private void Collect()
     {
-        this.CancelInvoke(Collect);
         if (_wheel.PendingReward is not { } reward)
             return;
         Winnings.PrepareItem(reward.VideoReward.Currency);
@@ -233,9 +226,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _spinning.Object.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
-
-        // If a video can double the reward, its popup opens at once. The player can share the result afterwards.
-        _sharing?.Object.IsActive = canCollect ? !_wheel.OffersDoubling : canSpin && !Winnings.Winnings.IsEmpty;
+        _sharing?.Object.IsActive = canCollect;
         _title.LocalizedString = Localization.Key(state switch
         {
             State.WaitingForSpin => "wheel_try",
