@@ -1,5 +1,6 @@
 using System.Globalization;
 using Harborside.Engine;
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 
 namespace Harborside.Desktop;
@@ -7,7 +8,8 @@ namespace Harborside.Desktop;
 /// <summary>The command-line options of the game.</summary>
 internal sealed record StartOptions
 {
-    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]";
+    public const string Usage = "Harborside [--offscreen] [--seconds N] [--picture FILE] [--size WxH] [--data FOLDER] [--server ADDRESS] [harborside:LINK]\n"
+        + "A server outside your own network needs an address with https://.";
 
     /// <summary>Whether to play without a visible window.</summary>
     public bool IsOffscreen { get; private set; }
@@ -88,7 +90,7 @@ internal sealed record StartOptions
             case "--data":
                 DataFolder = value;
                 return true;
-            case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var server) && server.Scheme is "http" or "https":
+            case "--server" when Uri.TryCreate(value, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" && ServerAddresses.IsSafe(server):
                 Server = server;
                 return true;
             default:

@@ -50,10 +50,11 @@ public sealed class GameHost : IAsyncDisposable
 
     public void Report(Exception exception) => Options.Report(exception);
 
+    /// <exception cref="InvalidDataException">The database is damaged or from another version.</exception>
     public async Task StartAsync()
     {
         CreateFolder();
-        _database = new Database(Path.Combine(Options.DataFolder, "server.db"));
+        _database = OpenDatabase(Path.Combine(Options.DataFolder, "server.db"));
         _services = [.. typeof(IService).Assembly.GetTypes()
             .Where(type => type.IsClass && type.IsAssignableTo(typeof(IService)))
             .Select(type => (IService)Activator.CreateInstance(type, BindingFlags.DoNotWrapExceptions, null, [this], null)!)];
@@ -78,6 +79,29 @@ public sealed class GameHost : IAsyncDisposable
             Directory.CreateDirectory(Options.DataFolder);
         else
             Directory.CreateDirectory(Options.DataFolder, OwnerOnly);
+    }
+
+    // The database in the game only contains copies of what the game itself has, so a new one replaces it.
+    private Database OpenDatabase(string path)
+    {
+        try
+        {
+            return new Database(path);
+        }
+        catch (InvalidDataException exception) when (Options.IsEmbedded)
+        {
+            var replaced = $"{path}.replaced";
+            Console.Error.WriteLine($"{exception.Message}. A new one replaces it; the old one is now {replaced}");
+
+            // The files beside it belong to it, so the new one must not find them.
+            foreach (var suffix in (string[])["", "-wal", "-shm"])
+            {
+                File.Delete(replaced + suffix);
+                if (File.Exists(path + suffix))
+                    File.Move(path + suffix, replaced + suffix);
+            }
+            return new Database(path);
+        }
     }
 
     private WebApplication Build()

@@ -1,4 +1,8 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Harborside.Server;
+using Microsoft.Data.Sqlite;
 
 // Runs the server alone, as ./serve starts it.
 if (ServerOptions.Parse(args) is not { } options)
@@ -6,8 +10,26 @@ if (ServerOptions.Parse(args) is not { } options)
     Console.Error.WriteLine($"Usage: {ServerOptions.Usage}");
     return 2;
 }
-await using var host = new GameHost(options);
-await host.StartAsync();
-Console.WriteLine($"The server of Harborside answers at {host.Address} and stores its data in {options.DataFolder}");
-await host.WaitForShutdownAsync();
-return 0;
+try
+{
+    await using var host = new GameHost(options);
+    await host.StartAsync();
+    var address = options.Address.Address.Equals(IPAddress.Any) ? $"http://{FindOwnAddress()}:{options.Address.Port}" : host.Address;
+    Console.WriteLine($"The server of Harborside stores its data in {options.DataFolder}. Players start the game with: ./play --server {address}");
+    await host.WaitForShutdownAsync();
+    return 0;
+}
+catch (Exception exception) when (exception is InvalidDataException or SqliteException or SocketException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The server can't start: {exception.Message}");
+    return 1;
+}
+
+// The address of this computer in the network that leads to the others.
+static IPAddress FindOwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+    .Where(network => network.OperationalStatus is OperationalStatus.Up)
+    .Select(network => network.GetIPProperties())
+    .Where(network => network.GatewayAddresses.Count > 0)
+    .SelectMany(network => network.UnicastAddresses)
+    .Select(own => own.Address)
+    .FirstOrDefault(address => address.AddressFamily is AddressFamily.InterNetwork, IPAddress.Loopback);

@@ -8,7 +8,8 @@ public sealed record ServerOptions
 {
     public const string Usage = "./serve [--address 127.0.0.1:8080] [--data FOLDER] [--today 2027-05-01]";
 
-    public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 8080);
+    /// <summary>By default, all computers in the network can reach the server.</summary>
+    public IPEndPoint Address { get; init; } = new(IPAddress.Any, 8080);
 
     /// <summary>The folder with the database, and with files for the server that its operator adds, such as settings.properties.</summary>
     public string DataFolder { get; init; } =

@@ -76,7 +76,7 @@ public sealed class PolygonCollider : Collider
         return Rect.Between(least ?? default, most ?? default);
     }
 
-    internal static bool IsInside(ReadOnlySpan<Vector2> path, Vector2 point)
+    private static bool IsInside(ReadOnlySpan<Vector2> path, Vector2 point)
     {
         var isInside = false;
         for (int index = 0, last = path.Length - 1; index < path.Length; last = index++)

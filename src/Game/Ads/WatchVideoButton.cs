@@ -28,7 +28,6 @@ public sealed class WatchVideoButton : Component
         _text = _label.LocalizedString;
         Button = Build.Pressable(Tone.Green, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
         Button.Clicked += OnClicked;
-        Button.IsCostly = true;
         Button.Object.Add(this);
     }
 

@@ -25,7 +25,6 @@ public sealed class AccountService(GameHost host) : IService
     /// <summary>The account to which this one was linked, or this one if it wasn't linked. Null if the account doesn't exist.</summary>
     public string? FindPlayer(string accountId) => Accounts.Find(accountId) is { } account ? account.Joined ?? account.Id : null;
 
-
     /// <summary>The name that other players see.</summary>
     public string GetDisplayName(string userId) => GetAccount(userId).DisplayName;
 
@@ -64,18 +63,13 @@ public sealed class AccountService(GameHost host) : IService
         if (name.Any(letter => char.GetUnicodeCategory(letter) is UnicodeCategory.Format))
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "The name contains invisible characters");
         var (salt, hash) = Passwords.Hash(password);
-        var known = host.Database.Change(() =>
+        host.Database.Change(() =>
         {
-            var known = Accounts.FindByLogin(name);
-            if (known == null)
-                Accounts.Add(name, name, salt, hash, request.Now);
-            return known;
+            if (Accounts.FindByLogin(name) != null)
+                throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
+            Accounts.Add(name, name, salt, hash, request.Now);
         });
-
-        // If the response got lost, the player registers again.
-        return known == null || Accounts.HasPassword(known.Id, password)
-            ? new CreateAccountUsernamePasswordResponse()
-            : throw new RequestRefusedException(TavrinAPIResponseCode.AccountExists, "This name is taken");
+        return new CreateAccountUsernamePasswordResponse();
     }
 
     private object SignInWithPassword(Request request)
@@ -107,9 +101,6 @@ public sealed class AccountService(GameHost host) : IService
 
     private object Delete(Request request)
     {
-        // If the response about a link got lost, the player doesn't know that this session now belongs to the other account.
-        if (request.GetOptionalText("masterAccountUserId") is { Length: > 0 } userId && userId != request.UserId)
-            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "This session belongs to another account");
         Accounts.Delete(request.UserId);
         return new TavrinBaseAPIResponse();
     }

@@ -17,6 +17,7 @@ internal sealed class AccountsTable(Database database)
     /// <returns>The id of the account.</returns>
     public string Add(string? login, string name, byte[]? salt, byte[] secret, DateTimeOffset now)
     {
+        database.RequireSpaceForStrangers();
         var id = $"{Guid.NewGuid():N}";
         database.Write(
             "INSERT INTO accounts (id, name, created, login, salt, secret) VALUES ($1, $2, $3, $4, $5, $6)",
@@ -28,7 +29,7 @@ internal sealed class AccountsTable(Database database)
 
     public Account? FindByLogin(string login) => database.Read($"{Select} WHERE login = $1", Read, Normalize(login)).SingleOrDefault();
 
-    /// <summary>The oldest account with this display name. Those of linked devices share an empty one.</summary>
+    /// <summary>The oldest account with this display name.</summary>
     public Account? FindByName(string name) => database.Read($"{Select} WHERE name = $1 ORDER BY created LIMIT 1", Read, name).SingleOrDefault();
 
     public Account? FindBySecret(byte[] secret) => database.Read($"{Select} WHERE secret = $1 AND login IS NULL", Read, secret).SingleOrDefault();

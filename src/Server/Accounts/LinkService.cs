@@ -1,34 +1,18 @@
 namespace Harborside.Server;
 
-/// <summary>Links accounts to each other, and signs devices in, with codes that players create on another device.</summary>
+/// <summary>Links accounts to each other, with codes that players create on another device.</summary>
 public sealed class LinkService(GameHost host) : IService
 {
     private readonly LinkCodesTable _linkCodes = new(host.Database);
 
     public IEnumerable<Route> Routes =>
     [
-        Route.ForGame("auth/authenticateLinkCode", SignInWithCode) with { ChecksSecret = true },
         Route.ForPlayer("users/getLinkCode", request => new GetAccountLinkCodeResponse { LinkCode = _linkCodes.Create(request.UserId, request.Now) }),
         Route.ForPlayer("users/getLinkCodeMetaData", GetLinkCodeMetadata) with { ChecksSecret = true },
         Route.ForPlayer("users/linkAccount", Link) with { ChecksSecret = true },
     ];
 
     private AccountService AccountService => host.Get<AccountService>();
-
-    /// <summary>
-    /// Signs in a device with a link code that the player has created on another one. The device gets a login of its own, so that the
-    /// player needn't type a name and a password.
-    /// </summary>
-    private object SignInWithCode(Request request)
-    {
-        var (login, (salt, hash)) = ($"{Guid.NewGuid():N}", Passwords.Hash(request.GetText("password")));
-        return host.Database.Change(() =>
-        {
-            var owner = UseCode(request);
-            AccountService.Accounts.Join(AccountService.Accounts.Add(login, "", salt, hash, request.Now), owner);
-            return AccountService.BeginSession(new UserAuthenticateUsernamePasswordResponse { Username = login }, owner, request.Now);
-        });
-    }
 
     private object GetLinkCodeMetadata(Request request)
     {
@@ -46,13 +30,14 @@ public sealed class LinkService(GameHost host) : IService
 
     private object Link(Request request)
     {
-        var owner = UseCode(request);
+        var owner = FindOwner(request);
         AccountService.Accounts.Join(request.UserId, owner);
         host.Get<AdministrationService>().CopyMarks(request.UserId, owner);
 
-        // Other devices that are signed in to the linked account continue with its new one, and its link code becomes invalid.
+        // Other devices that are signed in to the linked account continue with its new one.
         AccountService.Sessions.Move(request.UserId, owner);
         _linkCodes.Delete(request.UserId);
+        _linkCodes.Delete(owner);
         var (token, expires) = AccountService.Sessions.Begin(owner, request.Now);
         return new UserLinkAccountResponse
         {
@@ -71,13 +56,5 @@ public sealed class LinkService(GameHost host) : IService
         return owner != request.UserId
             ? owner
             : throw new RequestRefusedException(TavrinAPIResponseCode.LinkingSameAccountBlocked, "This is the account's own code");
-    }
-
-    // Deletes the code, so that no other device can use it, and returns the player who has created it.
-    private string UseCode(Request request)
-    {
-        var owner = FindOwner(request);
-        _linkCodes.Delete(owner);
-        return owner;
     }
 }

@@ -7,7 +7,7 @@ namespace Harborside.Server;
 
 /// <summary>
 /// Stores what games report, to be read with SQL: analytics events, errors, hangs, and the players' consent to analytics. The file
-/// <c>figures.json</c> in the data folder can change how often and how much games send.
+/// <c>analytics.json</c> in the data folder can change how often and how much games send.
 /// </summary>
 public sealed class AnalyticsService(GameHost host) : IService
 {
@@ -18,7 +18,7 @@ public sealed class AnalyticsService(GameHost host) : IService
     private static readonly JsonSerializerOptions AllowNaNAndInfinity = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
     private readonly ReportsTables _reports = new(host.Database);
-    private readonly string _propertiesFile = Path.Combine(host.Options.DataFolder, "figures.json");
+    private readonly string _propertiesFile = Path.Combine(host.Options.DataFolder, "analytics.json");
 
     public IEnumerable<Route> Routes =>
     [
@@ -40,7 +40,7 @@ public sealed class AnalyticsService(GameHost host) : IService
         {
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, exception.Message);
         }
-        return _reports.Add(request, "figures", [.. events.Select(object[] (reported) =>
+        return _reports.Add(request, "analytics", [.. events.Select(object[] (reported) =>
         [
             reported.Timestamp / 1_000_000, reported.Name, reported.User.GetValueOrDefault("lichen_id") as string ?? "", Write(reported.Parameters),
             Write(reported.User), Write(reported.Device), Write(reported.App),

@@ -5,17 +5,13 @@ namespace Harborside.Server;
 /// <summary>The tables for what games report, such as analytics events and errors.</summary>
 internal sealed class ReportsTables(Database database)
 {
-    // Everybody can send reports without an account. Above this size of the database, they are refused, so that they can't fill the disk.
-    private const long MaxDatabaseBytes = 1 << 30;
-
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
     /// <summary>Adds rows to a table, and returns an empty response.</summary>
     /// <param name="rows">The values of each row, without "expires".</param>
     public IResult Add(Request request, string table, params IReadOnlyList<object[]> rows)
     {
-        if (database.MeasureBytes() > MaxDatabaseBytes)
-            return Results.StatusCode(507);
+        database.RequireSpaceForStrangers();
         database.Change(() =>
         {
             foreach (var row in rows)

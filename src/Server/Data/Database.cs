@@ -1,15 +1,13 @@
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
-/// <summary>The SQLite file with the tables of <c>schema.sql</c>. Can be used from any thread.</summary>
-public sealed class Database : IDisposable
+/// <summary>The SQLite file with all data of the server. Can be used from any thread.</summary>
+public sealed partial class Database : IDisposable
 {
-    /// <summary>SQLite's error code for a full disk.</summary>
-    public const int Full = 13;
-
-    // Raise this after each change of schema.sql.
-    private const int SchemaVersion = 1;
+    // Strangers can add accounts and reports until the data has this size. Players can always save.
+    private const long MaxBytesForStrangers = 1 << 30;
 
     // SQLite's error codes for files that it can't read.
     private const int Corrupt = 11, NotADatabase = 26;
@@ -17,14 +15,24 @@ public sealed class Database : IDisposable
     private readonly string _connection;
     private readonly ThreadLocal<SqliteConnection?> _transaction = new();
 
-    /// <summary>Opens the file, or creates it. A file that is damaged or has the tables of another version is moved away first.</summary>
+    /// <summary>Opens the file or creates it, and runs the steps of <c>schema.sql</c> that are new to it.</summary>
+    /// <exception cref="InvalidDataException">The file is damaged or from another version, and wasn't changed.</exception>
     public Database(string path)
+        : this(path, ReadSteps())
+    {
+    }
+
+    internal Database(string path, IReadOnlyList<string> steps)
     {
         _connection = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true }.ToString();
-        if (File.Exists(path) && !IsUsable())
-            Console.Error.WriteLine($"{path} is damaged or from another version. It was moved to {MoveAway(path)}, and the server begins a new one");
-        if (!File.Exists(path))
-            Create();
+        if (FindFault(steps.Count) is { } fault)
+        {
+            Dispose();
+            throw new InvalidDataException($"{path} {fault}");
+        }
+        Write("PRAGMA journal_mode = WAL");
+        if (ReadVersion() is var version && version < steps.Count)
+            Change(() => Write($"{string.Join(';', steps.Skip(version))}; PRAGMA user_version = {steps.Count}"));
     }
 
     /// <summary>Returns all rows of a query. $1, $2 and so on stand for the values.</summary>
@@ -77,9 +85,13 @@ public sealed class Database : IDisposable
         return true;
     });
 
-    /// <summary>Returns the size of all data in the file.</summary>
-    public long MeasureBytes() => Read(
-        "SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size", row => row.GetInt64(0)).Single();
+    /// <summary>Refuses the current request if the data has 1 GB. Call this before adding anything for somebody who isn't signed in.</summary>
+    public void RequireSpaceForStrangers()
+    {
+        const string Size = "SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size";
+        if (Read(Size, row => row.GetInt64(0)).Single() > MaxBytesForStrangers)
+            throw new RequestRefusedException(TavrinAPIResponseCode.Unknown, "The server accepts no new accounts and reports, because its database has 1 GB");
+    }
 
     /// <summary>Deletes the expired rows of all tables with a column "expires".</summary>
     public void DeleteExpired(DateTimeOffset now)
@@ -91,8 +103,19 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        ClosePool();
+        // Closes the connections that are kept for reuse. They would keep the file from being moved or deleted.
+        using (var connection = new SqliteConnection(_connection))
+            SqliteConnection.ClearPool(connection);
         _transaction.Dispose();
+    }
+
+    [GeneratedRegex("^-- Step .*$", RegexOptions.Multiline)]
+    private static partial Regex StepHeading { get; }
+
+    private static string[] ReadSteps()
+    {
+        using var schema = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("schema.sql")!);
+        return StepHeading.Split(schema.ReadToEnd())[1..];
     }
 
     private static SqliteCommand CreateCommand(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
@@ -108,47 +131,26 @@ public sealed class Database : IDisposable
     {
         var connection = new SqliteConnection(_connection);
         connection.Open();
-        using var command = CreateCommand(connection, "PRAGMA busy_timeout = 10000; PRAGMA synchronous = FULL", []);
-        command.ExecuteNonQuery();
         return connection;
     }
 
-    private bool IsUsable()
+    /// <summary>The number of steps that the file has.</summary>
+    private int ReadVersion() => Read("PRAGMA user_version", row => row.GetInt32(0)).Single();
+
+    private string? FindFault(int newestVersion)
     {
         try
         {
-            return Read("PRAGMA user_version", row => row.GetInt32(0)) is [SchemaVersion] && Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+            if (Read("PRAGMA quick_check(1)", row => row.GetString(0)) is not ["ok"])
+                return "is damaged";
+
+            // Before there were steps, databases had tables, but no version.
+            var version = ReadVersion();
+            return version > newestVersion || (version == 0 && Read("SELECT 1 FROM sqlite_schema", _ => true).Count > 0) ? "is from another version" : null;
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            return false;
+            return "is damaged";
         }
-    }
-
-    private void Create()
-    {
-        using var schema = new StreamReader(typeof(Database).Assembly.GetManifestResourceStream("schema.sql")!);
-        Write("PRAGMA journal_mode = WAL");
-        Change(() => Write($"{schema.ReadToEnd()}; PRAGMA user_version = {SchemaVersion}"));
-    }
-
-    // Returns the folder that now contains the file and those that SQLite has created beside it.
-    private string MoveAway(string path)
-    {
-        ClosePool();
-        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(path)!, $"replaced-{DateTime.UtcNow:yyyyMMdd-HHmmss}")).FullName;
-        foreach (var file in (string[])[path, $"{path}-wal", $"{path}-shm"])
-        {
-            if (File.Exists(file))
-                File.Move(file, Path.Combine(folder, Path.GetFileName(file)));
-        }
-        return folder;
-    }
-
-    // Open connections would keep the file from being moved or deleted.
-    private void ClosePool()
-    {
-        using var connection = new SqliteConnection(_connection);
-        SqliteConnection.ClearPool(connection);
     }
 }

@@ -1,5 +1,7 @@
--- All tables of the server. After a change, raise Database.SchemaVersion.
+-- All tables of the server, in numbered steps. Each step runs once for each database. So never edit one that was released: add another at the end.
 -- Times are in Unix seconds. Rows of tables with a column "expires" are deleted after that time.
+
+-- Step 1
 
 CREATE TABLE accounts (
     id TEXT PRIMARY KEY,
@@ -135,7 +137,7 @@ CREATE TABLE readers (
 CREATE INDEX readers_account ON readers (account);
 
 -- What games report: analytics events, errors and hangs, the players' consent to analytics, and how often advertisements were seen.
-CREATE TABLE figures (
+CREATE TABLE analytics (
     expires INTEGER NOT NULL,
     time INTEGER NOT NULL,
     name TEXT NOT NULL,
@@ -145,7 +147,7 @@ CREATE TABLE figures (
     device TEXT NOT NULL,
     app TEXT NOT NULL
 );
-CREATE INDEX figures_expires ON figures (expires);
+CREATE INDEX analytics_expires ON analytics (expires);
 CREATE TABLE reports (
     expires INTEGER NOT NULL, kind TEXT NOT NULL, version TEXT NOT NULL, screens TEXT NOT NULL, text TEXT NOT NULL, machine TEXT NOT NULL);
 CREATE TABLE consents (

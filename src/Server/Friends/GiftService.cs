@@ -5,6 +5,9 @@ public sealed class GiftService(GameHost host) : IService
 {
     private const int MaxTypeLength = 100;
 
+    // Several times as many as a player can send with the game before the first ones expire.
+    private const int MaxGifts = 2000;
+
     // A month. No gift of the game lasts longer.
     private const int MaxLifetimeSeconds = 30 * 24 * 60 * 60;
 
@@ -36,6 +39,8 @@ public sealed class GiftService(GameHost host) : IService
         var seconds = request.GetNumber("expireDurationSeconds", min: 1, max: MaxLifetimeSeconds);
         if (Friends.Friendships.Find(request.UserId, friend) is not EGameFriendStatus.Friends)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsNoSuchFriendship, "Gifts can only be sent to friends");
+        if (Friends.Gifts.Count(request.UserId) >= MaxGifts)
+            throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, "This player has sent too many gifts");
         Friends.Gifts.Add(request.UserId, friend, type, request.Now.ToUnixTimeSeconds(), seconds);
         return new SendGiftToUserIdRequestResponse { GameFriend = Describe(request, friend), SentGiftType = type };
     }

@@ -15,6 +15,9 @@ internal sealed class GiftsTable(Database database)
     public (TavrinGameGift Gift, long Expires)? Find(string id) => database.Read<(TavrinGameGift, long)?>(
         $"SELECT {Columns}, expires FROM gifts WHERE id = $1", row => (ReadGift(row), row.GetInt64(6)), id).SingleOrDefault();
 
+    /// <summary>Counts the gifts that a player has sent, including collected ones.</summary>
+    public int Count(string sender) => database.Read("SELECT count(*) FROM gifts WHERE sender = $1", row => row.GetInt32(0), sender).Single();
+
     public void Add(string sender, string receiver, string type, long now, long seconds) => database.Write(
         "INSERT INTO gifts (id, sender, receiver, type, created, expires) VALUES ($1, $2, $3, $4, $5, $6)",
         $"{Guid.NewGuid():N}", sender, receiver, type, now, now + seconds);

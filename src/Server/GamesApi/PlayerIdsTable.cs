@@ -13,6 +13,7 @@ internal sealed class PlayerIdsTable(Database database)
 
     public (long Id, string Key) Add()
     {
+        database.RequireSpaceForStrangers();
         var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
         return (database.Read("INSERT INTO players (key) VALUES ($1) RETURNING id", row => row.GetInt64(0), Hash(key)).Single(), key);
     }

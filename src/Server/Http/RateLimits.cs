@@ -26,7 +26,7 @@ internal static class RateLimits
     private static RateLimitPartition<string> Limit(HttpContext context, int atOnce, TimeSpan pause) => RateLimitPartition.GetTokenBucketLimiter(
         GetNetwork(context), _ => new TokenBucketRateLimiterOptions { TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = pause });
 
-    // One household has all IPv6 addresses with the same first half.
+    // One internet connection has all IPv6 addresses with the same first half.
     private static string GetNetwork(HttpContext context) => context.Connection.RemoteIpAddress switch
     {
         { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } address => Convert.ToHexString(address.GetAddressBytes(), 0, 8),

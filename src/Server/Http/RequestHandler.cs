@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
-using Microsoft.Data.Sqlite;
 
 namespace Harborside.Server;
 
@@ -35,7 +34,7 @@ internal sealed class RequestHandler(GameHost host)
         catch (Exception exception)
         {
             host.Report(exception);
-            response = Results.StatusCode(exception is SqliteException { SqliteErrorCode: Database.Full } ? 507 : 500);
+            response = Results.StatusCode(500);
         }
         await response.ExecuteAsync(context);
     }

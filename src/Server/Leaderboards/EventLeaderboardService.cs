@@ -5,6 +5,9 @@ public sealed class EventLeaderboardService(GameHost host) : IService
 {
     private const int MaxEntries = 100, Around = 40;
 
+    // More than there can be in the time for which scores are kept.
+    private const int MaxEvents = 200;
+
     private readonly EventScoresTable _scores = new(host.Database);
 
     public IEnumerable<Route> Routes =>
@@ -30,6 +33,8 @@ public sealed class EventLeaderboardService(GameHost host) : IService
             XPLevel = (int)request.GetNumber("xpLevel", max: 1000),
             EventScore = (int)request.GetNumber("score"),
         };
+        if (_scores.CountEvents(request.UserId) >= MaxEvents)
+            throw new RequestRefusedException(TavrinAPIResponseCode.EventLeaderboardsError, "This player has scores in too many events");
         if (!host.Get<AccountService>().GetAccount(request.UserId).IsUnranked)
             _scores.Set(GetEvent(request), entry, request.Now);
         return new PostEventLeaderboardScoreResponse { UpdatedEntry = Rank([entry], _scores.CountAbove(GetEvent(request), entry.EventScore))[0] };

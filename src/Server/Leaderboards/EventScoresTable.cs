@@ -10,6 +10,9 @@ internal sealed class EventScoresTable(Database database)
     // Longer than any event.
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(90);
 
+    /// <summary>Counts the events in which a player has a score.</summary>
+    public int CountEvents(string user) => database.Read("SELECT count(*) FROM event_scores WHERE user = $1", row => row.GetInt32(0), user).Single();
+
     public void Set(long eventId, EventLeaderboardsEntry entry, DateTimeOffset now) => database.Write(
         "INSERT OR REPLACE INTO event_scores VALUES ($1, $2, $3, $4, $5)",
         entry.UserId, eventId, entry.XPLevel, entry.EventScore, (now + Lifetime).ToUnixTimeSeconds());

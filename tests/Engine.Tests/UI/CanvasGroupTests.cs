@@ -22,6 +22,24 @@ public sealed class CanvasGroupTests
         Assert.Equal(0x006699u, window.Show().At(50, 30));
     }
 
+    [Fact]
+    public void Single_graphic_takes_the_opacity_of_all_groups_around_it()
+    {
+        using var window = new Offscreen();
+        var screen = new SceneObject("Screen", new UIRect(), window.Root);
+        screen.Add(new Canvas { Camera = window.Camera });
+        AddArea(screen, new Colour(1, 0, 0));
+        var parent = screen;
+        foreach (var alpha in new[] { 0.4f, 0.5f })
+        {
+            parent = new SceneObject("Group", new UIRect(), parent);
+            parent.Rect.Fill();
+            parent.Add(new CanvasGroup { Alpha = alpha });
+        }
+        AddArea(parent, new Colour(0, 0, 1));
+        Assert.Equal(0xCC0033u, window.Show(frames: 3).At(50, 30));
+    }
+
     private static Image AddArea(SceneObject parent, Colour colour)
     {
         var area = new SceneObject("Area", new UIRect(), parent);

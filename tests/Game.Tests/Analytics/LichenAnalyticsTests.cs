@@ -90,8 +90,8 @@ public sealed class LichenAnalyticsTests : IDisposable
         Assert.False(IsConsentRequested(game));
         AwaitEvent("hens_counted");
         AwaitEvent("session");
-        Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM figures WHERE name = 'hens_counted'"));
-        var names = Read("SELECT name FROM figures");
+        Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM analytics WHERE name = 'hens_counted'"));
+        var names = Read("SELECT name FROM analytics");
         Assert.DoesNotContain("before_consent", names);
         Assert.Single(names, "first_open");
         Assert.Single(names, "consent_changed");
@@ -101,7 +101,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.SetConsent(isAllowed: false);
         AnalyticsEvents.LogEvent("after_refusal");
         _time.Pass(60);
-        Assert.DoesNotContain("after_refusal", Read("SELECT name FROM figures"));
+        Assert.DoesNotContain("after_refusal", Read("SELECT name FROM analytics"));
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class LichenAnalyticsTests : IDisposable
     [Fact]
     public void Server_sets_how_many_events_are_sent_and_when()
     {
-        File.WriteAllText(_server.GetPath("figures.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
+        File.WriteAllText(_server.GetPath("analytics.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
         ServerAddresses.Current.UseOnly(_server.Address);
         LichenAnalytics.SetConsent(isAllowed: true);
 
@@ -136,15 +136,15 @@ public sealed class LichenAnalyticsTests : IDisposable
         AnalyticsEvents.LogEvent("hens");
         _time.Pass(30);
         _time.Frames(10);
-        Assert.Empty(Read("SELECT name FROM figures"));
+        Assert.Empty(Read("SELECT name FROM analytics"));
 
         // The fourth event fills the queue: two are sent at once, and the others after the next interval.
         AnalyticsEvents.LogEvent("more_hens");
-        _time.Await(() => Read("SELECT name FROM figures").Count > 0);
+        _time.Await(() => Read("SELECT name FROM analytics").Count > 0);
         _time.Frames(10);
-        Assert.Equal(["first_open", "consent_changed"], Read("SELECT name FROM figures"));
+        Assert.Equal(["first_open", "consent_changed"], Read("SELECT name FROM analytics"));
         _time.Pass(1001);
-        _time.Await(() => Read("SELECT name FROM figures").Contains("more_hens"));
+        _time.Await(() => Read("SELECT name FROM analytics").Contains("more_hens"));
         LichenAnalytics.Release();
     }
 
@@ -225,7 +225,7 @@ public sealed class LichenAnalyticsTests : IDisposable
     }
 
     private void AwaitEvent(string name) =>
-        Polling.Until(() => Read("SELECT name FROM figures").Contains(name), PassSlowly, name);
+        Polling.Until(() => Read("SELECT name FROM analytics").Contains(name), PassSlowly, name);
 
     // Other tests in this process write to the same log, so only reports of this one are read.
     private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");

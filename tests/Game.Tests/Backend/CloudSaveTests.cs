@@ -18,7 +18,8 @@ public sealed class CloudSaveTests
 
     // The answer is about a cloud save that the other computer has replaced since.
     [InlineData("desktop: start, sign-in Wilma, play 1; laptop: start, sign-in Wilma, asked; desktop: play 2; laptop: keep, asked, load, town 12")]
-    [InlineData("desktop: start, sign-in Wilma, play 1; laptop: start, sign-in Wilma, asked; desktop: play 2; laptop: load, free, town 12")]
+    [InlineData(
+        "desktop: start, sign-in Wilma, play 1; laptop: start, sign-in Wilma, asked; desktop: play 2; laptop: load, town 1, play 3, asked, load, town 12")]
 
     // Without a connection, both computers change the town.
     [InlineData(
@@ -35,6 +36,11 @@ public sealed class CloudSaveTests
     [InlineData("desktop: start, sign-in Wilma, play 1, sign-out, town 1, sign-in Theo, free, town 1, play 2, sign-out, sign-in Wilma, asked, load, town 1")]
     [InlineData("desktop: start, sign-in Wilma, play 1, sign-out, play 2, quit, start, sign-in Wilma, asked, keep, town 12")]
     [InlineData("desktop: start, sign-in Wilma, play 1, sign-out, quit, start, free, town 1")]
+
+    // After the link, nobody can open the cloud save of Theo any more, which another computer has continued.
+    [InlineData(
+        "desktop: start, sign-in Wilma, play 1; tablet: start, sign-in Theo, play 2; laptop: start, sign-in Theo, asked, load; "
+            + "tablet: play 3; desktop: code; laptop: link, asked, load, town 23, link, asked, keep, town 23")]
 
     // A player with the server that the game contains, whose clock is wrong.
     [InlineData("desktop: start alone, play 1, clock 1440, play 2, clock -1440, disconnect, play 3, kill, start alone, wait 70, free, town 123")]

@@ -7,7 +7,7 @@ public sealed class ConflictResolverTests
 {
     private static readonly DateTimeOffset Time = new(2026, 1, 5, 8, 0, 0, TimeSpan.Zero);
 
-    private static readonly LocalGameState Local = new("wilma", "town", "local", "seen", "desktop", "1.1.1", Time);
+    private static readonly LocalGameState Local = new("wilma", "town", "local", "desktop", "1.1.1", Time, HasOwnServer: false);
 
     [Theory]
     [InlineData("1.2.0", ConflictSolution.InvalidGameVersion)]
@@ -34,11 +34,12 @@ public sealed class ConflictResolverTests
         Assert.Equal(result, Resolve(Local, CreateCloud(deviceId: deviceId, seconds: seconds)));
 
     [Theory]
-    [InlineData("local", "theo", ConflictSolution.PickLocal)]
-    [InlineData("seen", "wilma", ConflictSolution.PickLocal)]
-    [InlineData("seen", "theo", ConflictSolution.AskPlayer)]
-    public void Town_that_contains_the_cloud_save_is_kept_whatever_the_clock_says(string saveStateGuid, string userId, ConflictSolution result) =>
-        Assert.Equal(result, Resolve(Local, CreateCloud(userId, saveStateGuid: saveStateGuid, deviceId: "laptop", seconds: 100_000)));
+    [InlineData("town", "local", false, ConflictSolution.PickLocal)]
+    [InlineData("town", "cloud", true, ConflictSolution.PickLocal)]
+    [InlineData("other town", "cloud", true, ConflictSolution.AskPlayer)]
+    public void Same_save_or_an_older_one_of_this_device_is_replaced_whatever_account_and_clock_say(
+        string saveGuid, string saveStateGuid, bool hasOwnServer, ConflictSolution result) =>
+        Assert.Equal(result, Resolve(Local with { HasOwnServer = hasOwnServer }, CreateCloud("theo", saveGuid, saveStateGuid, seconds: 100_000)));
 
     [Fact]
     public void Empty_cloud_save_is_replaced() => Assert.Equal(ConflictSolution.PickLocal, Resolve(Local, CreateCloud("theo") with { SaveGameBlob = "" }));

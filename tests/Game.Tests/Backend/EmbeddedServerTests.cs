@@ -41,7 +41,7 @@ public sealed class EmbeddedServerTests : IDisposable
         _driver.Restart(TimeSpan.FromMinutes(1));
         AwaitPush();
         Assert.Equal(cash, _driver.Game.Balance.GetValue(CurrencyType.Cash));
-        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(File)!, "server.db", SearchOption.AllDirectories), path => path != File);
+        Assert.True(System.IO.File.Exists($"{File}.replaced"));
     }
 
     /// <summary>A web page in the player's browser could fill the disk with reports otherwise.</summary>

@@ -38,7 +38,8 @@ public sealed class ServerErrorResponseTests : IDisposable
     public async Task Wrong_passwords_invalid_sessions_and_outdated_saves_are_refused()
     {
         var wilma = await SignUpAsync("Wilma");
-        Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", "username=WILMA&password=porridge"));
+        foreach (var password in (string[])["porridge", "oatmeal"])
+            Assert.Equal(TavrinAPIResponseCode.AccountExists, await PostAsync("users/createUserUsernamePassword", $"username=WILMA&password={password}"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Wilma&password=porridge"));
         Assert.Equal(TavrinAPIResponseCode.InvalidCredential, await PostAsync(SignIn, "username=Nobody&password=oatmeal"));
         Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("auth/authenticateGooglePlay", "serverAuthCode=x&registerIfNotExist=True"));
@@ -54,13 +55,6 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Player_whose_response_got_lost_can_register_again()
-    {
-        for (var time = 0; time < 2; time++)
-            Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("users/createUserUsernamePassword", "username=Max&password=oatmeal"));
-    }
-
-    [Fact]
     public async Task Two_accounts_that_are_linked_to_each_other_become_one_on_every_device()
     {
         string[] devices = [await SignUpAsync("Wilma"), await SignInAsync("Wilma"), await SignUpAsync("Theo")];
@@ -73,14 +67,12 @@ public sealed class ServerErrorResponseTests : IDisposable
             Assert.Equal("Theo", await GetPlayerAsync(session));
     }
 
-    [Theory]
-    [InlineData("users/linkAccount")]
-    [InlineData("auth/authenticateLinkCode")]
-    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests(string endPoint)
+    [Fact]
+    public async Task Link_code_can_be_used_by_only_one_of_eight_concurrent_requests()
     {
         var code = await GetLinkCodeAsync(await SignUpAsync("Wilma"));
         var sessions = await Task.WhenAll(Enumerable.Range(0, 8).Select(computer => SignUpAsync($"Theo {computer}")));
-        var codes = await Task.WhenAll(sessions.Select(session => PostAsync(endPoint, $"linkCode={code}&password=oatmeal", session)));
+        var codes = await Task.WhenAll(sessions.Select(session => PostAsync("users/linkAccount", $"linkCode={code}", session)));
         Assert.Equal(TavrinAPIResponseCode.OK, codes.Min());
         Assert.Equal(7, codes.Count(code => code is TavrinAPIResponseCode.LinkCodeInvalidOrExpired));
     }
@@ -120,6 +112,19 @@ public sealed class ServerErrorResponseTests : IDisposable
         var wilma = await SignUpAsync("Wilma");
         _server.Database.Write("INSERT INTO gifts SELECT 'stale', 'Theo', id, 'cake', 1, 2, 0 FROM accounts");
         Assert.Equal(TavrinAPIResponseCode.GameFriendGiftExpired, await PostAsync("gamefriends/v1/redeemGift", "giftId=stale", wilma));
+    }
+
+    [Fact]
+    public async Task Player_can_send_only_two_thousand_gifts_before_the_first_ones_expire()
+    {
+        var wilma = await SignUpAsync("Wilma");
+        _server.Database.Write("INSERT INTO friendships SELECT id, 'Theo', 3, 1 FROM accounts");
+        _server.Database.Write(
+            "WITH RECURSIVE numbers (number) AS (SELECT 1 UNION ALL SELECT number + 1 FROM numbers WHERE number < 1999) "
+            + "INSERT INTO gifts SELECT number, id, 'Theo', 'cake', 1, 2, 0 FROM accounts, numbers");
+        const string Cake = "toUserId=Theo&giftType=cake&expireDurationSeconds=60";
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("gamefriends/v1/sendGiftToUserId", Cake, wilma));
+        Assert.Equal(TavrinAPIResponseCode.BadRequest, await PostAsync("gamefriends/v1/sendGiftToUserId", Cake, wilma));
     }
 
     [Fact]

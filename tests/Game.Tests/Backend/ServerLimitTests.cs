@@ -19,7 +19,7 @@ public sealed class ServerLimitTests : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>A household has all IPv6 addresses with the same first half.</summary>
+    /// <summary>One internet connection has all IPv6 addresses with the same first half.</summary>
     [Theory]
     [InlineData("10.0.0.1", "10.0.0.1", "10.0.0.2")]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:1::2", "2001:db8:1:2::1")]

@@ -21,6 +21,7 @@ internal sealed class TownPlayers : IDisposable
     private readonly List<string> _steps = [];
     private readonly HashSet<string> _names = [];
     private byte[] _copy = [];
+    private string _linkCode = "";
     private Dictionary<string, HashSet<string>> _cloud = [];
 
     public TownPlayers() => Address = _players.Host.Address;
@@ -130,6 +131,17 @@ internal sealed class TownPlayers : IDisposable
                 break;
             case "sign-out":
                 Server.SignOut();
+                break;
+            case "code":
+                string? code = null;
+                Server.API.UsersAPI.GetAccountLinkCode(response => code = response.LinkCode!.Code, error => Assert.Fail(error.ErrorMessage));
+                players.PlayUntil(() => code != null);
+                _linkCode = code!;
+                break;
+            case "link":
+                var hasAnswered = false;
+                Server.LinkAccount(_linkCode, () => hasAnswered = true, _ => hasAnswered = true);
+                players.PlayUntil(() => hasAnswered);
                 break;
             case "play":
                 players.SimulateInput();

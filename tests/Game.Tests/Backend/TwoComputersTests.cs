@@ -40,53 +40,22 @@ public sealed class TwoComputersTests : TownTests
         Assert.Equal(own, Cash);
     }
 
-    /// <summary>Otherwise both accounts would be deleted.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Player_can_delete_a_linked_account_only_after_the_game_has_shown_which_one_it_is(bool isOffline)
+    [InlineData("users/deleteAccount", false)]
+    [InlineData("api.php", true)]
+    public void Deletion_of_an_account_can_be_repeated_if_a_request_was_lost(string path, bool isHalfDone)
     {
-        PlayBeforeLinking();
-        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
-        LinkToWilmaWithoutResponse();
-        if (isOffline)
-        {
-            ServerAddresses.Current.UseOnly(UnreachableServer);
-            Assert.False(DeleteAccount());
-            _players.StartOn("laptop", server: UnreachableServer);
-            ServerAddresses.Current.UseOnly(_players.Host.Address);
-        }
-        Assert.False(DeleteAccount());
-        Assert.Equal(2, Count("accounts"));
-
-        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
-        Assert.True(DeleteAccount());
-        Assert.Equal(0, Count("accounts"));
-    }
-
-    [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    public void Deletion_of_an_account_can_be_repeated_if_there_was_no_response(bool hasWorked, bool isNoticed)
-    {
-        _players.StartOn("desktop");
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
         _players.SignUp("Wilma");
-        var isSubscribed = false;
-        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", isAccepted => isSubscribed = isAccepted);
-        _players.PlayUntil(() => isSubscribed);
-
-        ServerAddresses.Current.UseOnly(UnreachableServer);
+        proxy.LostPath = path;
         Assert.False(DeleteAccount());
-        if (hasWorked)
-            _players.Host.Database.Write("DELETE FROM accounts");
-        ServerAddresses.Current.UseOnly(_players.Host.Address);
-        if (isNoticed)
-            _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
-        Assert.True(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
-        Assert.Equal(hasWorked ? (0, 0) : (1, 1), (Count("accounts"), Count("readers")));
+        _players.StartOn("desktop", server: _players.Host.Address);
+        _players.PlayUntil(() => !Server.AuthenticationController.AuthenticationAllowed);
+        Assert.Equal(isHalfDone, Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
+
         Assert.True(DeleteAccount());
-        Assert.Equal((0, 0, false), (Count("accounts"), Count("readers"), Model.Forever.GameServer.AccountsDeleter.IsUnfinished));
+        Assert.Equal((0, false), (Count("accounts"), Model.Forever.GameServer.AccountsDeleter.IsUnfinished));
         Assert.Equal(("", ""), new TavrinUtils(new SecretStore()).LoadAccountFromStorage());
     }
 
@@ -112,18 +81,6 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("laptop");
         Assert.True(DeleteAccount());
         Assert.Equal(0, Count("readers"));
-    }
-
-    [Fact]
-    public void Signing_out_after_a_failed_deletion_keeps_the_account()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        ServerAddresses.Current.UseOnly(UnreachableServer);
-        Assert.False(DeleteAccount());
-        ServerAddresses.Current.UseOnly(_players.Host.Address);
-        Server.SignOut();
-        Assert.False(Model.Forever.GameServer.AccountsDeleter.IsUnfinished);
     }
 
     [Fact]
@@ -341,29 +298,6 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("desktop", server: proxy.Address);
         _players.PlayUntil(() => Server.IsAuthenticated);
         Assert.Equal("Theo", Server.CachedMasterAccountUserData!.DisplayName);
-    }
-
-    [Fact]
-    public void Player_who_enters_a_code_on_a_shared_computer_does_not_link_the_account_of_the_previous_player()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Wilma");
-        var code = CreateLinkCode();
-        _players.StartOn("laptop", TimeSpan.FromMinutes(1));
-        _players.SignUp("Theo");
-        Server.API.AuthenticationAPI.Logout();
-        Model.Game!.PopupManager.CloseAllPopups(instant: true);
-        Model.Game.PopupManager.RequestSinglePopup(new LinkUseCodePopupRequest());
-        _players.PlayUntil(() => _players.FindAll<LinkUseCodePopup>().Any(popup => popup.IsLive));
-        var popup = _players.Find<LinkUseCodePopup>();
-
-        // The connection returns, and the game signs in the previous player.
-        Server.AuthenticationController.AutoAuthenticate(_ => { }, () => { });
-        _players.PlayUntil(() => Server.IsAuthenticated);
-        popup.Code.Text = code;
-        popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Go on" }]).Click();
-        _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Wilma");
-        Assert.Single(_players.Host.Database.Read("SELECT 1 FROM accounts WHERE name = 'Theo' AND joined IS NULL", _ => true));
     }
 
     /// <summary>

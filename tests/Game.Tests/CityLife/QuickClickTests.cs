@@ -88,33 +88,6 @@ public sealed class QuickClickTests : IDisposable
         Assert.IsType<BuildConfirmPopupRequest>(popups.TopPopupRequest);
     }
 
-    /// <param name="frames">From one click to the next.</param>
-    [Theory]
-    [InlineData(InputEvent.Mouse, 0)]
-    [InlineData(InputEvent.Mouse, 8)]
-    [InlineData(1, 0)]
-    [InlineData(1, 8)]
-    public void Double_click_on_a_building_opens_its_popup_once(int finger, int frames)
-    {
-        var building = Build("cottage", 33, 39);
-        building.FinishConstruction(isNewBuilding: false);
-        _driver.Frames(60);
-
-        // At the side, where the popup doesn't cover it.
-        _driver.Camera.CameraPosition += new Vector2(250, 0);
-        _driver.Frames(30);
-        var place = _driver.PointOn(building);
-        for (var click = 0; click < 2; click++, _driver.Frames(frames))
-        {
-            _driver.Down(place, finger);
-            _driver.Up(place, finger);
-        }
-        _driver.Frames(60);
-        _driver.Find<BuildingPopup>().OnCloseClicked();
-        _driver.Frames(60);
-        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
-    }
-
     [Fact]
     public void Popup_that_opens_during_a_long_press_keeps_the_building_in_place()
     {

@@ -30,13 +30,13 @@ public sealed class SettingsPopupTests
     }
 
     [Fact]
-    public void Player_who_is_not_signed_in_is_asked_for_the_code_of_the_other_computer()
+    public void Only_players_who_are_signed_in_can_link_a_computer()
     {
         using var stage = new PopupStage();
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest(SettingsTabs.Settings));
         stage.Window.Frames(60);
         stage.View.TopPopup!.Object.GetInChildren<AccountSettings>().Single().Linking.Object.GetInChildren<QVBButton>().Single().Click();
-        Assert.IsType<LinkUseCodePopupRequest>(stage.Popups.TopPopupRequest);
+        Assert.IsType<SettingsPopupRequest>(stage.Popups.TopPopupRequest);
     }
 
     [Fact]

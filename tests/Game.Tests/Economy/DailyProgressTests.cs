@@ -101,23 +101,17 @@ public sealed class DailyProgressTests : IDisposable
     }
 
     [Fact]
-    public void Saved_rewards_come_closer_if_new_game_data_gives_rewards_more_often()
+    public void After_an_uncollected_reward_the_daily_popup_is_skipped_for_one_day_only()
     {
+        _daily = Load(new StorageDictionary(), DailyData.Replace("target = 3", "target = 2", StringComparison.Ordinal));
         _economy.Popups.CloseAllPopups();
-        _daily = Load(_daily.Serialize(), DailyData.Replace("Increment = 7", "Increment = 1", StringComparison.Ordinal));
-        Assert.Equal([(0, 1), (1, 3), (3, 4), (4, 5), (5, 6)], _daily.Rewards.Select(reward => (reward.Start, reward.Target)));
-    }
-
-    [Fact]
-    public void Reward_of_half_a_level_is_recalculated_for_the_current_level()
-    {
-        var reward = new DailyProgressReward(
-            new Currency(CurrencyType.LevelPercentage, 50), 0, 2, _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        var promised = reward.Reward.MultipliedCurrency.Value;
-        _economy.Earn(CurrencyType.XP, 200);
-        reward = new DailyProgressReward(reward.Serialize(), _videos, _economy.CreateLevel(), _economy.Balance, _economy.Popups);
-        reward.Recalculate();
-        Assert.Equal((50, 100), (promised, reward.Reward.MultipliedCurrency.Value));
+        foreach (var opens in new[] { false, true })
+        {
+            _economy.Time.Pass(Day);
+            _economy.Time.Frames();
+            Assert.Equal(opens, _economy.Popups.IsPopupRequested<DailyProgressPopupRequest>());
+        }
+        Assert.Equal([DailyRewardState.Collected, DailyRewardState.Collected], _daily.Rewards.Take(2).Select(reward => reward.State));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed class WheelOfFortuneTests
             wheel.NormalSpin();
             var (index, reward) = (wheel.PendingReward!.Index, wheel.PendingReward.VideoReward.Currency);
             won[index]++;
-            Assert.True(reward == rewards[index] || rewards[index].IsMatchingName(CurrencyType.LevelPercentage), $"{reward} in place of {rewards[index]}");
+            Assert.Equal(rewards[index], reward);
             wheel.CollectReward(earnSource: null);
             game.PopupManager.CloseAllPopups(instant: true);
         }
@@ -100,7 +100,7 @@ public sealed class WheelOfFortuneTests
     [Fact]
     public void Wheel_shows_the_experience_that_it_pays_during_an_event()
     {
-        using var stage = new PopupStage(hasServer: true);
+        using var stage = new PopupStage(hasServer: true, changes: "wheelLuck.rewards = [XP,10]");
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
         EventStarter.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
         stage.Await(() => game.Sales.GetXPMultiplier() > 1);

@@ -52,6 +52,23 @@ public sealed class HUDTests
         Assert.Equal($"{stage.Game.Balance.GetValue(CurrencyType.Gold)}", gold.CurrencyLabel.Text);
     }
 
+    [Fact]
+    public void Shop_and_HUD_show_the_same_cash_while_a_gain_is_flying()
+    {
+        using var stage = new PopupStage();
+        var (bar, held) = (stage.FindHUDPart<HUDCurrencyBars>().Currencies[0], stage.Game.Balance.GetValue(CurrencyType.Cash));
+        stage.Game.Balance.EarnCurrencies(Currency.CashCurrency(300), CurrenciesEarnedReason.Unknown);
+        stage.Window.Frames(5);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest());
+        var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup).CurrencyBars[0];
+        foreach (var shown in new[] { held, held + 300 })
+        {
+            stage.Window.Frames(20);
+            Assert.Equal(($"{shown}", $"{shown}"), (bar.CurrencyLabel.Text, shop.CurrencyLabel.Text));
+            stage.Window.Frames(60);
+        }
+    }
+
     [Theory]
     [InlineData(CurrencyType.Crane)]
     [InlineData(CurrencyType.Crane72h)]

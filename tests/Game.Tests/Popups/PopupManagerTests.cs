@@ -67,6 +67,19 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
+    public void Popup_that_has_become_outdated_closes_together_with_the_one_above_it()
+    {
+        var (shop, offer, question) = (new Request("shop"), new Request("offer"), new Request("question"));
+        foreach (var request in new[] { shop, offer, question })
+            _popups.RequestInActiveSequence(request);
+        _events.Clear();
+        offer.IsStillValid = false;
+        _popups.ClosePopup(question);
+        Assert.Equal(["closed question", "closed offer", "current shop"], _events);
+        Assert.Equal(1, offer.Ends);
+    }
+
+    [Fact]
     public void Listeners_may_open_and_close_popups()
     {
         var (first, second) = (new Request("first"), new Request("second"));
@@ -163,7 +176,7 @@ public sealed class PopupManagerTests
     {
         public string Name => name;
 
-        public bool IsStillValid { get; init; } = true;
+        public bool IsStillValid { get; set; } = true;
 
         public int Ends { get; private set; }
 

@@ -123,21 +123,6 @@ public sealed class PopupViewTests
     }
 
     [Fact]
-    public void Second_half_of_a_double_click_does_not_close_the_popup_that_the_first_has_opened()
-    {
-        using var stage = new PopupStage();
-        var settings = stage.FindHUDPart<HUDSettingsButton>();
-        var point = stage.Window.Camera.WorldToScreen(new Vector3(settings.Object.Rect.GetWorldRect().Centre, 0));
-        for (var click = 0; click < 2; click++)
-        {
-            foreach (var kind in (ReadOnlySpan<InputKind>)[InputKind.PointerDown, InputKind.PointerUp])
-                stage.Window.Application.Input.Add(new InputEvent(kind) { Position = point, Button = PointerButton.Left });
-            stage.Window.Frames(8);
-        }
-        Assert.IsType<SettingsPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests));
-    }
-
-    [Fact]
     public void Request_without_a_view_does_not_block_the_next_one()
     {
         using var stage = new PopupStage();

@@ -119,7 +119,7 @@ public sealed class FirstRoadTests : IDisposable
             _driver.Picture($"bathtub-{copy}");
             _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         }
-        Assert.Equal(Enumerable.Repeat(Currency.CashCurrency(350), 3), prices);
+        Assert.Equal(Enumerable.Repeat(bathtub.BaseConstructionCost, 3), prices);
         Assert.Equal(3, game.BuildingsManager.GetTotalBuildingCount((BuildingProperties)bathtub));
     }
 

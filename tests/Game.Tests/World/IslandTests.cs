@@ -113,8 +113,8 @@ public sealed class IslandTests : IDisposable
         var preview = new BuildingPreview(
             building, null, new GridArea(wrong, GridSize.One), false, _world.Home, default, new ManualBuildingImageData(-1, 0));
         Assert.Equal("placing_on_wrong_ground", preview.PlacementProblem);
-        Assert.Equal(grid.GetSurfaceType(wrong), preview.MismatchedSurfaces.Here);
-        Assert.True(grid.HasSurfaceType(preview.MismatchedSurfaces.Needed) && building.SurfaceType.HasFlag(preview.MismatchedSurfaces.Needed));
+        Assert.Equal(grid.GetSurfaceType(wrong), preview.WrongSurface);
+        Assert.True(grid.HasSurfaceType(preview.NeededSurface) && building.SurfaceType.HasFlag(preview.NeededSurface));
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class Canvas : Renderer
 
         // A single graphic can fade by itself.
         if (_items.Count == start + 1)
-            _items[start] = _items[start] with { Alpha = alpha };
+            _items[start] = _items[start] with { Alpha = _items[start].Alpha * alpha };
         else if (_items.Count > start)
             _fadingGroups.Add(new FadingGroup(start, _items.Count, alpha));
     }

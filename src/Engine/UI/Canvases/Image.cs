@@ -89,11 +89,6 @@ public sealed class Image : Graphic, ILayoutElement
     } = 1;
 
     /// <summary>
-    /// The polygon that pointers can hit, in fractions of the rectangle from its lower left corner. Null for the whole rectangle.
-    /// </summary>
-    public Vector2[]? Outline { get; set; }
-
-    /// <summary>
     /// Returns how many units of the canvas show one pixel of the sprite, along one side; half as many for soft images. An image that
     /// doesn't keep its proportions counts as at least as large as its sprite, because the layout may not have set its size yet.
     /// </summary>
@@ -109,12 +104,6 @@ public sealed class Image : Graphic, ILayoutElement
     LayoutSize ILayoutElement.Width => Preferred(Sprite?.Size.X);
 
     LayoutSize ILayoutElement.Height => Preferred(Sprite?.Size.Y);
-
-    public override bool IsHit(Vector2 point)
-    {
-        var area = Object.Rect.Rect;
-        return area.Contains(point) && (Outline == null || PolygonCollider.IsInside(Outline, (point - area.Min) / area.Size));
-    }
 
     private LayoutSize Preferred(float? size) => new(0, Type is ImageType.Simple or ImageType.Filled ? size ?? 0 : 0, 0);
 

@@ -60,8 +60,6 @@ public sealed class EventIslandHUDView : Component, IGameView
         var home = Build.RoundButton("map");
         home.Clicked += GoHome;
         HomeButtonMarker.Mark(home);
-        var help = Build.RoundButton("question");
-        help.Clicked += islandEvent.ShowInfoPopup;
 
         var balances = Build.Row(0, Build.Gap(IconOverhang), Build.Row(HUDView.CounterGap, shells, cranes, gold));
         var photos = new HUDPhotoModeToggle(_stage);
@@ -77,8 +75,7 @@ public sealed class EventIslandHUDView : Component, IGameView
             (HUDPhotoModeToggle.Place, photos),
             (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates),
             (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
-            (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")),
-            (new(HUDCorner.SideJobs, 0, HUDRegionType.EventIslandHUDEventBanner), Build.Captioned(help, "hud_help")));
+            (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")));
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }
 

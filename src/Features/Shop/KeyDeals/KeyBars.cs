@@ -9,25 +9,16 @@ public sealed class KeyBars : Component
 {
     private const float Width = 146;
 
-    private readonly CurrencyBarView[] _bars;
-
     public KeyBars(Balance balance, params IReadOnlyList<CurrencyType> types)
     {
-        _bars = [.. types.Select(type => new CurrencyBarView(balance, type, Width, getsMore: false))];
+        CurrencyBarView[] bars = [.. types.Select(type => new CurrencyBarView(balance, type, Width, getsMore: false))];
         var targets = new CurrencyAnimatorTargetFinder { Priority = 1 };
-        foreach (var bar in _bars)
+        foreach (var bar in bars)
         {
             HoverTooltip.On(bar, new UIText(CurrencySpriteAssetCollection.GetAsset(bar.CurrencyType).Use));
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        Build.Row(Build.Edge, _bars).Object.Add(this);
+        Build.Row(Build.Edge, bars).Object.Add(this);
         Object.Add(targets);
-    }
-
-    // Keys that were earned while these bars were hidden flew to other counters, so the numbers are out of date.
-    protected override void OnEnabled()
-    {
-        foreach (var bar in _bars)
-            bar.ShowBalance();
     }
 }

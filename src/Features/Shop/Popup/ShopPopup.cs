@@ -92,11 +92,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         else
             TabController.SelectTab(tab);
         StartRoutine(UpdateTabs());
-
-        // Currencies that were earned while the shop was closed flew to the HUD, so these numbers are out of date.
-        foreach (var bar in CurrencyBars)
-            bar.ShowBalance();
-        CraneBar.ShowCranes();
         if (request.BuildingProperties != null)
             (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
     }

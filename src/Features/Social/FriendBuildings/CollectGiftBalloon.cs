@@ -11,11 +11,8 @@ public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTempla
     private readonly AvatarView _avatar = new(Size);
 
     private CollectGiftBalloon(SceneObject root)
-        : base(root, priority: 70)
-    {
+        : base(root, priority: 70) =>
         GridTileIconAssetCollection.Put(root, _avatar, 0.5f, Height);
-        IsCollectable = true;
-    }
 
     public static GridTileIconType GetIconType() => GridTileIconType.CollectGift;
 

@@ -79,21 +79,15 @@ public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
 
     protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
 
+    // The advisor stands there.
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(CranesTutorial.TutorialState state) => HUDRegionFlags.BottomLeft;
+
     protected override void ShowState(CranesTutorial.TutorialState state)
     {
-        if (state is CranesTutorial.TutorialState.LimitText)
-            ShowTown();
         Frame(Find<HUDCurrencyBars>().Cranes);
         Explain(new UIText(state is CranesTutorial.TutorialState.LimitText
             ? Localization.Format(Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(Tutorial.CraneCount))
             : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
-    }
-
-    // Shows the frontmost building in the free area above the advisor's text.
-    private void ShowTown()
-    {
-        var front = Stage.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.MaxBy(building => building.Area.Center.U + building.Area.Center.V);
-        ScrollTo(front!.Area, IslandCameraOperatorView.CenterZoom, isAboveWords: true);
     }
 }
 
@@ -103,6 +97,8 @@ public sealed class CraneGiftTutorialView(TutorialViewDependencies dependencies)
     protected override CharacterType Character => CharacterType.Forewoman;
 
     protected override AdvisorPositionType GetAdvisorPositionForState(CraneGiftTutorial.TutorialState state) => AdvisorPositionType.Left;
+
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(CraneGiftTutorial.TutorialState state) => HUDRegionFlags.BottomLeft;
 
     protected override void ShowState(CraneGiftTutorial.TutorialState state) => Tell("tutorial_qvb_cranes_gift_korv2", "thank_you");
 }

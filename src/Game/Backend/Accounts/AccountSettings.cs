@@ -13,15 +13,15 @@ public sealed class AccountSettings : Component
     private readonly TavrinServer _server;
     private readonly QVBText _name = Build.Strong().Wrapped();
     private readonly QVBButton _signIn = Build.SmallButton("sign_in", Tone.Green), _signOut = Build.SmallButton("log_out", Tone.Red);
+    private readonly QVBButton _link = Build.SmallButton("show_me");
 
     public AccountSettings(GameStage stage)
     {
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        var link = Build.SmallButton("show_me");
         _signIn.Clicked += stage.Game.SocialLoginManager.Login;
         _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
-        link.Clicked += LinkDevice;
-        Linking = Line("laptop", Build.Strong("link_device").Wrapped(), link);
+        _link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        Linking = Line("laptop", Build.Strong("link_device").Wrapped(), _link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, _signIn, _signOut).Object.Add(this);
         Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
@@ -46,16 +46,7 @@ public sealed class AccountSettings : Component
         };
         _signIn.Object.IsActive = account == null;
         _signOut.Object.IsActive = account != null && !hasOwnBackend;
-        Linking.Object.IsActive = !hasOwnBackend;
+        (Linking.Object.IsActive, _link.IsInteractable) = (!hasOwnBackend, account != null);
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
-    }
-
-    // A player who isn't signed in has no code to show, and can only enter one.
-    private void LinkDevice()
-    {
-        if (_server.IsAuthenticated)
-            _stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
-        else
-            _stage.Game.SocialLoginManager.UseCode();
     }
 }

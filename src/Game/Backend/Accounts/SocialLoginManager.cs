@@ -19,9 +19,6 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
             server.AuthenticationController.SetSocialAuthenticationAllowed(true, onError: () => ShowError());
     }
 
-    /// <summary>Asks for the link code that another device shows.</summary>
-    public void UseCode() => popupManager.RequestInActiveSequence(new LinkUseCodePopupRequest());
-
     public void Register()
     {
         if (!popupManager.IsPopupRequested<TavrinRegisterPopupRequest>())
@@ -44,7 +41,6 @@ public sealed class SocialLoginManager(TavrinServer server, PopupManager popupMa
             .SetLeftOkButton(() =>
             {
                 popupManager.CloseOpenPopupsOfType<TavrinRegisterPopupRequest>();
-                popupManager.CloseOpenPopupsOfType<LinkUseCodePopupRequest>();
                 popupManager.CloseOpenPopupsOfType<TavrinUserPassLoginPopupRequest>();
             }));
 

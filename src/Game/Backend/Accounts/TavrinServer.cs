@@ -12,10 +12,11 @@ public sealed class TavrinServer
     private const float SyncTimeoutSeconds = 10;
 
     private readonly User _user;
+    private readonly StorageController _storageController;
 
     public TavrinServer(Device.Device device, StorageController storageController)
     {
-        _user = device.User;
+        (_user, _storageController) = (device.User, storageController);
         AuthenticationController = new TavrinAuthenticationController(device.Settings, API, new TavrinUtils(device.Secrets));
         CloudStorage = new CloudStorage(storageController, this, device.Id);
         API.AuthenticationAPI.AuthenticatingStateChangedEvent += OnAuthenticationStateChanged;
@@ -73,17 +74,36 @@ public sealed class TavrinServer
     public void SignOut()
     {
         // The player finds the latest changes on other devices.
-        CloudStorage.SaveAndPush();
+        _storageController.Save();
+        CloudStorage.PushBeforeLeaving();
         AuthenticationController.SetSocialAuthenticationAllowed(false);
     }
 
     /// <summary>Links this device to the account with this code. The cloud save of that account is read before a save is pushed there.</summary>
-    public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => API.UsersAPI.LinkAccount(
-        linkCode,
-        response =>
+    /// <param name="onError">
+    /// Called with <see cref="TavrinAPIResponseCode.CloudStorageNotOwned"/> if another device has continued the town. Then the player is asked which one to
+    /// keep, because nobody can open the cloud save of the old account after linking.
+    /// </param>
+    public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => CloudStorage.Pull(
+        () =>
         {
-            CachedMasterAccountUserData = response.MasterAccountData;
-            onSuccess();
+            if (CloudStorage.IsTownOfAccount)
+                API.UsersAPI.LinkAccount(linkCode, OnLinked, OnFailed);
+            else
+                onError(new TavrinErrorResponse(TavrinAPIResponseCode.CloudStorageNotOwned));
+
+            void OnLinked(UserLinkAccountResponse response)
+            {
+                CachedMasterAccountUserData = response.MasterAccountData;
+                onSuccess();
+            }
+
+            // The accounts may be linked although the response got lost.
+            void OnFailed(TavrinErrorResponse error)
+            {
+                RefreshCachedMasterAccountData();
+                onError(error);
+            }
         },
         onError);
 

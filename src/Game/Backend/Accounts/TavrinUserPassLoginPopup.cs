@@ -16,15 +16,14 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     public TavrinUserPassLoginPopup(GameStage stage)
     {
         (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
-        var (confirm, register, useCode) = (Build.Button("sign_in"), Build.Button("account_new", Tone.Blue), Build.SmallButton("link_use_code"));
+        var (confirm, register) = (Build.Button("sign_in"), Build.Button("account_new", Tone.Blue));
         confirm.Clicked += Confirm;
         Password.Submitted += _ => Confirm();
         register.Clicked += _login.Register;
-        useCode.Clicked += _login.UseCode;
         var window = Build.PopupFrame(
             "sign_in",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password, useCode.Centred()),
+            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password),
             Build.Row(Build.Near, register, confirm),
             width: Build.Narrow);
         window.Object.Add(CanvasGroup);

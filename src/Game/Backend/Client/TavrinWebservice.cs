@@ -77,9 +77,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         return body.ToArray();
     }
 
-    // Without HTTPS, others in the network could read the player's login and saves.
     private static TavrinErrorResponse? CheckAddress() =>
-        Uri.TryCreate(ServerAddresses.Current.Backend, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)
+        Uri.TryCreate(ServerAddresses.Current.Backend, UriKind.Absolute, out var address) && ServerAddresses.IsSafe(address)
             ? null
             : new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, "No Internet Connection: accounts need a server with an https address");
 

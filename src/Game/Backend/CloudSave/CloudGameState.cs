@@ -1,3 +1,4 @@
+using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -13,5 +14,17 @@ public sealed record CloudGameState(
             save.OwnerMasterAccountId, save.DisplayName, save.PlayerLevel, save.GameVersion, save.SaveGuid, save.SaveStateGuid, save.LastPushedDeviceId,
             save.PushedDateTime, save.GamePayloadBase64)
     {
+        try
+        {
+            StorageController.StringToStorage(TavrinStringCompression.Unpack(SaveGameBlob), out var town);
+            HasNewerFormat = Migrator.IsFromNewerGame(town.GetStorageDict(StorageController.GameRootKey));
+        }
+        catch (Exception exception) when (exception is FormatException or InvalidDataException)
+        {
+            Log.Error($"[CloudGameState] The cloud save is damaged, so it can't be loaded: {exception.Message}");
+        }
     }
+
+    /// <summary>Whether a newer game has written the save in a format that this one can't read.</summary>
+    public bool HasNewerFormat { get; }
 }

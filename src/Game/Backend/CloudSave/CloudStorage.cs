@@ -14,7 +14,7 @@ public sealed class CloudStorage
 {
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
-    private const string SaveTimeKey = "SaveTimeTicks", UserIdKey = "UserId", SeenStateGuidKey = "SeenStateGuid";
+    private const string SaveTimeKey = "SaveTimeTicks", UserIdKey = "UserId";
 
     // Longer than the interval between two saves, so that one of them contains all that follows from the last click.
     private const double MaxPauseSeconds = 70;
@@ -29,8 +29,8 @@ public sealed class CloudStorage
     // The player whose cloud save was read; null before that.
     private string? _readUserId;
 
-    // The last save that was sent, until the server has confirmed it.
-    private TavrinCloudGameState? _pushed;
+    // The newest cloud save that this device has read or pushed. The server refuses others than those that continue it.
+    private string _cloudStateGuid = "";
 
     private bool _isPulling, _pullsOnAuthenticationChange;
 
@@ -38,11 +38,11 @@ public sealed class CloudStorage
     {
         (_storageController, _server, _deviceId) = (storageController, server, deviceId);
         server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
-        OnTownLoaded();
 
-        // The newest save was damaged, and this older one may lack what the cloud save has. Without an account, it never replaces that one without a question.
-        if (storageController.DamageNotice != null)
-            Town.Remove(UserIdKey);
+        // The cloud save may contain what was lost with the damaged save. As another town, this one never replaces it without a question.
+        if (storageController.IsFallback)
+            Town.Remove(SaveGuidKey);
+        OnTownLoaded();
     }
 
     /// <summary>Raised after the two saves were compared.</summary>
@@ -73,7 +73,11 @@ public sealed class CloudStorage
 
     private StorageDictionary Town => _storageController.CloudStorageRoot;
 
+    private string SaveStateGuid => Town.Get(SaveStateGuidKey, "");
+
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
+
+    private bool HasSaveToPush => IsTownOfAccount && _storageController.IsSaved && SaveStateGuid != _cloudStateGuid;
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
@@ -95,36 +99,38 @@ public sealed class CloudStorage
     public void Serialize()
     {
         // What the town does by itself happens on every device. So a save without any changes of the player is no newer than the last one.
-        if (Application.Current.Clock.RealTime - Application.Current.Events.LastUse < MaxPauseSeconds || !Town.Contains(SaveStateGuidKey))
+        if (Application.Current.Clock.RealTime - Application.Current.Events.LastUse < MaxPauseSeconds || SaveStateGuid == "")
         {
             Town.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
-        if (LastResolutionResult is not ConflictSolution.None)
-            return;
-        if (HasRead)
+        if (IsTownOfAccount)
             Town.Set(UserIdKey, UserId);
         else if (!_server.AuthenticationController.AuthenticationAllowed)
             Town.Remove(UserIdKey);
     }
 
-    /// <summary>Pushes the last local save, unless a conflict is open or another push is running.</summary>
+    /// <summary>Pushes the last local save, unless a conflict is open. If the cloud save couldn't be read before, tries that again.</summary>
     public void TryPush()
     {
-        if (IsPushing || !PreparePush())
+        if (_isPulling || IsPushing)
             return;
-        var getSave = _storageController.GetSavedCloudStorage();
+        if (_server.IsAuthenticated && !HasRead && LastResolutionResult is ConflictSolution.None)
+            Pull();
+        if (!HasSaveToPush)
+            return;
+        var (getSave, stateGuid) = (_storageController.GetSavedCloudStorage(), "");
         IsPushing = true;
         _server.API.CloudSavingAPI.PushCloudStorage(
-            () => _pushed = TavrinCloudGameState.Pack(getSave()),
-            Town.Get(SeenStateGuidKey, ""),
-            _deviceId,
-            _ =>
+            () =>
             {
-                IsPushing = false;
-                Town.Set(SeenStateGuidKey, _pushed!.SaveStateGuid);
-                _pushed = null;
+                var state = TavrinCloudGameState.Pack(getSave());
+                stateGuid = state.SaveStateGuid;
+                return state;
             },
+            _cloudStateGuid,
+            _deviceId,
+            _ => (IsPushing, _cloudStateGuid) = (false, stateGuid),
             error =>
             {
                 IsPushing = false;
@@ -136,72 +142,64 @@ public sealed class CloudStorage
             });
     }
 
-    /// <summary>Saves the town, and waits up to two seconds until the server has the save.</summary>
-    public void SaveAndPush()
-    {
-        // Keeps the save from starting a push in the background.
-        var wasPushing = IsPushing;
-        IsPushing = true;
-        _storageController.Save();
-        PushBeforeLeaving();
-        IsPushing = wasPushing;
-    }
-
-    /// <summary>Pushes the last local save before the game ends or pauses. Waits up to two seconds, because no frames run after that.</summary>
+    /// <summary>Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow.</summary>
     public void PushBeforeLeaving()
     {
-        if (!PreparePush())
+        if (_isPulling || !HasSaveToPush)
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
-        var error = Push(Town.Get(SeenStateGuidKey, ""));
-
-        // The server may have received the previous push although its response hasn't arrived.
-        if (error is { ErrorCode: TavrinAPIResponseCode.CloudStorageNotOwned } && _pushed is { } pushed)
-            error = Push(pushed.SaveStateGuid);
-        if (error == null)
-            Town.Set(SeenStateGuidKey, state.SaveStateGuid);
-        else
+        if (_server.API.CloudSavingAPI.PushAndWait(state, _cloudStateGuid, _deviceId, LastPushTimeout) is { } error)
             error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
-
-        TavrinErrorResponse? Push(string seen) => _server.API.CloudSavingAPI.PushAndWait(state, seen, _deviceId, LastPushTimeout);
+        else
+            _cloudStateGuid = state.SaveStateGuid;
     }
 
-    /// <summary>Ends a conflict: the town on this device counts, and replaces the cloud save.</summary>
-    public void ConflictResolved()
+    /// <summary>Reads the cloud save and compares it with the town on this device.</summary>
+    /// <param name="onCompared">Called after <see cref="ConflictResolutionCompleteEvent"/>.</param>
+    public void Pull(Action? onCompared = null, Action<TavrinErrorResponse>? onError = null)
     {
-        LastResolutionResult = ConflictSolution.None;
-        Town.Set(SeenStateGuidKey, LastCloudGameState?.SaveStateGuid ?? "");
+        (_isPulling, _readUserId) = (true, null);
+        _server.API.CloudSavingAPI.GetCloudStorage(
+            response =>
+            {
+                _isPulling = false;
+                if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
+                {
+                    Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
+                    onError?.Invoke(new TavrinErrorResponse(response.ResponseCode, response.ResponseMessage));
+                    return;
+                }
+                OnPullCompleted(response.CloudSaveData);
+                onCompared?.Invoke();
+            },
+            error =>
+            {
+                _isPulling = false;
+                error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
+                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
+                    Publish(ConflictSolution.InvalidGameVersion);
+                onError?.Invoke(error);
+            });
     }
+
+    /// <summary>Ends a conflict. From now on, the town on this device is pushed.</summary>
+    public void ConflictResolved() => LastResolutionResult = ConflictSolution.None;
+
+    /// <summary>Call it when the player has chosen the cloud save. It replaces the town on this device when the next game starts.</summary>
+    public void PickCloud() => LastResolutionResult = ConflictSolution.PickCloud;
 
     /// <summary>
-    /// Call it when the player has chosen the cloud save. Reads it again, because another device may have continued it since the question. It replaces the town
-    /// on this device when the next game starts.
+    /// Starts a game with the cloud save that was read last. If that one is damaged, or the game doesn't start with it, restores the town on this device and
+    /// returns false.
     /// </summary>
-    public void PickCloud(Action onPicked)
-    {
-        var seen = LastCloudGameState;
-        _server.API.CloudSavingAPI.GetCloudStorage(response => Pick(Read(response) ?? seen), _ => Pick(seen));
-
-        void Pick(CloudGameState? cloud)
-        {
-            // Otherwise, another player has signed in meanwhile.
-            if (LastCloudGameState == seen)
-                (LastCloudGameState, LastResolutionResult) = (cloud, ConflictSolution.PickCloud);
-            onPicked();
-        }
-    }
-
-    /// <summary>
-    /// Starts a game with the cloud save. If that one is damaged, or the game doesn't start with it, restores the town on this device and returns false.
-    /// </summary>
-    public bool TryStartPicked(Action start)
+    public bool LoadLastCloudSaveGame(Action startGame)
     {
         var town = StorageController.StorageToString(Town);
         try
         {
             _storageController.LoadCloudStorage(TavrinStringCompression.Unpack(LastCloudGameState!.SaveGameBlob));
             OnTownLoaded();
-            start();
+            startGame();
         }
         catch (Exception exception)
         {
@@ -223,82 +221,15 @@ public sealed class CloudStorage
             Pull();
     }
 
-    // Returns whether the last local save can be pushed. If the cloud save couldn't be read before, tries that again.
-    private bool PreparePush()
+    private void OnPullCompleted(TavrinCloudSaveData? save)
     {
-        if (_isPulling || LastResolutionResult is not ConflictSolution.None || !_server.IsAuthenticated || !_storageController.IsSaved)
-            return false;
-        if (HasRead)
-            return Town.Get(SaveStateGuidKey, "") != Town.Get(SeenStateGuidKey, "");
-        if (_pullsOnAuthenticationChange)
-            Pull();
-        return false;
-    }
-
-    private void Pull()
-    {
-        _isPulling = true;
-        _server.API.CloudSavingAPI.GetCloudStorage(
-            response =>
-            {
-                _isPulling = false;
-                OnPulled(response);
-            },
-            error =>
-            {
-                _isPulling = false;
-                error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
-                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
-                    Publish(ConflictSolution.InvalidGameVersion);
-            });
-    }
-
-    private void OnPulled(TavrinGetCloudStorageResponse response)
-    {
-        if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
-        {
-            Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
+        LastCloudGameState = save is { GamePayloadBase64: not "" } ? new CloudGameState(save) : null;
+        (_readUserId, _cloudStateGuid) = (UserId, LastCloudGameState?.SaveStateGuid ?? "");
+        if (LastCloudGameState == null)
             return;
-        }
-        _readUserId = UserId;
-        LastCloudGameState = Read(response);
-        if (LastCloudGameState != null)
-            Publish(Compare(LastCloudGameState));
-        else
-            Town.Remove(SeenStateGuidKey);
-    }
-
-    private static CloudGameState? Read(TavrinGetCloudStorageResponse response) =>
-        response.CloudSaveData is { GamePayloadBase64: not "" } save ? new CloudGameState(save) : null;
-
-    private ConflictSolution Compare(CloudGameState cloud)
-    {
-        // The embedded server has only one player, whose account changes if the game has lost its secret.
-        var signedUserId = ServerAddresses.Current.HasOwnBackend ? UserId : Town.Get(UserIdKey, "");
-        var solution = Resolve(
-            new LocalGameState(
-                signedUserId, SaveGuid, Town.Get(SaveStateGuidKey, ""), Town.Get(SeenStateGuidKey, ""), _deviceId, TavrinBackendInstance.GameVersion,
-                UTCSaveTime),
-            cloud);
-        return solution is ConflictSolution.AskPlayer or ConflictSolution.Unknown && IsFromNewerGame(cloud) ? ConflictSolution.InvalidGameVersion : solution;
-    }
-
-    private static bool IsFromNewerGame(CloudGameState cloud)
-    {
-        try
-        {
-            StorageController.ReadCloudStorage(TavrinStringCompression.Unpack(cloud.SaveGameBlob));
-            return false;
-        }
-        catch (NewerVersionException)
-        {
-            return true;
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"[CloudStorage] The cloud save is damaged: {exception.Message}");
-            return false;
-        }
+        var local = new LocalGameState(
+            Town.Get(UserIdKey, ""), SaveGuid, SaveStateGuid, _deviceId, TavrinBackendInstance.GameVersion, UTCSaveTime, ServerAddresses.Current.HasOwnBackend);
+        Publish(Resolve(local, LastCloudGameState));
     }
 
     private void Publish(ConflictSolution solution)

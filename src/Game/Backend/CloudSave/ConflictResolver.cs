@@ -27,16 +27,16 @@ public static class ConflictResolver
 
     public static ConflictSolution Resolve(LocalGameState local, CloudGameState cloud)
     {
-        if (IsNewer(cloud.GameVersion, local.GameVersion))
+        if (IsNewer(cloud.GameVersion, local.GameVersion) || cloud.HasNewerFormat)
             return ConflictSolution.InvalidGameVersion;
-        if (cloud.SaveGameBlob == "" || cloud.SaveStateGuid == local.SaveStateGuid)
+        if (cloud.SaveGameBlob == "")
+            return ConflictSolution.PickLocal;
+
+        // Both are the same save, or the cloud save is an older one of this town.
+        if (cloud.SaveGuid == local.SaveGuid && (cloud.SaveStateGuid == local.SaveStateGuid || local.HasOwnServer))
             return ConflictSolution.PickLocal;
         if (cloud.UserId != local.SignedUserId || cloud.SaveGuid != local.SaveGuid)
             return ConflictSolution.AskPlayer;
-
-        // The local town continues this cloud save, whatever the clocks said when the two were saved.
-        if (cloud.SaveStateGuid == local.SeenStateGuid)
-            return ConflictSolution.PickLocal;
         if (cloud.PushedDateTime > local.UTCSaveTime + PushDelay)
             return ConflictSolution.AskPlayer;
         return cloud.LastPushedDeviceId == local.DeviceId ? ConflictSolution.PickLocal : ConflictSolution.Unknown;

@@ -2,6 +2,6 @@ namespace Harborside.Game.Backend;
 
 /// <summary>What <see cref="ConflictResolver"/> knows about the town on this device.</summary>
 /// <param name="SignedUserId">The account with which the town was last saved; empty if there was none.</param>
-/// <param name="SeenStateGuid">The cloud save that the town continues: the one that this device has last pushed, or that the player has seen.</param>
+/// <param name="HasOwnServer">Whether the cloud save is on the server that this game contains, so that no other device can have changed it.</param>
 public sealed record LocalGameState(
-    string SignedUserId, string SaveGuid, string SaveStateGuid, string SeenStateGuid, string DeviceId, string GameVersion, DateTimeOffset UTCSaveTime);
+    string SignedUserId, string SaveGuid, string SaveStateGuid, string DeviceId, string GameVersion, DateTimeOffset UTCSaveTime, bool HasOwnServer);

@@ -1,3 +1,4 @@
+using System.Net;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -9,6 +10,12 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class ServerAddresses
 {
+    // The ranges of addresses that exist only within homes, offices and the like, and not on the internet.
+    private static readonly IPNetwork[] OwnNetworks =
+    [
+        .. ((string[])["10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "169.254.0.0/16", "fc00::/7", "fe80::/10"]).Select(IPNetwork.Parse),
+    ];
+
     private readonly Application _application = Application.Current;
     private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
@@ -51,6 +58,12 @@ public sealed class ServerAddresses
     };
 
     private static HostsProjectProperties Settings => ProjectPropertiesManager.GetProperties<HostsProjectProperties>();
+
+    /// <summary>
+    /// Whether the game may send passwords and saves to this address: it needs HTTPS, unless the server is in the player's own network.
+    /// </summary>
+    public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.IsLoopback
+        || (IPAddress.TryParse(address.DnsSafeHost, out var host) && OwnNetworks.Any(network => network.Contains(host)));
 
     /// <summary>Uses one server for all services, regardless of the settings.</summary>
     public void UseOnly(string address) => _onlyAddress = address;

@@ -44,17 +44,6 @@ public sealed class TavrinAuthenticationAPI
             onCompleted,
             onError);
 
-    /// <summary>Signs in with the link code that another device of the player shows.</summary>
-    /// <param name="password">The password for the new login that the server creates for this device.</param>
-    public void AuthenticateLinkCode(
-        string linkCode, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
-        Authenticate<UserAuthenticateUsernamePasswordResponse>(
-            TavrinAuthenticationType.UsernamePassword,
-            "auth/authenticateLinkCode",
-            new StringDictionaryBuilder().SetString("linkCode", linkCode).SetString("password", password),
-            onCompleted,
-            onError);
-
     public void Logout()
     {
         if (_credentials is { IsAuthenticated: true, AuthenticationToken.Token: var token })

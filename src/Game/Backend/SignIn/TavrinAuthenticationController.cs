@@ -124,27 +124,6 @@ public sealed class TavrinAuthenticationController
             },
             onError);
 
-    /// <inheritdoc cref="AuthenticateUserName"/>
-    /// <param name="linkCode">The code that another device of the player shows.</param>
-    public void AuthenticateLinkCode(string linkCode, Action<string> onSuccess, Action<TavrinErrorResponse> onError)
-    {
-        var password = TavrinUtils.CreateSecret();
-        _backend.AuthenticationAPI.AuthenticateLinkCode(
-            linkCode,
-            password,
-            response =>
-            {
-                if (response is not UserAuthenticateUsernamePasswordResponse { ResponseCode: TavrinAPIResponseCode.OK } login)
-                {
-                    onError(new TavrinErrorResponse(response.ResponseCode, response.ResponseMessage));
-                    return;
-                }
-                _login.SaveAccountToStorage(login.Username, password);
-                onSuccess(login.MasterAccountData?.DisplayName ?? "");
-            },
-            onError);
-    }
-
     /// <summary>Creates an account, signs in to it, and stores the login on this device.</summary>
     public void RegisterUsernamePassword(string username, string hashedPassword, Action onSuccess, Action<TavrinErrorResponse> onError) =>
         _backend.UsersAPI.RegisterAccountWithUsernamePassword(

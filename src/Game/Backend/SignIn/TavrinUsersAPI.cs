@@ -8,10 +8,8 @@ public sealed class TavrinUsersAPI(TavrinWebservice webservice, TavrinCredential
     public void GetActiveMasterAccountData(Action<GetMasterUserAccountResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall("users/getCurrentMasterUser", OnlyOK(onSuccess, onError), onError);
 
-    /// <param name="userId">The account that the player wants to delete. The server refuses the request if the session belongs to another one.</param>
-    public void DeleteAccount(string userId, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
-        webservice.MakeAuthenticatedAPICall(
-            "users/deleteAccount", () => new StringDictionaryBuilder().SetString("masterAccountUserId", userId), OnlyOK(onSuccess, onError), onError);
+    public void DeleteAccount(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        webservice.MakeAuthenticatedAPICall("users/deleteAccount", OnlyOK(onSuccess, onError), onError);
 
     public void RegisterAccountWithUsernamePassword(
         string username, string password, Action<CreateAccountUsernamePasswordResponse> onSuccess, Action<TavrinErrorResponse> onError) =>

@@ -20,9 +20,6 @@ public sealed class TavrinUtils(SecretStore secrets)
     /// <summary>Hashes a password. The game only sends and stores the hash.</summary>
     public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Creates a random password, for a login that the player never types.</summary>
-    public static string CreateSecret() => Convert.ToHexString(RandomNumberGenerator.GetBytes(SecretBytes));
-
     /// <summary>Returns the key of the text that explains what is wrong; null if everything is valid.</summary>
     public static string? ValidateUsernamePasswordInput(string username, string password, bool isTermsAccepted) => (username, password) switch
     {
@@ -48,7 +45,7 @@ public sealed class TavrinUtils(SecretStore secrets)
     public string GetPlayerSecret()
     {
         if (secrets.Get(PlayerKey) == "")
-            secrets.Set((PlayerKey, CreateSecret()));
+            secrets.Set((PlayerKey, Convert.ToHexString(RandomNumberGenerator.GetBytes(SecretBytes))));
         return secrets.Get(PlayerKey);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class CommercialBuilding
             yield return new WaitRealSeconds(SecondsBetweenParts);
     }
 
-    // Collects the remaining profit for the player when the building is demolished or starts a conversion, or when the event ends.
+    // Collects the remaining profit for the player when the building is demolished or starts a conversion.
     private void CollectAll()
     {
         while (Collect())

@@ -5,12 +5,14 @@ namespace Harborside.Game.Buildings;
 /// <summary>Shows the reach of a landmark. Whenever its particles play, the landmark and all boosted buildings glow for a moment.</summary>
 public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<LandmarkBuilding>
 {
+    /// <summary>Marks the area that a landmark boosts.</summary>
+    internal static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
+
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
 
     // Added to the colours of the picture, so alpha has no effect. Faint, because a town in bright pink would look like a rendering fault.
     private static readonly Colour ToColor = new(0.12f, 0.01f, 0.18f, 0);
-    private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
     private readonly LandmarkBuilding _landmark;
     private BuildingUnderlay? _boostUnderlay;

@@ -4,22 +4,18 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>
 /// Declutters the profit balloons of a town. Of balloons that are close together only the most valuable one is large; the others stay small
-/// until it has been collected. When the camera is zoomed out, fewer are large, and a click collects the neighbours as well.
+/// until it has been collected.
 /// </summary>
 public sealed class BalloonDeclutterer
 {
     // Radii of the ellipse around a large balloon in which others stay small. The isometric view halves vertical distances.
     private static readonly Vector2 Radius = new(340, 170);
 
-    // Camera distances at which the zoomed-out mode begins and ends; 1 is the zoom at which islands open. Two values avoid flickering.
-    private const float Far = 1.5f, Near = 1.3f, FarRadiusFactor = 2.2f;
-
     // Small balloons grow only after this pause, so that none changes its size while the player is still collecting.
     private const double SecondsBeforeGrowing = 0.7;
 
     // In descending order of Worth.
     private readonly List<ProfitBalloon> _balloons = [];
-    private bool _isFar;
     private double _growsAt = double.PositiveInfinity;
 
     public void Add(ProfitBalloon balloon)
@@ -35,26 +31,8 @@ public sealed class BalloonDeclutterer
             Insert(balloon);
     }
 
-    /// <param name="distance">Relative to the zoom at which islands open; greater is farther away.</param>
-    public void SetCameraDistance(float distance)
-    {
-        if (_isFar == (distance > (_isFar ? Near : Far)))
-            return;
-        _isFar = !_isFar;
-        foreach (var balloon in _balloons)
-            Show(balloon, isLarge: false, isAnimated: false);
-        foreach (var balloon in _balloons)
-            Show(balloon, ShouldBeLarge(balloon), isAnimated: false);
-    }
-
     /// <param name="position">In pixels of the screen.</param>
-    public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position, out _));
-
-    /// <summary>
-    /// The balloons that are collected together with this one: its neighbours when the camera is zoomed out, otherwise none.
-    /// </summary>
-    public IReadOnlyList<ProfitBalloon> FindNeighbours(ProfitBalloon balloon) =>
-        _isFar ? _balloons.FindAll(other => other != balloon && IsBeside(other, balloon)) : [];
+    public ProfitBalloon? FindAt(Vector2 position) => _balloons.Find(balloon => balloon.IsInReach(position));
 
     public void Remove(ProfitBalloon balloon)
     {
@@ -104,7 +82,7 @@ public sealed class BalloonDeclutterer
     {
         foreach (var pointer in Application.Current.Events.Pointers)
         {
-            if (balloon.IsInReach(pointer.Position, out _))
+            if (balloon.IsInReach(pointer.Position))
                 return true;
         }
         return false;
@@ -123,6 +101,5 @@ public sealed class BalloonDeclutterer
         return true;
     }
 
-    private bool IsBeside(ProfitBalloon other, ProfitBalloon balloon) =>
-        ((other.Place - balloon.Place) / (_isFar ? Radius * FarRadiusFactor : Radius)).LengthSquared() < 1;
+    private static bool IsBeside(ProfitBalloon other, ProfitBalloon balloon) => ((other.Place - balloon.Place) / Radius).LengthSquared() < 1;
 }

@@ -47,7 +47,7 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
         if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
             return;
         overlays.Declutterer.FindAt(position)?.Swipe();
-        _ribbons.Find(ribbon => ribbon.IsInReach(position, out _))?.Swipe();
-        _multiTapBalloons.Find(balloon => balloon.IsInReach(position, out _))?.Swipe();
+        _ribbons.Find(ribbon => ribbon.IsInReach(position))?.Swipe();
+        _multiTapBalloons.Find(balloon => balloon.IsInReach(position))?.Swipe();
     }
 }

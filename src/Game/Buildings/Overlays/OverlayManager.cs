@@ -73,9 +73,7 @@ public sealed class OverlayManager : Component
         if (Camera == null || Camera.HalfHeight == _halfHeight)
             return;
         _halfHeight = Camera.HalfHeight;
-        var distance = _halfHeight / IslandCameraOperatorView.CenterZoom;
-        IconScale = MathF.Min(1, MathF.Pow(distance, 1 - GrowthWithZoom));
-        Declutterer.SetCameraDistance(distance);
+        IconScale = MathF.Min(1, MathF.Pow(_halfHeight / IslandCameraOperatorView.CenterZoom, 1 - GrowthWithZoom));
     }
 
     protected override void OnDestroyed()

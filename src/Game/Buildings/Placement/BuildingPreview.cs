@@ -32,21 +32,19 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
-    /// <summary>The key of a text that says why the building can't stand here. The text may name the surface.</summary>
-    public string PlacementProblem => PlacementError.Find(island, Area, buildingProperties.SurfaceType);
+    /// <summary>The key of a text that says why the building can't stand here. The text may name both surfaces.</summary>
+    public string PlacementProblem =>
+        !island.IsAreaUnlocked(Area) ? "placing_on_foreign_land"
+        : WrongSurface is not SurfaceType.None ? "placing_on_wrong_ground"
+        : Area.Indices.All(island.IsometricGrid.IsBuildable) ? "placing_on_others" : "placing_nowhere";
 
-    /// <summary>
-    /// The surface here on which the building can't stand, and the one that it needs. If it could use several, one that this island has.
-    /// </summary>
-    public (SurfaceType Here, SurfaceType Needed) MismatchedSurfaces
-    {
-        get
-        {
-            var (grid, wanted) = (island.IsometricGrid, buildingProperties.SurfaceType);
-            return (PlacementError.FindWrongGround(grid, Area, wanted),
-                grid.SurfaceTypePercentages.Keys.Where(surface => wanted.Contains(surface)).DefaultIfEmpty(wanted).First());
-        }
-    }
+    /// <summary>A surface here on which the building can't stand, or none. Cliffs and lava have no surface type.</summary>
+    public SurfaceType WrongSurface => Area.Indices.Select(island.IsometricGrid.GetSurfaceType)
+        .FirstOrDefault(surface => surface is not SurfaceType.None && !buildingProperties.SurfaceType.Contains(surface));
+
+    /// <summary>The surface that the building needs. If it could use several, one that this island has.</summary>
+    public SurfaceType NeededSurface => island.IsometricGrid.SurfaceTypePercentages.Keys
+        .Where(surface => buildingProperties.SurfaceType.Contains(surface)).DefaultIfEmpty(buildingProperties.SurfaceType).First();
 
     /// <summary>The reach of a landmark's boost in tiles; 0 for all other buildings.</summary>
     public int BoostTiles => originalBuilding is LandmarkBuilding landmark

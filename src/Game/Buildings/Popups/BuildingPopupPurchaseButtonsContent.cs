@@ -82,8 +82,12 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         _title.LocalizedString = Localization.Key("purchase_verb");
         TimedButton.SetPrice(_buildingsManager.GetUsualConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
             .SetUpperText(ToText(duration)).Show(price => Place(price, duration));
-        InstantButton.SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
-            .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
+        if (duration > 0)
+        {
+            InstantButton
+                .SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
+                .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
+        }
 
         void Place(Currency price, int seconds) => Start(new ShopBuildingBuilderRequest(
             properties, request.BuildingImageData, price, seconds, allowBuildMore: true)
@@ -105,9 +109,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
             _title.LocalizedString = Localization.Key("max");
             return;
         }
-        _title.LocalizedString = building.CurrentLevel == 0
-            ? Localization.Key("upgrade_first")
-            : Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
+        _title.LocalizedString = Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
         TimedButton.SetPrice(building.UsualTimedUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: false))
             .SetUpperText(ToText(building.TimedUpgradeDuration)).SetReward(building.TimedUpgradeReward)
             .Show(price => Upgrade(price, building.TimedUpgradeCost, instant: false));

@@ -10,13 +10,9 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
 {
     private readonly Image _icon = GridTileIconAssetCollection.AddIcon(root, "exclamation");
 
-    // More than other balloons, because this one moves while the player aims.
-    public override float ClickMargin => 0.08f;
-
     public void Initialize(WalkerBalloon walkerBalloon)
     {
         Initialize(walkerBalloon.Collect);
-        IsCollectable = walkerBalloon is not (MessageWalkerBalloon or AdvisorWalkerBalloon);
         _icon.Sprite = walkerBalloon switch
         {
             CashWalkerBalloon => GetSprite(CurrencyType.Cash),

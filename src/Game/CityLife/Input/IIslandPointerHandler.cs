@@ -7,7 +7,6 @@ public enum IslandPointerHandlerPriority
     ExpansionManager = 1,
     RoadBuilder = 2,
     BuildingBuilder = 3,
-    Balloons = 4,
 }
 
 /// <summary>Receives input on an island. Each method returns whether it has used the input; if not, the next handler receives it.</summary>

@@ -57,7 +57,7 @@ public sealed class Model
         var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
         if (cloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
             return BuildGame();
-        if (cloudStorage.TryStartPicked(() => BuildGame()))
+        if (cloudStorage.LoadLastCloudSaveGame(() => BuildGame()))
             return Game!;
         var game = BuildGame();
         game.PopupManager.RequestSinglePopup(new GenericPopupRequest("cloudstorage_conflict_error")

@@ -44,6 +44,9 @@ public static class CurrencyTypeExtensions
     public static bool IsCrane(this CurrencyType type) => type is CurrencyType.Crane or CurrencyType.Crane12h or CurrencyType.Crane18h
         or CurrencyType.Crane24h or CurrencyType.Crane48h or CurrencyType.Crane72h;
 
+    /// <summary>Returns the type in whose counter a currency is shown: temporary cranes are counted together with the permanent ones.</summary>
+    public static CurrencyType ToCounterType(this CurrencyType type) => type.IsCrane() ? CurrencyType.Crane : type;
+
     /// <summary>Returns the currency with this name or number, or <see cref="CurrencyType.Unknown"/> if there is none.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {

@@ -44,12 +44,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         CurrentDay = storage.Get(DayKey, 0);
         _hasCollected = storage.Get(HasCollectedKey, false);
         _streaksCompleted = storage.Get(StreaksKey, 0);
-        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, level, balance, popupManager));
-
-        // The game data may have changed since the rewards were created. If it gives one of them sooner now, that reward and all later ones
-        // are removed, and created again.
-        if (_rewards.FindIndex(reward => reward.State is DailyRewardState.Locked && reward.Target > GetNextTarget(reward.Start)) is >= 0 and var outdated)
-            _rewards.RemoveRange(outdated, _rewards.Count - outdated);
+        _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, balance, popupManager));
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
         notifications.RegisterNotificationProvider(this);
         if (IsUnlocked)
@@ -120,20 +115,20 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     {
         if (!IsUnlocked)
             return;
+
+        // If yesterday's reward wasn't collected, it is paid automatically below, which suppresses today's popup. This must not happen on
+        // two days in a row.
+        var hadNoPopup = _hasCollected && HasPendingReward;
         _hasCollected = false;
         CurrentDay++;
-        _rewards.ForEach(reward => reward.Recalculate());
         UpdateRewards();
+        _hasCollected &= !hadNoPopup;
         TryOpenPopup();
     }
 
     protected override void Serialize(StorageDictionary storage)
     {
         base.Serialize(storage);
-
-        // The value of a share of a level changes whenever the player gains experience.
-        if (IsUnlocked)
-            _rewards.ForEach(reward => reward.UpdateState(CurrentDay));
         storage.Set(HasCollectedKey, _hasCollected);
         storage.Set(DayKey, CurrentDay);
         storage.Set(StreaksKey, _streaksCompleted);
@@ -181,15 +176,14 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     private DailyProgressReward CreateNextReward()
     {
-        var start = Math.Max(_rewards.Last()?.Target ?? 0, CurrentDay - 1);
-        var currency = FindDeterminedReward(start)?.Reward ?? _properties.RandomStreakRewards.PickRandom();
-        return new DailyProgressReward(currency, start, GetNextTarget(start), _videoAdsManager, _level, _balance, _popupManager);
+        var start = _rewards.Last()?.Target ?? 0;
+        var determined = _properties.DeterminedRewards.First(reward => reward.Target > start);
+        return new DailyProgressReward(
+            determined?.Reward ?? _properties.RandomStreakRewards.PickRandom(),
+            start,
+            determined?.Target ?? start + _properties.RandomStreakTargetIncrement,
+            _videoAdsManager, _level, _balance, _popupManager);
     }
-
-    private int GetNextTarget(int start) => FindDeterminedReward(start)?.Target ?? start + _properties.RandomStreakTargetIncrement;
-
-    private DailyProgressRewardProperties? FindDeterminedReward(int start) =>
-        _properties.DeterminedRewards.First(reward => reward.Target > start);
 
     private void OnRewardCollected()
     {

@@ -23,11 +23,7 @@ public sealed class DailyProgressReward : IStorable
     private const string StateKey = "State";
     private const string TargetKey = "Target";
     private const string StartKey = "Start";
-    private const string FullRewardKey = "FullReward";
 
-    private readonly BaseVideoAdsManager _videoAdsManager;
-    private readonly XPLevel _level;
-    private readonly Currency _fullReward;
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
 
@@ -36,24 +32,21 @@ public sealed class DailyProgressReward : IStorable
         Currency fullReward, int start, int target, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance,
         PopupManager popupManager)
     {
-        (_fullReward, Start, Target) = (fullReward, start, target);
-        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
-        Reward = CreateReward();
+        (Start, Target, _balance, _popupManager) = (start, target, balance, popupManager);
+        Reward = new VideoMultipliedReward(videoAdsManager, fullReward, 2, VideoSource.DoubleDailyReward, level);
     }
 
-    public DailyProgressReward(
-        StorageDictionary storage, BaseVideoAdsManager videoAdsManager, XPLevel level, Balance balance, PopupManager popupManager)
+    public DailyProgressReward(StorageDictionary storage, BaseVideoAdsManager videoAdsManager, Balance balance, PopupManager popupManager)
     {
-        (_videoAdsManager, _level, _balance, _popupManager) = (videoAdsManager, level, balance, popupManager);
+        (_balance, _popupManager) = (balance, popupManager);
         (Start, Target) = (storage.Get(StartKey, int.MaxValue), storage.Get(TargetKey, int.MaxValue));
         Reward = new VideoMultipliedReward(storage.GetStorageDict(RewardKey), videoAdsManager, VideoSource.DoubleDailyReward);
         State = storage.GetEnum(StateKey, DailyRewardState.Locked);
-        _fullReward = storage.GetCurrency(FullRewardKey) is { IsValid: true } full ? full : Reward.MultipliedCurrency;
     }
 
     public event Action? CollectedEvent;
 
-    public VideoMultipliedReward Reward { get; private set; }
+    public VideoMultipliedReward Reward { get; }
 
     public DailyRewardState State { get; private set; }
 
@@ -79,7 +72,6 @@ public sealed class DailyProgressReward : IStorable
         storage.SetEnum(StateKey, State);
         storage.Set(TargetKey, Target);
         storage.Set(StartKey, Start);
-        storage.Set(FullRewardKey, _fullReward);
         return storage;
     }
 
@@ -87,15 +79,6 @@ public sealed class DailyProgressReward : IStorable
     {
         if (State != DailyRewardState.Collected)
             State = currentDay >= Target ? DailyRewardState.Pending : DailyRewardState.Locked;
-    }
-
-    /// <summary>
-    /// Recalculates a reward that is still locked, because the value of a share of a level changes when the player rises.
-    /// </summary>
-    internal void Recalculate()
-    {
-        if (State == DailyRewardState.Locked)
-            Reward = CreateReward();
     }
 
     /// <summary>Pays the reward if the player didn't collect it on its day.</summary>
@@ -117,7 +100,4 @@ public sealed class DailyProgressReward : IStorable
     }
 
     private void Earn(Currency currency) => _balance.EarnCurrencies(currency, CurrenciesEarnedReason.DailyReward);
-
-    private VideoMultipliedReward CreateReward() =>
-        new(_videoAdsManager, _fullReward, 2, VideoSource.DoubleDailyReward, _level);
 }

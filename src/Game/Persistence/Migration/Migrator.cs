@@ -24,6 +24,9 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     private static readonly IReadOnlyList<IMigrator?> VisitingMigrators = [];
 
+    /// <summary>Whether a newer version of the game has saved this town, so that this one can't read it.</summary>
+    public static bool IsFromNewerGame(StorageDictionary gameRoot) => gameRoot.Get(VersionKey, 0) > GameMigrators.Count;
+
     /// <summary>The version of the data that is exchanged when players visit friends.</summary>
     public static int GetCurrentVisitingMigratorVersion() => VisitingMigrators.Count;
 

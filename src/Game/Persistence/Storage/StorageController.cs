@@ -52,6 +52,9 @@ public sealed class StorageController
     /// <summary>Whether the last save worked.</summary>
     public bool IsSaved { get; private set; }
 
+    /// <summary>Whether an older save was loaded because the newest one is damaged.</summary>
+    public bool IsFallback => _storage.IsFallback;
+
     /// <summary>
     /// A message about damaged saves that the player hasn't read yet. It is saved, so that it isn't lost when the game ends before.
     /// </summary>
@@ -134,25 +137,18 @@ public sealed class StorageController
         return () => new StorageDictionary(TaggedReader.ReadMap(save.Span)).GetStorageDict(CloudStorageRootKey);
     }
 
-    /// <summary>Reads a save string from the cloud, and converts it if an older version has written it.</summary>
+    /// <summary>
+    /// Replaces the cloud root with the content of a save string, which is converted if an older version has written it. All objects that hold nodes of the old
+    /// root must be created again. If this throws an exception, nothing has changed.
+    /// </summary>
     /// <exception cref="FormatException">The text isn't a save string.</exception>
     /// <exception cref="NewerVersionException">A newer version of the game has written it.</exception>
-    public static StorageDictionary ReadCloudStorage(string? text)
-    {
-        var cloudRoot = new StorageDictionary((string.IsNullOrEmpty(text) ? null : Storage.StringToDict(text)) ?? []);
-        Migrator.CreateGameMigrator(cloudRoot.GetStorageDict(GameRootKey).InternalDictionary).Migrate();
-        return cloudRoot;
-    }
-
-    /// <summary>
-    /// Replaces the cloud root with the content of a save string. All objects that hold nodes of the old root must be created again.
-    /// </summary>
-    /// <inheritdoc cref="ReadCloudStorage"/>
-    /// <remarks>If it fails, nothing has changed.</remarks>
     public void LoadCloudStorage(string? text)
     {
-        CloudStorageRoot = ReadCloudStorage(text);
-        GameRoot = CloudStorageRoot.GetStorageDict(GameRootKey);
+        var cloudRoot = new StorageDictionary((string.IsNullOrEmpty(text) ? null : Storage.StringToDict(text)) ?? []);
+        var gameRoot = cloudRoot.GetStorageDict(GameRootKey);
+        Migrator.CreateGameMigrator(gameRoot.InternalDictionary).Migrate();
+        (CloudStorageRoot, GameRoot) = (cloudRoot, gameRoot);
         _storage.Root[CloudStorageRootKey] = CloudStorageRoot.InternalDictionary;
     }
 

@@ -204,7 +204,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         _lastScreenName = null;
     }
 
-    // During the closing animation, the second half of a double click must not click a button again.
+    // The popup has been answered, although its buttons are still visible until the closing animation ends.
     private void BlockClicks()
     {
         if (_shield == null)

@@ -1,5 +1,7 @@
 using System.Collections;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
@@ -12,6 +14,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
 {
     private readonly List<CurrencyAnimationSource> _sources = [];
     private readonly List<CurrencyAnimatorTargetFinder> _targetFinders = [];
+    private readonly Dictionary<CurrencyType, long> _flyingAmounts = [];
     private readonly Camera _camera;
     private readonly IslandsManagerView _islandsManagerView;
     private readonly CurrencyAnimatorTrigger[] _triggers;
@@ -34,6 +37,9 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         root.Rect.Fill();
         root.Add(this);
     }
+
+    /// <summary>How much of a currency is still flying, so that its counters don't show it yet. Includes pictures that start later.</summary>
+    public static long GetFlyingAmount(CurrencyType counter) => IsAvailable ? Instance!._flyingAmounts.GetValueOrDefault(counter) : 0;
 
     public void RegisterCurrencySource(CurrencyAnimationSource source)
     {
@@ -59,6 +65,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     public void Show(FlyingObjectData data)
     {
         var start = FindStart(data.EarnSource);
+        ChangeFlyingAmount(data, data.Value);
         if (data.Delay > 0)
             StartRoutine(SpawnLater(data, start));
         else
@@ -83,9 +90,18 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         CurrencyAnimationTarget[] targets =
             [.. _targetFinders.Select(finder => finder.FindCurrencyAnimationTarget(data)).OfType<CurrencyAnimationTarget>().Distinct()];
         if (targets.Length > 0)
-            _ = new FlyingCurrency(data, Object, start, targets);
-        else
-            Log.Warning($"No {nameof(CurrencyAnimationTarget)} found for {nameof(FlyingObjectData)}: {data}");
+        {
+            _ = new FlyingCurrency(data, Object, start, targets, onArrived: () => ChangeFlyingAmount(data, -data.Value));
+            return;
+        }
+        ChangeFlyingAmount(data, -data.Value);
+        Log.Warning($"No {nameof(CurrencyAnimationTarget)} found for {nameof(FlyingObjectData)}: {data}");
+    }
+
+    private void ChangeFlyingAmount(FlyingObjectData data, long change)
+    {
+        if (data is FlyingCurrencyData { Currency: var currency })
+            CollectionsMarshal.GetValueRefOrAddDefault(_flyingAmounts, currency.ToCurrencyType().ToCounterType(), out _) += change;
     }
 
     private Vector2 FindStart(object? earnSource)

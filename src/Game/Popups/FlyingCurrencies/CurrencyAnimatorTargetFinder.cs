@@ -44,9 +44,8 @@ public sealed class CurrencyAnimatorTargetFinder : Component
             CurrencyAnimationSpawner.Instance!.UnregisterCurrencyAnimationTargetFinder(this);
     }
 
-    // Temporary cranes fly to the same target as permanent ones.
     private CurrencyAnimationTarget? FindCurrencyAnimationTarget(CurrencyType type) =>
         _dynamicTargets.GetValueOrDefault(type)
-        ?? CurrencyTargets.GetValueOrDefault(type.IsCrane() ? CurrencyType.Crane : type)
+        ?? CurrencyTargets.GetValueOrDefault(type.ToCounterType())
         ?? CurrencyFallbackTarget;
 }

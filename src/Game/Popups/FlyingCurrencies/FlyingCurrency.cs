@@ -14,11 +14,15 @@ public sealed class FlyingCurrency : Component
     private readonly FlyingObjectData _data;
     private readonly IReadOnlyList<CurrencyAnimationTarget> _targets;
     private readonly CurrencyAnimationTarget _chosenTarget;
+    private readonly Action _onArrived;
 
     /// <param name="start">In world coordinates of the interface.</param>
     /// <param name="targets">All targets that display the amount. The picture flies to the first one that is available.</param>
-    public FlyingCurrency(FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets)
+    /// <param name="onArrived">Called before the targets are notified.</param>
+    public FlyingCurrency(
+        FlyingObjectData data, SceneObject parent, Vector2 start, IReadOnlyList<CurrencyAnimationTarget> targets, Action onArrived)
     {
+        _onArrived = onArrived;
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
         var (sprite, size) = GetPicture(data);
         var picture = Build.Picture(sprite, size, size);
@@ -40,6 +44,7 @@ public sealed class FlyingCurrency : Component
 
     private void OnFinishedPlaying()
     {
+        _onArrived();
         foreach (var target in _targets)
         {
             if (target.Exists())

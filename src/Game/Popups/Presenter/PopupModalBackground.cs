@@ -31,12 +31,10 @@ public sealed class PopupModalBackground : Component
             _background.Hide();
     }
 
-    /// <summary>
-    /// Closes the newest popup, if it can be dismissed like this. One that is still opening stays, because players double-click buildings.
-    /// </summary>
+    /// <summary>Closes the newest popup, if it can be dismissed like this.</summary>
     public void OnBackgroundClicked()
     {
-        if (_popups is [{ IsOpened: true }, ..])
+        if (_popups.Count > 0)
             _popups[0].OnModalBackgroundClicked();
     }
 }

@@ -123,32 +123,6 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal([false, true, false], balloons.Select(balloon => balloon.IsLarge));
     }
 
-    [Fact]
-    public void Click_on_a_balloon_collects_its_neighbours_when_the_camera_is_zoomed_out()
-    {
-        List<int> collected = [];
-        ProfitBalloon[] balloons = [.. new[] { -350, 0, 350, 2000 }.Select(x =>
-        {
-            var balloon = AddBuilding(new Vector2(x, 0)).SetIcon<ProfitBalloon>(GridTileIconType.ProfitBalloon, withPriority: true);
-            balloon.Initialize(
-                new FullProfitCollectBehaviour(new Currencies(Currency.CashCurrency(5)), CurrenciesEarnedReason.Unknown, maxed: true),
-                CurrencyType.Cash, () => collected.Add(x));
-            return balloon;
-        })];
-        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        _overlays.Declutterer.SetCameraDistance(2);
-        Assert.Equal([true, false, false, true], balloons.Select(balloon => balloon.IsLarge));
-        Assert.All(balloons, balloon => Assert.True(balloon.Button.IsLive));
-
-        // A small balloon collects its neighbours, too.
-        balloons[1].Button.Click();
-        Assert.Equal([-350, 0, 350], collected.Order());
-        _overlays.Declutterer.SetCameraDistance(1);
-        Assert.All(balloons, balloon => Assert.True(balloon.IsLarge));
-        balloons[2].Button.Click();
-        Assert.Equal(4, collected.Count);
-    }
-
     [Theory]
     [InlineData(0, true)]
     [InlineData(300, false)]
@@ -261,50 +235,13 @@ public sealed class GridTileIconTests : IDisposable
         Assert.Equal(ribbon, hits[0].Object?.GetInParents<OpeningBannerOverlay>());
     }
 
-    [Fact]
-    public void Click_close_to_a_balloon_counts_for_it()
-    {
-        var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
-        var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
-        _ = new BalloonTapArea(_overlays.Object, input);
-        _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
-        var (building, clicks) = (AddBuilding(Vector2.Zero), 0);
-        building.ToggleButton(GridTileIconType.NoEmployeesBalloon, isShown: true, () => clicks++);
-        _stage.Frames(60);
-        var balloon = building.FindIcon<ButtonGridTileIcon>()!.Button.Object.Rect;
-        var edge = camera.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Max), 0));
-        _stage.Press(edge + new Vector2(10, 0));
-        Assert.Equal(1, clicks);
-        _stage.Press(edge + new Vector2(30, 0));
-        Assert.Equal(1, clicks);
-
-        // A balloon that can be collected has priority over one that opens a popup, even if it is a little farther away.
-        var (taken, width) = (0, balloon.ToWorld(balloon.Rect.Max).X - balloon.ToWorld(balloon.Rect.Min).X);
-        var neighbour = AddBuilding(new Vector2(width + 16, 0));
-        neighbour.ToggleButton(GridTileIconType.CollectGift, isShown: true, () => taken++);
-        _stage.Frames(60);
-        _stage.Press(edge + new Vector2(9, 0));
-        Assert.Equal((1, 1), (clicks, taken));
-        neighbour.RemoveIcon(GridTileIconType.CollectGift);
-        _stage.Frames(60);
-
-        // While a tutorial disables the balloons, the click goes to what is behind.
-        _inputDisableRequestHandler.RequestDisableInput(
-            new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayInteraction));
-        _stage.Press(edge + new Vector2(10, 0));
-        Assert.Equal(1, clicks);
-    }
-
-    /// <param name="beginsBeside">Whether the drag begins beside the first icon, where a click still counts for it.</param>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Dragging_across_balloons_and_ribbons_collects_them_without_moving_the_camera(bool beginsAtRibbon, bool beginsBeside)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Dragging_across_balloons_and_ribbons_collects_them_without_moving_the_camera(bool beginsAtRibbon)
     {
         var camera = _overlays.Camera = _island.GetInChildren<Camera>().Single();
         var input = _island.Add(new IslandInput(camera.Object.Get<Raycaster>()!, _inputDisableRequestHandler, _island.Add(new IslandInputLayerMask())));
-        _ = new BalloonTapArea(_overlays.Object, input);
         _island.Add(new MultiTouchInputModule());
         _island.Add(new BoxCollider { Area = new Rect(-5000, -5000, 10_000, 10_000) });
         var (collected, moves) = (new List<int>(), 0);
@@ -317,8 +254,6 @@ public sealed class GridTileIconTests : IDisposable
             Array.Reverse(icons);
         var places = Array.ConvertAll(
             icons, icon => camera.WorldToScreen(new Vector3(icon.Button.Object.Rect.ToWorld(icon.Button.Object.Rect.Rect.Centre), 0)));
-        if (beginsBeside)
-            places[0].X = camera.WorldToScreen(new Vector3(icons[0].Button.Object.Rect.ToWorld(icons[0].Button.Object.Rect.Rect.Min), 0)).X - 10;
         var step = new Vector2(beginsAtRibbon ? -20 : 20, 0);
         _stage.Press(places[0], lifts: false);
         _stage.Application.Input.Add(new InputEvent(InputKind.PointerMove) { Position = places[0] + step });

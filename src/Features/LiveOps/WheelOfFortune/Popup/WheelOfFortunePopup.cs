@@ -119,8 +119,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
         Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
-        foreach (var bar in _bars)
-            bar.ShowBalance();
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         _premium.Initialize(_wheel.PremiumCost, _game.Balance);
         ShowWheel();

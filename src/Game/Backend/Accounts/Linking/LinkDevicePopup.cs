@@ -18,7 +18,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
         _stage = stage;
         var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
         getCode.Clicked += GetCode;
-        useCode.Clicked += stage.Game.SocialLoginManager.UseCode;
+        useCode.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkUseCodePopupRequest());
         var lines = Build.Column(
             Build.Tight,
             Line("computer", "link_get_code_body", getCode.AsWideAs(useCode)),

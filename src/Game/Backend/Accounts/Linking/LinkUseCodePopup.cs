@@ -8,18 +8,14 @@ namespace Harborside.Game.Backend;
 public sealed class LinkUseCodePopupRequest : PopupRequest;
 
 /// <summary>
-/// Asks for the code that another device shows, and links this device to the account of that one. If a player is signed in here already, the popup
-/// first shows the name and level of the other account and asks for confirmation.
+/// Asks for the code that another device shows, and links this device to the account of that one. Before that, shows the name and level of the other account
+/// and asks for confirmation.
 /// </summary>
 internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodePopupRequest>
 {
     private const int CodeLength = 8;
 
     private readonly GameStage _stage;
-
-    // Whether a player was signed in when the popup opened. Meanwhile the game may have signed in the previous player of this computer, whose account must
-    // not be linked.
-    private bool _isSignedIn;
 
     public LinkUseCodePopup(GameStage stage)
     {
@@ -44,7 +40,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
     protected override void OnPopupOpen(LinkUseCodePopupRequest request)
     {
         base.OnPopupOpen(request);
-        (_isSignedIn, Code.Text) = (_stage.Game.GameServer.TavrinServer.IsAuthenticated, "");
+        Code.Text = "";
     }
 
     private void Confirm()
@@ -52,20 +48,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
         if (!Interactable)
             return;
         Interactable = false;
-        var server = _stage.Game.GameServer.TavrinServer;
-        if (!_isSignedIn)
-        {
-            server.AuthenticationController.AuthenticateLinkCode(
-                Code.Text,
-                name => server.AuthenticationController.SetSocialAuthenticationAllowed(
-                    true,
-                    () => _stage.Game.SocialLoginManager.UsernameLoginSuccess(
-                        Localization.Format(Localization.Key("login_user_success"), Localization.Literal(name))),
-                    () => OnFailed(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown))),
-                OnFailed);
-            return;
-        }
-        server.API.UsersAPI.GetAccountLinkMetadata(
+        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkMetadata(
             Code.Text,
             response =>
             {
@@ -88,7 +71,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             })
             .SetRightCancelButton());
 
-    // CloudStorage reads the save of the linked account now, and asks the player which town to keep if both have changed.
+    // CloudStorage now reads the save of the other account, and asks the player which town to keep.
     private void OnLinked()
     {
         ClosePopup();
@@ -102,6 +85,9 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
         error.LogErrorResponse(nameof(LinkUseCodePopup), "Couldn't link accounts with the given code");
         switch (error.ErrorCode)
         {
+            // The player is asked first which town to keep.
+            case TavrinAPIResponseCode.CloudStorageNotOwned:
+                break;
             case TavrinAPIResponseCode.LinkCodeInvalidOrExpired:
                 _stage.Game.SocialLoginManager.ShowMistake("link_invalid_or_expired");
                 break;

@@ -9,7 +9,7 @@ namespace Harborside.Game.Backend;
 internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<CloudStorageConflictPopupRequest>
 {
     private readonly GameStage _stage;
-    private readonly CloudStorageConflictGroupView _local = new("computer", "two_towns_here"), _remote = new("laptop", "two_towns_there");
+    private readonly CloudStorageConflictGroupView _local = new("computer"), _remote = new("laptop");
 
     public CloudStorageConflictPopup(GameStage stage)
     {
@@ -35,9 +35,9 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     {
         base.OnPopupOpen(request);
         var (cloud, account) = (request.RemoteGameState, _stage.Game.GameServer.TavrinServer.CachedMasterAccountUserData);
-        var pushed = cloud.PushedDateTime.UtcDateTime;
-        _local.Show(account?.DisplayName ?? "", _stage.Game.XPLevel.Level, request.UTCSaveTime, isLast: request.UTCSaveTime >= pushed);
-        _remote.Show(cloud.DisplayName, cloud.PlayerLevel, pushed, isLast: pushed > request.UTCSaveTime);
+        var place = cloud.LastPushedDeviceId == _stage.Model.Device.Id ? "two_towns_there" : "link_device";
+        _local.Show("two_towns_here", account?.DisplayName ?? "", _stage.Game.XPLevel.Level, request.UTCSaveTime);
+        _remote.Show(place, cloud.DisplayName, cloud.PlayerLevel, cloud.PushedDateTime.UtcDateTime);
     }
 
     private void Keep(bool isLocal)
@@ -88,29 +88,21 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
 /// <summary>Shows one of the two towns: where it is, the name of its player, its level, and when it was saved.</summary>
 internal sealed class CloudStorageConflictGroupView
 {
-    private readonly QVBText _name = Build.Strong().Middle(), _date = Build.Body().Middle();
+    private readonly QVBText _place = Build.Heading().Wrapped(), _name = Build.Strong().Middle(), _date = Build.Body().Middle();
     private readonly IconLabel _level = Build.Star(size: 110);
 
-    // Marks the town that was saved last.
-    private readonly TextBadge _last = Build.Flag("two_towns_last_played");
-
     /// <param name="icon">The picture of the device.</param>
-    /// <param name="place">Where the town is.</param>
-    public CloudStorageConflictGroupView(string icon, UIText place) => View = Build.Well(Build.Column(
-        Build.Near,
-        Build.Row(Build.Tight, Build.Icon(icon, 60), Build.Heading(place).Wrapped()),
-        _level.Centred(),
-        _name,
-        _date,
-        Build.Row(0, _last).High(48).Centred()));
+    public CloudStorageConflictGroupView(string icon) =>
+        View = Build.Well(Build.Column(Build.Near, Build.Row(Build.Tight, Build.Icon(icon, 60), _place), _level.Centred(), _name, _date));
 
     public Component View { get; }
 
-    public void Show(string displayName, int level, DateTime utcSaveTime, bool isLast)
+    /// <param name="place">The key of the text that says where the town is.</param>
+    public void Show(string place, string displayName, int level, DateTime utcSaveTime)
     {
+        _place.LocalizedString = Localization.Key(place);
         _name.LocalizedString = Localization.Literal(displayName);
         _level.Words!.LocalizedString = Localization.Integer(level);
         _date.LocalizedString = Localization.LongDateTime(utcSaveTime.ToLocalTime());
-        _last.Object.IsActive = isLast;
     }
 }

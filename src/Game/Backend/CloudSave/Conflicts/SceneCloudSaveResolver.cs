@@ -40,6 +40,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
 
     private void OnConflictResolutionComplete(ConflictSolution solution)
     {
+        Log.Info($"[SceneCloudSaveResolver] OnConflictResolutionComplete: {solution}");
         switch (solution)
         {
             case ConflictSolution.AskPlayer or ConflictSolution.Unknown:
@@ -68,25 +69,20 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         stage.Game.PopupManager.CloseOpenPopupsOfType<CloudStorageConflictPopupRequest>();
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
-            LocalAction = close =>
-            {
-                close();
-                if (IsCurrent())
-                    KeepLocal();
-            },
-            RemoteAction = close =>
-            {
-                if (IsCurrent())
-                    CloudStorage.PickCloud(onPicked: () => LoadCloud(close));
-                else
-                    close();
-            },
+            LocalAction = close => Answer(close, KeepLocal),
+            RemoteAction = close => Answer(close, LoadCloud),
             UTCSaveTime = CloudStorage.UTCSaveTime,
             RemoteGameState = cloud,
         });
 
-        // Another player may have signed in since the question, or the server may have lost the session. Then the next comparison asks again.
-        bool IsCurrent() => CloudStorage.LastCloudGameState == cloud;
+        void Answer(Action close, Action action)
+        {
+            close();
+
+            // Another player may have signed in since the question, or the server may have lost the session. Then the next comparison asks again.
+            if (CloudStorage.LastCloudGameState == cloud)
+                action();
+        }
     }
 
     protected override void OnConflictResultInvalidGameVersion() => stage.Game.PopupManager.RequestInActiveSequence(
@@ -96,9 +92,9 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
             .SetTexts(Localization.Key("conflict_gameversion_title"), Localization.Key("conflict_gameversion_body"))
             .SetLeftOkButton());
 
-    private void LoadCloud(Action close)
+    private void LoadCloud()
     {
-        close();
+        CloudStorage.PickCloud();
         stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
     }
 }

@@ -6,6 +6,9 @@ namespace Harborside.Game.Buildings;
 /// <summary>An icon that can be clicked.</summary>
 public class ButtonGridTileIcon : GridTileIcon
 {
+    // A share of the screen's height, because icons are small when the camera is far away.
+    private const float Margin = 0.02f;
+
     private Action? _onClicked;
 
     /// <param name="root">The object of the icon.</param>
@@ -22,23 +25,6 @@ public class ButtonGridTileIcon : GridTileIcon
 
     public Button Button { get; }
 
-    /// <summary>
-    /// Whether a click collects something at once. Such an icon can be clicked anywhere in its rectangle, not only inside its outline.
-    /// </summary>
-    public bool IsCollectable
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value)
-                Button.Object.Get<Image>()?.Outline = null;
-        }
-    }
-
-    /// <summary>How far beside the icon a click still counts, as a share of the screen's height.</summary>
-    public virtual float ClickMargin => 0.02f;
-
     /// <param name="onClicked">If null, the icon can't be clicked.</param>
     public void Initialize(Action? onClicked)
     {
@@ -46,16 +32,15 @@ public class ButtonGridTileIcon : GridTileIcon
         Button.IsInteractable = onClicked != null;
     }
 
+    /// <summary>Whether a pointer that passes this position touches the icon, or nearly.</summary>
     /// <param name="position">In pixels of the screen.</param>
-    /// <param name="distance">Distance to the icon in world units; 0 inside it.</param>
-    public bool IsInReach(Vector2 position, out float distance)
+    public bool IsInReach(Vector2 position)
     {
-        distance = float.PositiveInfinity;
         if (!IsVisible || !Button.IsLive || !Button.IsUsable || Object.GetInParents<OverlayManager>()?.Camera is not { } camera)
             return false;
         var (area, point) = (Button.Object.Rect, camera.ScreenToWorld(position));
-        distance = Vector2.Distance(point, Vector2.Clamp(point, area.ToWorld(area.Rect.Min), area.ToWorld(area.Rect.Max)));
-        return distance <= ClickMargin * 2 * camera.HalfHeight;
+        var nearest = Vector2.Clamp(point, area.ToWorld(area.Rect.Min), area.ToWorld(area.Rect.Max));
+        return Vector2.Distance(point, nearest) <= Margin * 2 * camera.HalfHeight;
     }
 
     /// <summary>Called when the player drags the pointer across the icon.</summary>

@@ -23,9 +23,6 @@ public static class GridTileIconAssetCollection
     internal const float BalloonSize = 84;
     private const float IconSize = 50, IconHeight = 0.587f;
 
-    private static readonly Vector2[] BalloonOutline =
-        [new(0.5f, 0.04f), new(0.79f, 0.36f), new(0.88f, 0.62f), new(0.79f, 0.86f), new(0.5f, 1), new(0.21f, 0.86f), new(0.12f, 0.62f), new(0.21f, 0.36f)];
-
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Assets = new()
     {
         [GridTileIconType.DemolishIcon] = AddDemolition,
@@ -34,8 +31,8 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.MultiTapProfitBalloon] = root => new MultiTapProfitBalloon(root),
         [GridTileIconType.ProfitBalloon] = root => new ProfitBalloon(root),
         [GridTileIconType.CurrenciesTraderBalloon] = root => new CurrenciesTraderBalloon(root),
-        [GridTileIconType.OpenChest] = AddChest,
-        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root) { IsCollectable = true },
+        [GridTileIconType.OpenChest] = root => AddButton(root, "woodenChest", priority: 70),
+        [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root),
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),
         // Its priority hides the profit balloons: profit can't be collected during an upgrade.
@@ -73,13 +70,6 @@ public static class GridTileIconAssetCollection
         return new ButtonGridTileIcon(root, priority);
     }
 
-    private static ButtonGridTileIcon AddChest(SceneObject root)
-    {
-        var chest = AddButton(root, "woodenChest", priority: 70);
-        chest.IsCollectable = true;
-        return chest;
-    }
-
     private static ButtonGridTileIcon AddDemolition(SceneObject root)
     {
         AddIcon(root, "bin").Object.Add(new Tweener(Tween.Rotation(-7, 7).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
@@ -105,7 +95,7 @@ public static class GridTileIconAssetCollection
     }, root);
 
     internal static Image AddBalloon(SceneObject root) =>
-        root.Get<Image>() ?? root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"], Outline = BalloonOutline });
+        root.Get<Image>() ?? root.Add(new Image { Sprite = Resources.Pictures["ui-balloon"] });
 
     internal static Image AddIcon(SceneObject root, string icon)
     {

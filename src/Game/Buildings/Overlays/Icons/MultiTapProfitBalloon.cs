@@ -16,9 +16,6 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
     private Action? _onPressUp;
     private Action? _onSwiped;
 
-    // Collecting begins with the press, which only reaches the balloon if the pointer is on it.
-    public override float ClickMargin => 0;
-
     /// <param name="onPressDown">Receives the position on the screen in pixels.</param>
     /// <param name="onSwiped">Collects all parts that are left.</param>
     public void Initialize(Action<Vector2> onPressDown, Action onPressUp, Action onSwiped, MultiTapProfitCollectBehaviour behaviour)

@@ -36,7 +36,6 @@ public sealed class OpeningBannerOverlay : ButtonGridTileIcon, IDrag
     public OpeningBannerOverlay(SceneObject root)
         : base(root, priority: 95, AddBanner(root))
     {
-        IsCollectable = true;
         var banner = Button.Object;
         var scissors = GridTileIconAssetCollection.Put(banner, Build.Picture(Resources.Pictures["banner-scissors"], 60, 60), 0.5f, 1);
         _scissors = scissors.Object.Add(new Tweener(

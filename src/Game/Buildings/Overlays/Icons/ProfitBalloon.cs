@@ -20,7 +20,6 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         : base(root, priority: 75, GridTileIconAssetCollection.AddPart(root))
     {
         (_profit, _balloon) = (GridTileIconAssetCollection.AddCurrency(Button.Object), Button.Object.Get<Image>()!);
-        IsCollectable = true;
         SizeTweener = Button.Object.Add(new Tweener(Tween.Scale(0.6f, 1).Over(0.3f, Ease.BackOut)));
     }
 
@@ -54,13 +53,6 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
-    protected override void OnClicked()
-    {
-        foreach (var balloon in _declutterer?.FindNeighbours(this) ?? [])
-            balloon.Take();
-        Take();
-    }
-
     protected override void OnStateChanged(VisibilityStatus state)
     {
         if (IsVisible)
@@ -74,6 +66,4 @@ public sealed class ProfitBalloon : ButtonGridTileIcon, IDrag
         _declutterer?.Remove(this);
         base.OnDestroyed();
     }
-
-    private void Take() => base.OnClicked();
 }

@@ -180,10 +180,9 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     {
         if (_buildingBuilder?.CurrentPreview is not { CanPlace: false } preview)
             return;
-        var (here, needed) = preview.MismatchedSurfaces;
         var reason = Localization.Format(
-            Localization.Key(preview.PlacementProblem), SurfaceTypeStyleSettingsAssetCollection.GetAsset(needed).LocalizedName,
-            SurfaceTypeStyleSettingsAssetCollection.GetAsset(here).LocalizedName);
+            Localization.Key(preview.PlacementProblem), SurfaceTypeStyleSettingsAssetCollection.GetAsset(preview.NeededSurface).LocalizedName,
+            SurfaceTypeStyleSettingsAssetCollection.GetAsset(preview.WrongSurface).LocalizedName);
         HUDHint.Explain(ConfirmButton, reason, ref _hint);
     }
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -11,14 +10,12 @@ namespace Harborside.Game.Buildings;
 /// The view of a building that is being placed: lifted together with a piece of ground, and red where it can't stand. During a drag, the
 /// picture follows the pointer, while the building moves from tile to tile.
 /// </summary>
-public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag, IDragEnd, IPointerEnter, IPointerClick, IPinchHandler
+public sealed partial class BuildingPreviewView : GridObjectBaseView
 {
     private const float PulseDelay = 2, PulseDuration = 1;
 
     // In tiles from the edge of the ground.
     private const float ArrowDistance = 0.72f;
-
-    private static readonly Colour BoostColor = new(0.6f, 0.16f, 0.78f, 0.3f);
 
     private const float Lift = 26;
 
@@ -38,11 +35,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
     // Animates the first half of a flip. Then the picture is mirrored, and the animation runs backwards for the second half.
     private readonly Tweener _flip;
     private IBuilding? _placedBuilding;
-    private bool _transferDrag = true;
-
-    // The position at which the pointer holds the building, relative to its front corner. The player can drag it by its walls as well as by
-    // its ground.
-    private Vector2 _dragOffset;
 
     public BuildingPreviewView(BuildingPreview buildingPreview, IsometricGridView isometricGridView, Action cancel)
     {
@@ -133,59 +125,6 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         Drop(building);
     }
 
-    /// <summary>Moves the centre of the building to a clicked point.</summary>
-    public void JumpTo(Vector2 point) => MoveInside(FindIndex(point - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V)));
-
-    /// <summary>Handles clicks on the arrows. Clicks on the building itself do nothing, but must not reach the ground behind it.</summary>
-    public void OnPointerClick(Pointer pointer)
-    {
-        if (pointer.Button is PointerButton.Right)
-        {
-            _cancel();
-            return;
-        }
-        foreach (var (arrow, direction) in Arrows)
-        {
-            if (pointer.Current.Object == arrow.Object)
-                MoveInside(Preview.Area.Index.GetNeighbour(direction));
-        }
-    }
-
-    public void OnDragBegin(Pointer pointer)
-    {
-        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        _dragOffset = pointer.Press.Point - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index);
-    }
-
-    public void OnDrag(Pointer pointer)
-    {
-        var corner = pointer.Point - _dragOffset;
-        MoveTo(FindIndex(corner));
-        _hover.Transform.Position = new Vector3(corner - _isometricGridView.GridIndexToWorldPosition(Preview.Area.Index), 0);
-    }
-
-    public void OnDragEnd(Pointer pointer)
-    {
-        FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        UpdateColor();
-        _hover.Transform.Position = Vector3.Zero;
-    }
-
-    /// <summary>Continues a long press that lifted the building as a drag.</summary>
-    public void OnPointerEnter(Pointer pointer)
-    {
-        if (!_transferDrag || pointer.Pressed == null)
-            return;
-        _transferDrag = false;
-        (pointer.Press, pointer.Pressed, pointer.Dragged) = (pointer.Current, Object, Object);
-        (pointer.MayClick, pointer.IsDragging) = (false, false);
-    }
-
-    // Does nothing, but keeps the camera from moving while a building is dragged.
-    void IPinchHandler.OnPinch(PinchEventData pinchEvent)
-    {
-    }
-
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
     }
@@ -240,33 +179,21 @@ public sealed class BuildingPreviewView : GridObjectBaseView, IDragBegin, IDrag,
         if (Preview.BoostTiles is not (> 0 and var reach))
             return;
         var size = Preview.Area.Size;
-        var underlay = new BuildingUnderlay(Object, BoostColor, size, scaleOffset: 0);
+        var underlay = new BuildingUnderlay(Object, LandmarkBuildingView.BoostColor, size, scaleOffset: 0);
         underlay.SetSize(size.U + (2 * reach), size.V, scaleOffset: 0);
         StartRoutine(PulseRoutine());
-    }
-
-    private GridIndex FindIndex(Vector2 corner) =>
-        _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricProjection.ElementSize.Y / 2));
-
-    private void MoveInside(GridIndex index)
-    {
-        var (size, grid) = (Preview.Area.Size, _isometricGridView.IsometricGrid.Size);
-        MoveTo(new GridIndex(Math.Clamp(index.U, size.U - 1, grid.U - 1), Math.Clamp(index.V, size.V - 1, grid.V - 1)));
-    }
-
-    private void MoveTo(GridIndex index)
-    {
-        if (_isometricGridView.IsometricGrid.IsWithinBounds(index))
-            Preview.MoveTo(index);
     }
 
     private void Place() => UpdatePosition(Preview.Area.Index, Preview.Area.Size);
 
     private void UpdateColor()
     {
-        var colour = Preview.CanPlace ? Colour.White : new Colour(1, 0, 0);
-        Pictures.SetColor(colour);
-        _floor.Colour = _hole.Colour = colour;
+        var (colour, type) = Preview.CanPlace
+            ? (Colour.White, MaterialType.Sprite_Transparent)
+            : (new Colour(1, 0, 0), MaterialType.Sprite_GreyscaleTint);
+        var material = MaterialAssetCollection.GetAsset(type).Material;
+        foreach (var renderer in (ReadOnlySpan<SpriteRenderer>)[Pictures.MainRenderer, _floor, _hole])
+            (renderer.Colour, renderer.Material) = (colour, material);
     }
 
     private void Drop(IBuilding building)

@@ -33,9 +33,6 @@ public sealed class RoadBuilderProcess
     /// <summary>Raised whenever the player selects a type, even the same one again.</summary>
     public event Action<RoadType>? SelectedRoadTypeChangedEvent;
 
-    /// <summary>Raised when no road can be built where the player wants one, with the key of a text that says why.</summary>
-    public event Action<string>? RefusedEvent;
-
     public event Action? FinishedEvent;
 
     public IReadOnlyList<RoadPreview> AllRoadPreviews => _allRoadPreviews;
@@ -69,10 +66,7 @@ public sealed class RoadBuilderProcess
         var preview = GetPreview(index);
         var isNew = preview == null;
         if (isNew && !CanBuildTile(index, existingRoad: null))
-        {
-            RefusedEvent?.Invoke(PlacementError.Find(_island, new GridArea(index, GridSize.One), _roadProperties.SurfaceType));
             return;
-        }
         preview ??= CreateRoadPreview(index, existingRoad: null);
         preview.UpdateLayer(CurrentRoadType, canRotate, canRemove);
         if (preview is { IsDestroyPreview: true, ExistingRoad: null })

@@ -13,12 +13,9 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         RoadType.None, RoadType.Road, RoadType.Path, RoadType.OneWayRoad, RoadType.River, RoadType.MuddyPath, RoadType.SnowyPath,
     ];
 
-    private const float ReasonSeconds = 3;
-
     private readonly InputFilters _inputFilters;
     private readonly PopupManager _popupManager;
     private readonly RoadSelectionButton[] _buttons;
-    private readonly QVBText _hint = Build.Strong().White().Middle();
 
     public RoadSelectionPopup(GameStage stage)
     {
@@ -29,7 +26,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         cancel.Clicked += OnCloseClicked;
         this.AtBottom(Build.Column(
             Build.Near,
-            Build.Framed(Surfaces.Glass, _hint, new Insets(28, 8, 28, 8)).Centred(),
+            Build.Framed(Surfaces.Glass, Build.Strong("draw_roads_hint").White().Middle(), new Insets(28, 8, 28, 8)).Centred(),
             Build.Row(
                 Build.Near,
                 cancel.Centred(),
@@ -51,9 +48,6 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
     {
         foreach (var button in _buttons)
             button.Initialize(request.RoadBuilderProcess);
-        var process = request.RoadBuilderProcess;
-        Listen(ShowReason, on => process.RefusedEvent += on, on => process.RefusedEvent -= on);
-        ShowHint();
     }
 
     protected override void OnHandleCloseClicked()
@@ -82,15 +76,6 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         foreach (var button in _buttons)
             button.Deinitialize();
         base.OnPopupClosed();
-    }
-
-    private void ShowHint() => _hint.LocalizedString = Localization.Key("draw_roads_hint");
-
-    private void ShowReason(string key)
-    {
-        _hint.LocalizedString = Localization.Key(key);
-        this.CancelInvoke(ShowHint);
-        this.Invoke(ShowHint, ReasonSeconds);
     }
 
     private void OnConfirmRoadBuildClicked()

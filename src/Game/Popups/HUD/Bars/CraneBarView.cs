@@ -25,12 +25,10 @@ public sealed class CraneBarView : Component
         CraneCountText.Format = CraneCountText.Format with { HasMarkup = true };
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnCraneLanded;
         var tooltip = new TemporaryCraneTooltipView(counter);
         _button = FocusRing.Around(counter.Object.Add(new Button()));
         _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
-        ShowCranes();
         counter.Object.Add(this);
     }
 
@@ -38,26 +36,25 @@ public sealed class CraneBarView : Component
 
     public CurrencyAnimationTarget CurrencyAnimationTarget { get; }
 
-    /// <inheritdoc cref="CurrencyBarView.ShowBalance"/>
-    public void ShowCranes()
+    private decimal Amount => _craneManager.TotalCraneCount - CurrencyAnimationSpawner.GetFlyingAmount(CurrencyType.Crane);
+
+    protected override void OnEnabled()
     {
         _numberTweener.StopTweening();
-        _endValue = _craneManager.TotalCraneCount;
+        _endValue = Amount;
         Show(_endValue);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_endValue == Amount)
+            return;
+        _endValue = Amount;
+        _numberTweener.StartTweening(_currentValue, _endValue, Show);
     }
 
     // Losses are shown at once, and new cranes when their pictures arrive.
-    private void OnBuildCountChanged()
-    {
-        _endValue = Math.Min(_currentValue, _craneManager.TotalCraneCount);
-        Show(_endValue);
-    }
-
-    private void OnCraneLanded(FlyingObjectData data)
-    {
-        _endValue = Math.Min(_endValue + data.Value, _craneManager.TotalCraneCount);
-        _numberTweener.StartTweening(_currentValue, _endValue, Show);
-    }
+    private void OnBuildCountChanged() => Show(Math.Min(_currentValue, _craneManager.TotalCraneCount));
 
     private void Show(decimal value)
     {

@@ -6,7 +6,8 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Popups;
 
 /// <summary>
-/// Shows the balance of one currency. It counts down at once when the player pays, and counts up when the pictures of a gain arrive.
+/// Shows the balance of one currency, without gains whose pictures are still flying. It counts down at once when the player pays, and counts
+/// up when the pictures arrive.
 /// </summary>
 public sealed class CurrencyBarView : Component
 {
@@ -23,11 +24,8 @@ public sealed class CurrencyBarView : Component
         (_balance, CurrencyType, CurrencyLabel, _plus) = (balance, type, counter.Words!, counter.Plus);
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
-        CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => Count(data.Value);
         PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = getsMore }));
         PlusButton.Clicked += () => AudioManager.PlayClip(Clip.ButtonClick);
-        Listen(OnBalanceChanged, on => balance.BalanceChangedEvent += on, on => balance.BalanceChangedEvent -= on);
-        ShowBalance();
         counter.Object.Add(this);
     }
 
@@ -40,6 +38,8 @@ public sealed class CurrencyBarView : Component
     /// <summary>The whole counter, which offers more of the currency when clicked.</summary>
     public Button PlusButton { get; }
 
+    private decimal Amount => _balance.GetValue(CurrencyType) - CurrencyAnimationSpawner.GetFlyingAmount(CurrencyType);
+
     /// <summary>Makes the plus sign a region of the HUD. While it is hidden, a click on the counter doesn't open the shop.</summary>
     public void MakePlusRegion()
     {
@@ -49,28 +49,18 @@ public sealed class CurrencyBarView : Component
         region.HudRegionUpdated += (_, isShowing) => PlusButton.IsInteractable = isShowing;
     }
 
-    /// <summary>Shows the present balance at once, including gains whose pictures are still flying.</summary>
-    public void ShowBalance()
+    protected override void OnEnabled()
     {
         _numberTweener.StopTweening();
-        _endValue = _balance.GetValue(CurrencyType);
+        _endValue = Amount;
         Show(_endValue);
     }
 
-    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
+    protected override void OnUpdate()
     {
-        var change = now.GetValue(CurrencyType) - before.GetValue(CurrencyType);
-        if (change < 0 || flying.AmountOfFlyingCurrencies == 0)
-            Count(change);
-    }
-
-    private void Count(long change)
-    {
-        if (change == 0)
+        if (_endValue == Amount)
             return;
-
-        // If the bar is newer than the gain, it already includes the amount that arrives.
-        _endValue = Math.Min(_endValue + change, _balance.GetValue(CurrencyType));
+        _endValue = Amount;
         _numberTweener.StartTweening(_currentValue, _endValue, Show);
     }
 

@@ -40,7 +40,6 @@ public class BaseIslandView : Component
             Camera = camera,
             HUD = dependencies.HUDRegionUpdater,
         };
-        _ = new BalloonTapArea(OverlayManager.Object, IslandInput);
         IsometricGridView = new IsometricGridView(
             grid, island, dependencies.InputFilters, IslandInput, OverlayManager, dependencies.GridTileViewDependencies);
         stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));
