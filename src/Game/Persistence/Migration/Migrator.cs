@@ -13,15 +13,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     // New steps must be added at the end of a list, and released steps must not change.
     private static readonly IReadOnlyList<IMigrator?> ForeverMigrators = [];
     private static readonly IReadOnlyList<IMigrator?> DeviceMigrators = [Removed];
-    private static readonly IReadOnlyList<IMigrator?> GameMigrators =
-    [
-        Removed, Removed,
-        new ValueRemover(
-            "Interruptions", "KnownTools", "OutdatedNotice", "LiveOps/LiveOpsEventsManager/EndTimes",
-            "SocialFeaturesManager/FriendsModule/AcceptedRequests", "SocialFeaturesManager/FriendsModule/ClaimedGifts",
-            "TutorialManager/Tutorials/14/HasBoughtOne"),
-    ];
-
+    private static readonly IReadOnlyList<IMigrator?> GameMigrators = [Removed, Removed];
     private static readonly IReadOnlyList<IMigrator?> VisitingMigrators = [];
 
     /// <summary>Whether a newer version of the game has saved this town, so that this one can't read it.</summary>
