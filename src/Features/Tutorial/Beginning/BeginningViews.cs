@@ -68,8 +68,19 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 
-    protected override void ShowState(FinishConstructionTutorial.TutorialState state) =>
-        ShowSite(Tutorial.Building, "tutorial_finish_construction_text");
+    // While the building is constructed, the player only watches.
+    protected override void ShowState(FinishConstructionTutorial.TutorialState state)
+    {
+        if (state is FinishConstructionTutorial.TutorialState.TapBuilding)
+        {
+            PointToGridObject(Tutorial.Building);
+            Ask("tutorial_finish_construction_text");
+        }
+        else if (Tutorial.Building is { } site)
+        {
+            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+        }
+    }
 }
 
 public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
