@@ -105,11 +105,13 @@ internal sealed class GrownCity : IDisposable
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
         var tutorials = Game.Get<TutorialManager>();
+
+        // When a tutorial ends, another may begin.
         while (tutorials.ActiveTutorial is { } tutorial)
         {
-            tutorials.QuitTutorial();
-            // The farewell can't be skipped.
-            if (tutorials.ActiveTutorial == tutorial)
+            if (tutorial.CanQuit)
+                tutorials.QuitTutorial();
+            else
                 tutorial.TextDismissed();
         }
     }

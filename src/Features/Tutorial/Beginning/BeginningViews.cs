@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player arrives on a foggy island. The fog lifts, a fog horn sounds, and the advisor welcomes the player.</summary>
+/// <summary>The player arrives on the island. A fog horn sounds, and the advisor welcomes the player.</summary>
 public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<StartTutorial, StartTutorial.TutorialState>(dependencies)
 {
@@ -17,10 +17,9 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 
     protected override void OnUpdate()
     {
-        if (_hasArrived || IslandView is not IslandView island)
+        if (_hasArrived || IslandView == null)
             return;
         _hasArrived = true;
-        island.WeatherManagerView.ShowFadingOut("thickFog");
         AudioManager.PlayClip(Clip.FogHorn);
     }
 

@@ -3,22 +3,26 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
 
-public sealed class SceneryPlanTests
+public sealed class SceneryTests
 {
-    private static readonly string Rows = string.Join('\n', Enumerable.Repeat(new string('G', 32), 16));
+    private static readonly string Rows = string.Join('\n', Enumerable.Repeat(new string('G', 32), 8));
 
     [Fact]
-    public void Amount_of_scenery_follows_the_map_and_woods_continue_across_expansions()
+    public void Locked_expansion_has_as_much_scenery_as_its_map_says_even_if_a_save_has_less()
     {
-        using var world = CreateWorld("""
-            sale20 sale20 sale3 sale3
-            sale20 sale20 sale3 sale3
-            """);
-        var groves = world.Home.GridObjectCollection.GridObjects.OfType<Scenery>()
-            .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true }).Select(scenery => scenery.Area.Index).ToList();
-        Assert.InRange(groves.Count(index => index.U < 16), 60, 128);
-        Assert.InRange(groves.Count(index => index.U > 19), 0, 8);
-        Assert.Contains(groves, index => index.U is 7 or 8);
+        using var world = CreateWorld("start sale3 sale20 sale3");
+        var trees = Find();
+        Assert.Equal(20, trees.Count);
+        world.Reload(storage =>
+        {
+            foreach (var index in trees.Skip(5))
+                storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid").Remove($"({index.U},{index.V})");
+        });
+        Assert.Equal(20, Find().Count);
+        Assert.Empty(trees.Take(5).Except(Find()));
+
+        List<GridIndex> Find() =>
+            [.. world.Home.GridObjectCollection.GridObjects.OfType<Scenery>().Select(tree => tree.Area.Index).Where(index => index.U is >= 16 and < 24)];
     }
 
     [Fact]
@@ -26,7 +30,6 @@ public sealed class SceneryPlanTests
     {
         using var world = CreateWorld("""
             start sale20 sale3 sale3
-            sale3 sale20 sale3 sale3
             [sights]
             jungleCrag 13,1
             """);
@@ -39,7 +42,7 @@ public sealed class SceneryPlanTests
         IGridObject? GetSight() => world.Home.IsometricGrid.GetGridObject(new GridIndex(13, 1));
     }
 
-    /// <param name="land">Two rows of four blocks, and the sections after them.</param>
+    /// <param name="land">A row of four blocks, and the sections after it.</param>
     private static TestWorld CreateWorld(string land) => new([IslandSetupReader.Read("home", $"""
         island = IslandA
         name = home
