@@ -179,12 +179,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         ShowState(state);
         if (_isTalking || _isPointing)
-        {
             HUDHint.HideCurrent();
-
-            // Leaves the mode for upgrades, which hides parts of the HUD that the tutorial may point to.
-            BuildingView.ToggleLevelIcons(active: false);
-        }
     }
 
     private void ShowSpeech(UIText text, UIText button, bool hasOverlay, Component? about = null)
