@@ -19,4 +19,7 @@ internal sealed record GameScreen(IslandsManagerView Islands, CinematicEffect Cl
         var stage = new GameStage(city.Model, world, screen);
         return new GameScreen(stage.IslandsManagerView, clouds);
     }
+
+    /// <summary>Returns whether the clouds hide everything: they have closed, and not begun to open.</summary>
+    public static bool IsCovered(CinematicEffect clouds) => clouds is { IsShowing: true, CanvasGroup.Alpha: 1 };
 }

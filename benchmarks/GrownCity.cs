@@ -105,11 +105,15 @@ internal sealed class GrownCity : IDisposable
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
         var tutorials = Game.Get<TutorialManager>();
-        if (!tutorials.HasActiveTutorial)
-            return;
-        tutorials.QuitTutorial();
-        while (tutorials.ActiveTutorial is { } farewell)
-            farewell.TextDismissed();
+
+        // When a tutorial ends, another may begin.
+        while (tutorials.ActiveTutorial is { } tutorial)
+        {
+            if (tutorial.CanQuit)
+                tutorials.QuitTutorial();
+            else
+                tutorial.TextDismissed();
+        }
     }
 
     public void Save() => Model.StorageController.Save();

@@ -25,11 +25,11 @@ catch (Exception exception) when (exception is InvalidDataException or SqliteExc
     return 1;
 }
 
-// The address of this computer in the network that leads to the others.
+// The address of this computer for others in the same network. A network with a gateway is more likely than that of a virtual machine.
 static IPAddress FindOwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
-    .Where(network => network.OperationalStatus is OperationalStatus.Up)
+    .Where(network => network.OperationalStatus is OperationalStatus.Up && network.NetworkInterfaceType is not NetworkInterfaceType.Loopback)
     .Select(network => network.GetIPProperties())
-    .Where(network => network.GatewayAddresses.Count > 0)
+    .OrderByDescending(network => network.GatewayAddresses.Count)
     .SelectMany(network => network.UnicastAddresses)
     .Select(own => own.Address)
     .FirstOrDefault(address => address.AddressFamily is AddressFamily.InterNetwork, IPAddress.Loopback);

@@ -29,7 +29,6 @@ public sealed partial class Application
     /// <summary>Opens the window. Throws a <see cref="NoGraphicsException"/> if the machine can't show one.</summary>
     public void OpenWindow(WindowOptions options)
     {
-        Machine.KeepMemoryLow();
         Window = GetSingleton<PluginBreadcrumbs>().Follow("window_create", () => new Window(options, Screen, Input));
         Canvases.Glyphs.StartDrawing();
         if (!options.IsOffscreen)
@@ -48,7 +47,6 @@ public sealed partial class Application
             if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
                 GC.TryStartNoGCRegion(MaxGarbage, disallowFullBlockingGC: true);
         }
-        Machine.EnableHugePagesForHeap();
     }
 
     /// <summary>

@@ -17,35 +17,16 @@ public enum DeviceType
 /// <summary>Facts about the computer that the game runs on, and control over the memory that it takes.</summary>
 public static partial class Machine
 {
-    // Options of the C library's allocator: M_TRIM_THRESHOLD, M_MMAP_THRESHOLD, M_MMAP_MAX and M_ARENA_MAX.
+    // Options of the C library's allocator: M_TRIM_THRESHOLD and M_MMAP_MAX, with the values that the game uses normally.
     private const int TrimThreshold = -1;
-    private const int MapThreshold = -3;
     private const int MaxMappings = -4;
-    private const int MaxArenas = -8;
-
-    // PR_SET_THP_DISABLE of Linux.
-    private const int DisableHugePages = 41;
-
-    // MADV_HUGEPAGE of Linux.
-    private const int UseHugePages = 14;
-
     private const int DefaultTrimThreshold = 1 << 25;
+    private const int DefaultMaxMappings = ushort.MaxValue;
 
     private const int PageSize = 4096;
-    private const int HugePageSize = 1 << 21;
-
-    // In bytes: an array that .NET stores among the large objects, and the part of the heap that may use huge pages.
-    private const int LargeObjectBytes = 100_000;
-    private const int HeapBytes = 1 << 30;
-
-    private const int DrawingBlocks = 150;
-    private const int DrawingBlockBytes = 1 << 16;
 
     // More threads don't clear memory faster.
     private const int PrefaultThreads = 4;
-
-    // All other objects are behind this address, because .NET has reserved a much larger range for them than they ever take.
-    private static readonly nint HeapStart = FindHeapStart();
 
     public static DeviceType Type => DeviceType.Desktop;
 
@@ -89,84 +70,32 @@ public static partial class Machine
     }
 
     /// <summary>
-    /// Returns large blocks of memory to the system as soon as they are free, because decoding a picture needs one only for a moment. Small
-    /// blocks are kept for the next frame: a software renderer would otherwise spend half of its time on requesting them again.
-    /// </summary>
-    internal static void KeepMemoryLow()
-    {
-        SetMemory(TrimThreshold, DefaultTrimThreshold);
-        SetMemory(MapThreshold, 1 << 18);
-        SetMemory(MaxArenas, 2);
-    }
-
-    /// <summary>
-    /// Lets Linux provide memory in huge pages, which makes allocating textures many times faster. The allocator only asks for them if the
-    /// environment variable GLIBC_TUNABLES contains glibc.malloc.hugetlb=1, as scripts/prepare sets it. Small blocks would waste much memory
-    /// in them, so <see cref="ReturnMemory"/> ends this.
-    /// </summary>
-    internal static void EnableHugePages() => SetHugePages(isAllowed: true);
-
-    /// <summary>
-    /// The same for the memory of new .NET objects. The first write to each page takes time: with small pages, half of the time that is
-    /// needed to create the views of a full town.
-    /// </summary>
-    internal static void EnableHugePagesForHeap()
-    {
-        EnableHugePages();
-        if (OperatingSystem.IsLinux())
-            _ = madvise(HeapStart, HeapBytes, UseHugePages);
-    }
-
-    /// <summary>
-    /// Prepares a large block of memory on other threads, so that this thread gets it at once in <see cref="UsePrefaultedMemory"/>.
-    /// Otherwise, the system may need a tenth of a second to find and clear it, and opening a full town from the title screen takes a third
-    /// longer.
+    /// Prepares a large block of memory on other threads, for textures of software renderers, which keep these in main memory. The system
+    /// clears each page when it is first written to; on the main thread, that would take a third of the time in which a full town opens.
     /// </summary>
     internal static unsafe Task PrefaultMemory(long bytes)
     {
         var block = nint.Zero;
         UsePrefaultedMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
+        // Keeps the block in the program after it has been freed.
         SetMemory(TrimThreshold, int.MaxValue);
         var part = bytes / PrefaultThreads;
         return Task.WhenAll(Enumerable.Range(0, PrefaultThreads).Select(index => Task.Run(() => Touch(block + (nint)(index * part), part))))
             .ContinueWith(_ => NativeMemory.Free((void*)block), TaskScheduler.Default);
     }
 
-    /// <summary>
-    /// Prepares the small blocks of memory that a software renderer needs to draw a whole town. Otherwise, the first frame that shows a
-    /// town waits for them, and takes longest.
-    /// </summary>
-    internal static unsafe void PrefaultDrawingMemory()
-    {
-        // The allocator keeps freed blocks for the thread that has allocated them, whichever thread frees them.
-        var blocks = new nint[DrawingBlocks];
-        foreach (ref var block in blocks.AsSpan())
-            block = (nint)NativeMemory.Alloc(DrawingBlockBytes);
-        Task.Run(() =>
-        {
-            foreach (var block in blocks)
-                Touch(block, DrawingBlockBytes);
-            foreach (var block in blocks)
-                NativeMemory.Free((void*)block);
-        });
-    }
-
     /// <summary>Lets large allocations use memory that the program already has.</summary>
     internal static void UsePrefaultedMemory(Action allocate)
     {
-        SetHugePages(isAllowed: true);
         SetMemory(MaxMappings, 0);
         allocate();
-        SetMemory(MaxMappings, ushort.MaxValue);
+        SetMemory(MaxMappings, DefaultMaxMappings);
         SetMemory(TrimThreshold, DefaultTrimThreshold);
     }
 
-    /// <summary>
-    /// Returns free memory between blocks that are in use to the system. Decoding pictures on many threads leaves much of it.
-    /// </summary>
+    /// <summary>Returns free memory to the system, also between blocks that are in use, where replaced textures leave much of it.</summary>
     internal static void ReturnMemory()
     {
-        SetHugePages(isAllowed: false);
         SetMemory(TrimThreshold, DefaultTrimThreshold);
         if (!OperatingSystem.IsLinux())
             return;
@@ -178,13 +107,6 @@ public static partial class Machine
         {
             // Other C libraries don't have this function.
         }
-    }
-
-    // .NET keeps large objects in a separate area, which may come first.
-    private static unsafe nint FindHeapStart()
-    {
-        fixed (byte* small = new byte[1], large = new byte[LargeObjectBytes])
-            return Math.Min((nint)small, (nint)large) & -HugePageSize;
     }
 
     private static string? ReadId()
@@ -218,20 +140,8 @@ public static partial class Machine
         }
     }
 
-    private static void SetHugePages(bool isAllowed)
-    {
-        if (OperatingSystem.IsLinux())
-            _ = prctl(DisableHugePages, isAllowed ? 0 : 1, 0, 0, 0);
-    }
-
     [LibraryImport("libc")]
     private static partial int gethostuuid(byte[] id, nint[] longestWait);
-
-    [LibraryImport("libc")]
-    private static partial int prctl(int option, nint value, nint a, nint b, nint c);
-
-    [LibraryImport("libc")]
-    private static partial int madvise(nint start, nint bytes, int advice);
 
     [LibraryImport("libc")]
     private static partial int mallopt(int name, int value);

@@ -9,7 +9,6 @@ public sealed class GameServer : IStorable
     private const string WebServiceKey = "WebService";
     private const string MABManagerKey = "MABManager";
     private const string AccountsDeleterKey = "AccountsDeleter";
-    private const string PropertyOverrideProvidersKey = "PropertyOverrideProviders";
 
     private const double MaxSecondsBeforeStart = 15;
 
@@ -23,8 +22,7 @@ public sealed class GameServer : IStorable
         MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
         AccountsDeleter = new AccountsDeleter(
             storage.GetStorageDict(AccountsDeleterKey), storageController, TavrinServer, WebService, new TavrinUtils(device.Secrets));
-        PropertyOverrideProviders = new PropertyOverrideProviders(
-            [MABManager, RemoteConfig, WebService], storage.GetStorageDict(PropertyOverrideProvidersKey));
+        PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
         if (ServerAddresses.Current.Promotion is { Length: > 0 } server)
             CrossPromo = new CrossPromo(server, device.User.InstallId);
     }
@@ -88,7 +86,6 @@ public sealed class GameServer : IStorable
         _storage.Set(WebServiceKey, WebService);
         _storage.Set(MABManagerKey, MABManager);
         _storage.Set(AccountsDeleterKey, AccountsDeleter);
-        _storage.Set(PropertyOverrideProvidersKey, PropertyOverrideProviders);
         return _storage;
     }
 

@@ -106,20 +106,18 @@ internal static class NeighbourTownBuilder
     }
 
     /// <summary>
-    /// Finds the position at which most of the plan fits, near the centre of the present town or of an empty island. A building without
-    /// suitable ground is moved to the nearest free place, and roads end at the shore.
+    /// Finds the position at which most of the plan fits, near the point where the camera starts during a visit. A building without suitable
+    /// ground is moved to the nearest free place, and roads end at the shore.
     /// </summary>
     private static List<(IGridTileProperties Properties, GridIndex Index)> FindPlaces(
         NeighbourPlan plan, Island island, List<(IGridTileProperties Properties, GridIndex Place)> pieces)
     {
         var grid = island.IsometricGrid;
-        var (middleU, middleV) = plan.PlayerLevel > 0 && island.GridObjectCollection.Buildings is { Count: > 0 } buildings
-            ? ((int)buildings.Average(building => building.Area.Center.U), (int)buildings.Average(building => building.Area.Center.V))
-            : (grid.Size.U / 2, grid.Size.V / 2);
+        var middle = TownCentre.FindForVisitors(island.IslandSetup)!.Value;
         var all = (from u in Enumerable.Range(0, grid.Size.U) from v in Enumerable.Range(0, grid.Size.V) select new GridIndex(u, v)).ToList();
         var corner = all.MaxBy(index => (
             pieces.Count(piece => IsGround(piece.Properties, index + piece.Place)),
-            -Math.Abs(index.U + (plan.Width / 2) - middleU) - Math.Abs(index.V + (plan.Rows.Count / 2) - middleV)));
+            -MathF.Abs(index.U + (plan.Width / 2) - middle.U) - MathF.Abs(index.V + (plan.Rows.Count / 2) - middle.V)));
         HashSet<GridIndex> taken = [];
         List<(IGridTileProperties, GridIndex)> places = [];
         foreach (var (properties, place) in pieces.OrderBy(piece => !IsGround(piece.Properties, corner + piece.Place)))

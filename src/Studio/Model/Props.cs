@@ -28,6 +28,7 @@ public static class Props
         mesh.Lathe(new(u, v, ground), [new(0.032f, 0), new(0.028f, 0.05f), new(0.012f, 0.07f), new(0.012f, height - ground)], Paint.Dark, 8);
         mesh.Ellipsoid(new(u, v, height + 0.03f), new(0.042f), Paint.Lamp(0xFFF0B0), 8);
         mesh.Lathe(new(u, v, height + 0.055f), [new(0.038f, 0), new(0, 0.035f)], Paint.Dark, 8);
+        mesh.Glow(new(u, v, height + 0.03f));
     }
 
     public static void Bench(this Mesh mesh, float u, float v)

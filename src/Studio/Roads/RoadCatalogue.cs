@@ -18,6 +18,8 @@ public sealed class RoadCatalogue : ICatalogue
         .. InAllShapes("snowPath", shape => new PlankBridge(shape, TrailKind.Snow), "-bridge"),
         .. InAllShapes("street", shape => new Street(shape, hasZebra: true), "-zebra").Where(IsStraight),
         .. InAllShapes("oneWayStreet", shape => new Street(shape, isOneWay: true, hasZebra: true), "-zebra").Where(IsStraight),
+        .. new[] { Sides.NW, Sides.NE, Sides.SW, Sides.SE }.Select(side =>
+            new TerrainPicture(Category.Roads, $"road-planks-{side}".ToLowerInvariant(), new RoadShape(Sides.None), new ParapetPlanks(side))),
     ];
 
     private static bool IsStraight(TerrainPicture picture) => picture.Shape.IsStraight;

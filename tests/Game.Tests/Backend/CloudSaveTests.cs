@@ -45,6 +45,10 @@ public sealed class CloudSaveTests
     // A player with the server that the game contains, whose clock is wrong.
     [InlineData("desktop: start alone, play 1, clock 1440, play 2, clock -1440, disconnect, play 3, kill, start alone, wait 70, free, town 123")]
 
+    // The same player restores an old save. If the newest one is damaged instead, the server still has what was lost.
+    [InlineData("desktop: start alone, play 1, quit, copy, start alone, play 2, quit, restore, start alone, wait 10, free, town 1")]
+    [InlineData("desktop: start alone, play 1, quit, copy, start alone, play 2, quit, damage, start alone, asked, load, town 12, quit, start alone, free")]
+
     // The same player tries another server in between.
     [InlineData("desktop: start alone, play 1, quit, start, play 2, quit, start alone, wait 10, free, town 12")]
     public void Nothing_is_replaced_without_a_question(string steps)

@@ -72,32 +72,20 @@ public sealed class GamesApiTests : IDisposable
     [Fact]
     public void Save_is_loaded_even_if_no_game_can_be_created_with_the_changed_game_data()
     {
-        const string Change = "property.featureFlags.welcomeSceneEnabled = false";
         var model = Enter();
         model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
         var cash = model.Game.Balance.GetValue(CurrencyType.Cash);
-        Write(Change);
+        Write("property.featureFlags.welcomeSceneEnabled = false");
+        var start = new StartWithoutChanges(model);
         using (var log = new LogCapture())
         {
-            Loader.LoadScene(new StartWithoutChanges(model));
+            Loader.LoadScene(start);
             Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
             Assert.Contains(log.Take(), text => text.StartsWith("No game could be created") && text.Contains("featureFlags.welcomeSceneEnabled"));
         }
-        Sync(model, model.Game!);
-
-        // The change is ignored until the server sends another one.
-        foreach (var address in (string[])["", _server.Address])
-        {
-            _time.Restart(TimeSpan.FromDays(1));
-            ServerAddresses.Current.UseOnly(address);
-            model = Enter();
-            Assert.Equal((true, cash), (model.Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled, model.Game.Balance.GetValue(CurrencyType.Cash)));
-            Assert.Null(model.StorageController.DamageNotice);
-        }
-        Write($"{Change}\nproperty.multipliers.XP = 1.5");
-        Sync(model, model.Game!);
-        _time.Restart(TimeSpan.FromDays(1));
-        Assert.False(Enter().Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled);
+        model = start.Model!;
+        Assert.Equal((true, cash), (model.Game!.Properties.FeatureFlagProperties.WelcomeSceneEnabled, model.Game.Balance.GetValue(CurrencyType.Cash)));
+        Assert.Null(model.StorageController.DamageNotice);
     }
 
     [Fact]

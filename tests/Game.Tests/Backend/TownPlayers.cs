@@ -108,6 +108,10 @@ internal sealed class TownPlayers : IDisposable
             case "copy":
                 _copy = File.ReadAllBytes(SaveFile);
                 break;
+            case "restore":
+                File.WriteAllBytes(SaveFile, _copy);
+                _computers[name].Marks.Clear();
+                break;
             case "damage":
                 // The game then loads the previous save, which is the copy.
                 File.WriteAllBytes(SaveFile, []);

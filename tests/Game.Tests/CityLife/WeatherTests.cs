@@ -101,7 +101,7 @@ public sealed class WeatherTests : IDisposable
         var weather = new Properties(TestEconomy.GameData).Get<WeatherManagerProperties>();
         var keys = Enum.GetValues<IslandId>().SelectMany(weather.GetStates).Select(state => state.BaseKey).Distinct();
         // These two never appear by chance: the fog at the beginning of the game, and the night of a fire in a friend's town.
-        Assert.Equal(WeatherStyles.Keys.Order(), keys.Append("thickFog").Append("fireNight").Order());
+        Assert.Equal(WeatherStyles.Keys.Order(), keys.Append("fireNight").Order());
     }
 
     private WeatherManager Load(StorageDictionary storage, IslandId island = IslandId.IslandA) => new(

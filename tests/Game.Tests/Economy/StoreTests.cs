@@ -114,23 +114,5 @@ public sealed class StoreTests
             game.PopupManager.OpenedPopupRequests.OfType<ReceiveRewardPopupRequest>().Count(IsFromStore));
     }
 
-    [Fact]
-    public void Undelivered_products_of_older_versions_go_to_one_save_only()
-    {
-        using var time = new TestTime();
-        var model = new Model();
-        var root = model.StorageController.PurchaseRoot;
-        root.SetDateTime("LastPurchase", AntiCheatDateTime.UtcNow);
-        root.Set("Undelivered", ["crane"]);
-        foreach (var isFirst in new[] { true, false })
-        {
-            var game = model.StartGame();
-            Assert.Equal(!isFirst, game.Get<IAPStore>().HasArrived(game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
-            Assert.Equal(isFirst, game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsFromStore));
-            model.StorageController.Save();
-            model.StorageController.LoadCloudStorage(null);
-        }
-    }
-
     private static bool IsFromStore(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.IAP;
 }

@@ -35,20 +35,6 @@ public sealed class MigratorTests
             $"Game Migration failed! MigrationVersion has been corrupted! Expected int between 0 and 1, Found {version}", error.Message);
     }
 
-    [Fact]
-    public void Values_of_removed_features_disappear_from_old_saves()
-    {
-        _storage["Interruptions"] = new Dictionary<string, object?> { ["Last"] = 5L };
-        _storage["SocialFeaturesManager"] = new Dictionary<string, object?>
-        {
-            ["FriendsModule"] = new Dictionary<string, object?> { ["AcceptedRequests"] = new List<object?>(), ["SeenIncomingGiftIds"] = new List<object?>() },
-        };
-        Migrator.CreateGameMigrator(_storage).Migrate();
-        Assert.DoesNotContain("Interruptions", _storage);
-        var friends = new StorageDictionary(_storage).GetStorageDict("SocialFeaturesManager").GetStorageDict("FriendsModule");
-        Assert.Equal(["SeenIncomingGiftIds"], friends.InternalDictionary.Keys);
-    }
-
     private void Migrate(params IMigrator[] steps) => new Migrator("Game", _storage, steps).Migrate();
 
     private sealed class Step(string key) : IMigrator

@@ -39,15 +39,15 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
-    public void Hand_covers_no_text_while_a_building_is_placed()
+    public void Player_cannot_scroll_away_the_card_to_which_the_hand_points()
     {
-        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
+        while (_driver.FindAll<ShopPopup>().FirstOrDefault() is not { IsOpened: true })
             _player.FollowHand();
-        var popup = _driver.Find<BuildConfirmPopup>();
-        var hand = _driver.Find<TutorialHand>().Picture.Object.Rect.GetWorldRect();
-        Assert.All(
-            popup.Object.GetInChildren<QVBText>().Append(_driver.Find<TutorialCaption>().Text).Where(word => word.Object.IsActiveInScene),
-            word => Assert.False(word.Object.Rect.GetWorldRect().Overlaps(hand), word.Text));
+        _driver.Frames(60);
+        var list = _driver.FindAll<BuildingShopItemRecyclerLayout>().First();
+        var position = list.Position;
+        _driver.Click(_driver.Find<ScrollArrow>());
+        Assert.Equal(position, list.Position);
     }
 
     [Fact]
@@ -65,22 +65,6 @@ public sealed class BeginningTests : IDisposable
             Assert.DoesNotContain(_driver.FindAll<HUDRegion>(), region => region.IsVisible);
         }
         Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
-    }
-
-    [Fact]
-    public void Text_does_not_cover_the_building_that_is_being_placed()
-    {
-        while (_driver.Game.PopupManager.TopPopupRequest is not BuildConfirmPopupRequest)
-            _player.FollowHand();
-        var text = FindText();
-        _driver.Click(new Vector2(text.Centre.X, text.Y));
-        Assert.False(FindText().Overlaps(FindPreview()));
-        Assert.True(text.Overlaps(FindPreview()), "The building isn't where the player clicked");
-
-        Rect FindText() => OnScreen(_driver.Find<TutorialCaption>().UICamera, _driver.Find<TutorialCaption>().Background.Object.Rect.GetWorldRect());
-        Rect FindPreview() => OnScreen(_driver.Camera.CameraToOperate, _driver.Find<BuildingPreviewView>().Bounds);
-        static Rect OnScreen(Camera camera, Rect area) =>
-            Rect.Between(camera.WorldToScreen(new Vector3(area.Min, 0)), camera.WorldToScreen(new Vector3(area.Max, 0)));
     }
 
     [Fact]

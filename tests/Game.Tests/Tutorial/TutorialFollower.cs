@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -42,7 +43,11 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
             Draw(swipe);
         else if (driver.FindAll<TutorialHand>().FirstOrDefault() is { } hand)
             Press(hand);
-        else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest)
+        else if (driver.FindAll<BuildConfirmPopup>().FirstOrDefault() is { } placement)
+            driver.Click(placement.ConfirmButton);
+        else if (driver.Game.PopupManager.TopPopupRequest is PurchaseBuildingPopupRequest)
+            driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest or CollectVideoMultipliedRewardPopupRequest)
             driver.Click(driver.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
         else
             driver.Game.PopupManager.CloseAllOpenPopups();

@@ -232,20 +232,22 @@ public sealed class TutorialManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_skipped_tutorial_about_chests_never_begins_again()
+    public void A_skipped_tutorial_about_chests_begins_again_only_with_the_keys_for_another_chest()
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
         var tutorial = new PaidTreasureChestTutorial(CreateDependencies(TutorialType.PaidTreasureChest));
-        Earn();
+        Earn(TreasureChestType.Diamond);
+        Earn(TreasureChestType.Silver);
         Assert.True(tutorial.CanBegin);
         tutorial.Begin();
         tutorial.Quit();
-        Earn();
         Assert.False(tutorial.CanBegin);
+        Earn(TreasureChestType.Silver);
+        Assert.True(tutorial.CanBegin);
 
-        void Earn() => Game.Balance.EarnCurrencies(
-            Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!.Properties.Cost * 5, CurrenciesEarnedReason.UnitTest);
+        void Earn(TreasureChestType type) => Game.Balance.EarnCurrencies(
+            Game.Get<TreasureChestManager>().GetTreasureChest(type)!.Properties.Cost, CurrenciesEarnedReason.UnitTest);
     }
 
     [Fact]

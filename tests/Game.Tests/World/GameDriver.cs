@@ -183,6 +183,9 @@ internal sealed class GameDriver : IDisposable
         Enter();
     }
 
+    /// <summary>The player changes the clock of the computer.</summary>
+    public void ChangeDate(TimeSpan by) => _time.Device.UtcNow += by;
+
     /// <summary>Minimises the game for some time. After hours, the game starts a new session by itself.</summary>
     public void Minimise(TimeSpan time)
     {

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.World;
 
 public sealed class IslandMapTests
 {
-    private static readonly Properties Properties = Properties.Load(new PropertyOverrideProviders([], new StorageDictionary()));
+    private static readonly Properties Properties = Properties.Load(new PropertyOverrideProviders([]));
 
     [Fact]
     public void The_maps_have_no_faults()

@@ -87,7 +87,7 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
             yield return $"the land at {block.Index} lies beyond the map";
         var surfaces = setup.Expansions.Where(block => block.SceneryItemCount > 0)
             .SelectMany(block => ExpansionUtilities.GetArea(block.Index).Indices)
-            .Select(setup.Tiles.GetSurfaceType).Distinct().Where(surface => surface != SurfaceType.None);
+            .Select(setup.Tiles.GetSurfaceType).Distinct().Where(surface => surface is not (SurfaceType.None or SurfaceType.Water));
         foreach (var surface in surfaces.Where(surface => properties.BuildingPropertiesList.GetSceneryProperties(surface).Count == 0))
             yield return $"there is no scenery for {surface}";
     }

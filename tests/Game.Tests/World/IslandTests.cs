@@ -167,44 +167,17 @@ public sealed class IslandTests : IDisposable
         static StorageDictionary FindGrid(StorageDictionary storage) => storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
     }
 
-    [Fact]
-    public void Older_saves_get_the_current_scenery_on_expansions_for_sale()
-    {
-        var home = _world.Home;
-        home.PlaceRoad(_world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(7, 3), []);
-        var expected = Describe();
-
-        // The position of the chest is random, so a free tile has to be found.
-        var free = Enumerable.Range(0, 8).Select(v => new GridIndex(8, v)).Last(index => !home.IsometricGrid.IsOccupied(index));
-        var tree = Find<Scenery>()[0].Area.Index;
-        _world.Reload(storage =>
-        {
-            var grid = storage.GetStorageDict("IslandA").GetStorageDict("IsometricGrid");
-            foreach (var scenery in Find<Scenery>().Skip(5))
-                grid.Remove($"({scenery.Area.Index.U},{scenery.Area.Index.V})");
-            grid.GetStorageDict($"({tree.U},{tree.V})").SetGridIndex("Index", free);
-        });
-        Assert.Equal(expected, Describe());
-        Assert.Single(_world.Home.Roads);
-
-        List<string> Describe() => [.. Find<Scenery>().Select(scenery => $"{scenery} {scenery.Area} {scenery.IsFlipped}").Order()];
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Scenery_does_not_hide_signs_chests_or_buildings(bool isReloaded)
+    public void Scenery_does_not_hide_signs_and_chests(bool isReloaded)
     {
         Buy(1, 0);
         if (isReloaded)
             _world.Reload();
-        var grid = _world.Home.IsometricGrid;
+        GridIndex[] tilesInFront = [new(1, 0), new(0, 1), new(1, 1)];
         foreach (var marker in Find<ExpansionSign>().Concat<IGridObject>(Find<ExpansionChest>()))
-            Assert.DoesNotContain(SceneryPlan.GetTilesToKeepClear(marker.Area.Index), index => grid.GetGridObject(index) is Scenery);
-        var owned = _world.Home.ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).SelectMany(block => block.BuildableIndices);
-        Assert.DoesNotContain(
-            owned.SelectMany(SceneryPlan.GetTilesInFront),
-            index => grid.GetGridObject(index) is Scenery { Properties: SceneryProperties { IsWide: true } });
+            Assert.DoesNotContain(tilesInFront, step => _world.Home.IsometricGrid.GetGridObject(marker.Area.Index + step) is Scenery);
     }
 
     [Fact]

@@ -46,7 +46,8 @@ public sealed class RandomInputTests
         }
     }
 
-    private static string Act(GameDriver driver, Random random)
+    /// <summary>Does something at random, and returns what it was.</summary>
+    internal static string Act(GameDriver driver, Random random)
     {
         var point = new Vector2(random.Next((int)driver.Application.Screen.Size.X), random.Next((int)driver.Application.Screen.Size.Y));
         switch (random.Next(20))

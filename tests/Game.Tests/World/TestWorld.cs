@@ -70,7 +70,7 @@ internal sealed class TestWorld : IDisposable
         portSpares 4,4
         """;
 
-    private static readonly Lazy<Properties> GameData = new(() => Properties.Load(new PropertyOverrideProviders([], new StorageDictionary())));
+    private static readonly Lazy<Properties> GameData = new(() => Properties.Load(new PropertyOverrideProviders([])));
 
     private readonly RoutineRunner _routineRunner;
 

@@ -142,7 +142,6 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
         var pages = CountNeeded(_memory == null ? CountPixels(mustStay) : _pixelsOfMemory);
         _isDefragmented = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(AtlasPacker.AtlasRegion, AtlasPacker.AtlasRegion)>());
-        Machine.EnableHugePages();
         Packer = new AtlasPacker(Width, Height, pages);
         _texture = new Texture(Width, Height, []) { Layers = pages, MipLevelCount = LoadedPicture.Levels };
         _slots.Clear();

@@ -56,6 +56,8 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
 
     private void MoveTo(float start)
     {
+        if (!View.TakesPointers)
+            return;
         var position = Length < 1 ? start / (1 - Length) : 0;
         View.Position = Direction == Axis.Horizontal ? View.Position with { X = position } : View.Position with { Y = position };
     }

@@ -35,12 +35,9 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
         Catalog = new IAPCatalog(game.PurchaseRoot.GetStorageDict(CatalogKey));
 
-        // Older versions saved the purchases outside the town, in PurchaseRoot. A new player has already waited for one day.
-        var last = GetLastPurchase(storage) is var own && GetLastPurchase(game.PurchaseRoot) is var old && own > old ? own : old;
-        _lastPurchase = last > DateTime.MinValue ? last : AntiCheatDateTime.UtcNow.AddDays(-1);
-        _undelivered = [.. storage.GetList<string>(UndeliveredKey).Union(game.PurchaseRoot.GetList<string>(UndeliveredKey))];
-
-        static DateTime GetLastPurchase(StorageDictionary orders) => orders.GetPastDateTime(LastPurchaseKey, DateTime.MinValue);
+        // A new player has already waited for one day.
+        _lastPurchase = storage.GetPastDateTime(LastPurchaseKey, AntiCheatDateTime.UtcNow.AddDays(-1));
+        _undelivered = [.. storage.GetList<string>(UndeliveredKey)];
     }
 
     /// <summary>Raised when the player has taken a product. They may not have received its content yet.</summary>
@@ -87,8 +84,6 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     {
         _storage.SetDateTime(LastPurchaseKey, _lastPurchase);
         _storage.Set(UndeliveredKey, _undelivered);
-        _game.PurchaseRoot.Remove(LastPurchaseKey);
-        _game.PurchaseRoot.Remove(UndeliveredKey);
         return _storage;
     }
 

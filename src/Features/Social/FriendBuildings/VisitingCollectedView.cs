@@ -24,10 +24,9 @@ public sealed class VisitingCollectedView : Component
 
     private void Show()
     {
-        var (collected, total) = _stage.Game.IslandsManager.CurrentIsland is VisitingIsland island
-            ? _stage.Game.Get<FriendBuildingsManager>().CountFriendPoints(island)
-            : default;
-        _counter.Object.IsActive = total > 0;
+        var island = _stage.Game.IslandsManager.CurrentIsland as VisitingIsland;
+        _counter.Object.IsActive = island != null;
+        var (collected, total) = island == null ? default : _stage.Game.Get<FriendBuildingsManager>().CountFriendPoints(island);
         _counter.Words!.LocalizedString = Localization.Format("{0}/{1}", Localization.Integer(collected), Localization.Integer(total));
     }
 }

@@ -6,7 +6,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The player arrives on a foggy island. The fog lifts, a fog horn sounds, and the advisor welcomes the player.</summary>
+/// <summary>The player arrives on the island. A fog horn sounds, and the advisor welcomes the player.</summary>
 public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<StartTutorial, StartTutorial.TutorialState>(dependencies)
 {
@@ -17,10 +17,9 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
 
     protected override void OnUpdate()
     {
-        if (_hasArrived || IslandView is not IslandView island)
+        if (_hasArrived || IslandView == null)
             return;
         _hasArrived = true;
-        island.WeatherManagerView.ShowFadingOut("thickFog");
         AudioManager.PlayClip(Clip.FogHorn);
     }
 
@@ -68,8 +67,19 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(FinishConstructionTutorial.TutorialState state) => HUDRegionFlags.All;
 
-    protected override void ShowState(FinishConstructionTutorial.TutorialState state) =>
-        ShowSite(Tutorial.Building, "tutorial_finish_construction_text");
+    // While the building is constructed, the player only watches.
+    protected override void ShowState(FinishConstructionTutorial.TutorialState state)
+    {
+        if (state is FinishConstructionTutorial.TutorialState.TapBuilding)
+        {
+            PointToGridObject(Tutorial.Building);
+            Ask("tutorial_finish_construction_text");
+        }
+        else if (Tutorial.Building is { } site)
+        {
+            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+        }
+    }
 }
 
 public sealed class CranesTutorialView(TutorialViewDependencies dependencies)

@@ -12,7 +12,7 @@ namespace Harborside.Game.Tutorial;
 /// can't afford the building, they get the missing amount.
 /// </summary>
 public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies)
-    : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial, IBuildingInputFilter
+    : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial
     where TBuilding : Building
 {
     private bool _isBuilding;
@@ -25,11 +25,6 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     public void ShopPopupWrongTabOpened() => SetState(BuildTutorialState.SelectTab);
 
     public void ShopPopupCorrectTabOpened() => SetState(BuildTutorialState.SelectBuilding);
-
-    public bool CanInteractWithGrid() => true;
-
-    // Buildings whose construction has finished can be opened at any time.
-    public bool CanInteractWithBuilding(IGridObject gridObject) => gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish };
 
     protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
 

@@ -24,11 +24,6 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected virtual bool ShowRoadsButton => true;
 
-    /// <summary>An optional caption that explains where to place the building.</summary>
-    protected virtual UIText PlaceText => default;
-
-    private bool IsFirst => Tutorial.TutorialType is TutorialType.BuildResidential;
-
     public override void Release(bool isDestroyed)
     {
         if (!isDestroyed)
@@ -55,11 +50,6 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         _ => HUDRegionFlags.None,
     };
 
-    // The camera stays enabled while the player looks for a place.
-    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorialState state) => state is ConfirmBuild
-        ? InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayInteraction
-        : InputHandlerFlags.IslandTutorial;
-
     protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
     {
         OpenShop => TopPopup == null,
@@ -79,21 +69,18 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
-                PointTo(shop.TabController.GetTab(ShopMenuTab)!, "tutorial_shop_tab");
+                PointTo(shop.TabController.GetTab(ShopMenuTab)!);
                 break;
             case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
-                PointTo(card, IsFirst ? "tutorial_shop_building" : default(UIText));
+                PointTo(card);
                 break;
-            case ConfirmBuilding when TopPopup is BuildingPopup popup:
-                var isRightKind = IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties);
-                if (isRightKind)
-                    popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.PurchaseButtonsContent.TimedButton, isRightKind && IsFirst ? "tutorial_shop_buy" : default(UIText));
+            case ConfirmBuilding when TopPopup is BuildingPopup popup
+                && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties):
+                popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
                 break;
-            case ConfirmBuild when TopPopup is BuildConfirmPopup popup:
-                if (IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties))
-                    popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
-                PointTo(popup.ConfirmButton, PlaceText, isAlone: false);
+            case ConfirmBuild when TopPopup is BuildConfirmPopup popup
+                && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties):
+                popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
                 break;
         }
     }
@@ -120,8 +107,6 @@ public sealed class BuildResidentialTutorialView(TutorialViewDependencies depend
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Residential;
 
     protected override bool ShowRoadsButton => false;
-
-    protected override UIText PlaceText => "tutorial_place_building";
 }
 
 public sealed class BuildCommercialTutorialView(TutorialViewDependencies dependencies)
@@ -132,8 +117,6 @@ public sealed class BuildCommercialTutorialView(TutorialViewDependencies depende
     protected override UIText Text => "tutorial_build_commercial";
 
     protected override ShopMenuTabs ShopMenuTab => ShopMenuTabs.Commercial;
-
-    protected override UIText PlaceText => "tutorial_place_by_street";
 }
 
 public sealed class BuildCommunityTutorialView(TutorialViewDependencies dependencies)

@@ -50,11 +50,15 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         return null;
     }
 
+    // Includes the other chests for which the player already has enough keys. Otherwise, the tutorial would begin again at once for them.
     protected override void Complete()
     {
         base.Complete();
-        if (Chests.GetTreasureChest(TreasureChest)?.Properties.Cost is { } cost)
-            _shownBalances.Set(TreasureChest, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
+        foreach (var type in TreasureChestManager.PaidChestTypes.Where(type => type == TreasureChest || Chests.CanOpenChest(type)))
+        {
+            if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost)
+                _shownBalances.Set(type, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
+        }
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -54,7 +54,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsEnabled => Properties.Enabled;
 
-    public bool IsCompleted => _isCompleted && Events == null;
+    public bool IsCompleted => _isCompleted && !IsRepeatable;
 
     public bool CanBegin => IsEnabled && !IsCompleted && ArePreviousFinished && IsEventActive
         && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
@@ -159,9 +159,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             return false;
         Deinitialize();
         Complete();
-
-        // Quitting is final, as the confirmation says. Only tutorials about events begin again, with the next event.
-        _isCompleted = true;
         return true;
     }
 

@@ -19,14 +19,13 @@ public sealed class TutorialPointer : TutorialTransformFollower
 
     private readonly TutorialHand _hand = new();
     private readonly TutorialDialog _dialog;
-    private readonly TutorialCaption _caption;
     private IReadOnlyList<QVBText> _texts = [];
     private IReadOnlyList<QVBText> _highlightedTexts = [];
 
-    public TutorialPointer(Camera uiCamera, TutorialDialog dialog, TutorialCaption caption)
+    public TutorialPointer(Camera uiCamera, TutorialDialog dialog)
         : base(uiCamera)
     {
-        (_dialog, _caption) = (dialog, caption);
+        _dialog = dialog;
         _hand.Object.Add(this);
     }
 
@@ -63,7 +62,7 @@ public sealed class TutorialPointer : TutorialTransformFollower
         var end = tip + (side * TutorialHand.Length);
         var hand = Rect.Between(Vector2.Min(tip, end), Vector2.Max(tip, end));
         var hidden = GetSize(hand) - GetSize(hand.Intersect(Object.Parent!.Rect.Rect));
-        hidden += HighlightedTextWeight * (GetHidden(hand, _dialog.Balloon) + GetHidden(hand, _caption.Background));
+        hidden += HighlightedTextWeight * GetHidden(hand, _dialog.Balloon);
         return IsOnGround
                     ? hidden
                     : hidden + (TextWeight * GetHidden(hand, _texts)) + (HighlightedTextWeight * GetHidden(hand, _highlightedTexts));

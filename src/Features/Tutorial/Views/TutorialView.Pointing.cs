@@ -19,23 +19,12 @@ public abstract partial class TutorialView<TTutorial, TState>
 
     /// <summary>Points to a UI component.</summary>
     /// <param name="target">The component.</param>
-    /// <param name="caption">A short text beside the component, used where the advisor would be in the way.</param>
-    /// <param name="isAlone">Whether everything else is darkened.</param>
     /// <param name="canClickInside">Whether the target can be clicked.</param>
-    protected void PointTo(Component target, UIText caption = default, bool isAlone = true, bool canClickInside = true)
+    protected void PointTo(Component target, bool canClickInside = true)
     {
-        if (isAlone)
-            Frame(target, canClickInside);
-        _isPointing = true;
-        if (!caption.IsEmpty)
-        {
-            _dependencies.TutorialCaption.ShowOnUI(
-                target, caption, IslandView is IslandView { BuildingBuilderView.PreviewView: { } inHand } island ? (island, inHand) : null);
-        }
-        var around = TopPopup ?? target;
+        Frame(target, canClickInside);
         _dependencies.TutorialPointer.ShowOnUI(
-            target, [.. around.Object.GetInChildren<QVBText>()],
-            [_dependencies.TutorialCaption.Text, .. (isAlone ? target : around).Object.GetInChildren<QVBText>()]);
+            target, [.. (TopPopup ?? target).Object.GetInChildren<QVBText>()], [.. target.Object.GetInChildren<QVBText>()]);
     }
 
     /// <summary>Highlights a component with a frame.</summary>
@@ -44,22 +33,6 @@ public abstract partial class TutorialView<TTutorial, TState>
         _isPointing = true;
         _dependencies.TutorialMask.CanClickInside = canClickInside;
         _dependencies.TutorialMask.ShowOnUI(GetWithCaption(target));
-    }
-
-    /// <summary>Shows a construction site, and points to it when the building can be opened.</summary>
-    /// <param name="site">The building.</param>
-    /// <param name="invitation">The advisor's text when the building can be opened.</param>
-    protected void ShowSite(IBuilding? site, UIText invitation)
-    {
-        if (site is { State: BuildingState.WaitingForConstructionFinish })
-        {
-            PointToGridObject(site);
-            Ask(invitation);
-        }
-        else if (site != null)
-        {
-            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
-        }
     }
 
     /// <summary>Points to an object on the island, and moves the camera there.</summary>
@@ -149,7 +122,6 @@ public abstract partial class TutorialView<TTutorial, TState>
         _dependencies.TutorialMask.Hide();
         _dependencies.TutorialPointer.Hide();
         _dependencies.TutorialSwipingPointer.Hide();
-        _dependencies.TutorialCaption.Hide();
         _dependencies.TutorialQuitButton.Hide();
     }
 }

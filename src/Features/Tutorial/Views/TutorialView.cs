@@ -38,13 +38,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     // If nothing could be shown for so many seconds, the tutorial is interrupted. Longer than all pauses in which the player only watches.
     private const float MaxIdleSeconds = 20;
 
-    private static readonly TState LastState = Enum.GetValues<TState>().Max();
-
-    private readonly HashSet<TState> _formerStates = [];
     private readonly TutorialViewDependencies _dependencies;
     private readonly LevelBarView _levelBar;
     private readonly TutorialLocks _locks;
-    private TState _state;
     private bool _hasChanged = true;
     private bool _isTalking;
     private bool _isPointing;
@@ -162,15 +158,8 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     protected void Explain(UIText text, UIText? button = null, Component? about = null) =>
         ShowSpeech(text, button ?? "continue_message_simple", hasOverlay: false, about);
 
-    /// <summary>
-    /// Shows a text without a button: the tutorial continues when the player has done what it says. If the tutorial returns to an earlier
-    /// state, the text isn't repeated, as long as the hand points to something.
-    /// </summary>
-    protected void Ask(UIText text, Component? about = null)
-    {
-        if (!_isPointing || !_formerStates.Contains(Tutorial.CurrentState))
-            ShowSpeech(text, button: default, hasOverlay: false, about);
-    }
+    /// <summary>Shows a text without a button: the tutorial continues when the player has done what it says.</summary>
+    protected void Ask(UIText text, Component? about = null) => ShowSpeech(text, button: default, hasOverlay: false, about);
 
     // Interrupts a tutorial that the player has left behind, so that others can begin.
     private bool HasTimedOut()
@@ -190,16 +179,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         ShowState(state);
         if (_isTalking || _isPointing)
-        {
             HUDHint.HideCurrent();
-
-            // Leaves the mode for upgrades, which hides parts of the HUD that the tutorial may point to.
-            BuildingView.ToggleLevelIcons(active: false);
-        }
-
-        // There is nothing to skip if nothing is shown, or if this is the last text.
-        if (state.Equals(LastState) ? !_isPointing : !_isPointing && !_isTalking)
-            _dependencies.TutorialQuitButton.Hide();
     }
 
     private void ShowSpeech(UIText text, UIText button, bool hasOverlay, Component? about = null)
@@ -215,10 +195,5 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             Tutorial.TextDismissed);
     }
 
-    private void OnStateChanged()
-    {
-        if (!_state.Equals(Tutorial.CurrentState))
-            _formerStates.Add(_state);
-        (_state, _hasChanged) = (Tutorial.CurrentState, true);
-    }
+    private void OnStateChanged() => _hasChanged = true;
 }

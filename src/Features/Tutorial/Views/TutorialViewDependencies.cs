@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>The UI that all tutorial views share: advisor, mask, pointers and captions, in front of everything else.</summary>
+/// <summary>The UI that all tutorial views share: advisor, mask and pointers, in front of everything else.</summary>
 public sealed class TutorialViewDependencies
 {
     public TutorialViewDependencies(GameStage stage)
@@ -11,10 +11,10 @@ public sealed class TutorialViewDependencies
         var screen = new SceneObject("Tutorial", new UIRect(), stage.Screen);
         screen.Rect.Fill();
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
-        (Stage, TutorialMask, TutorialCaption) = (stage, new TutorialMask(camera), new TutorialCaption(camera));
-        (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera, TutorialDialog, TutorialCaption), new TutorialSwipingPointer(camera));
+        (Stage, TutorialMask) = (stage, new TutorialMask(camera));
+        (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera, TutorialDialog), new TutorialSwipingPointer(camera));
         TutorialQuitButton = new TutorialQuitButton(stage);
-        AddHidden(TutorialMask, TutorialCaption, TutorialDialog);
+        AddHidden(TutorialMask, TutorialDialog);
         var buttons = new SceneObject("Buttons", new UIRect(), screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
         buttons.Over(TutorialQuitButton, 1, 0, -130, 124);
 
@@ -38,8 +38,6 @@ public sealed class TutorialViewDependencies
     public TutorialPointer TutorialPointer { get; }
 
     public TutorialSwipingPointer TutorialSwipingPointer { get; }
-
-    public TutorialCaption TutorialCaption { get; }
 
     public TutorialDialog TutorialDialog { get; } = new();
 

@@ -5,6 +5,10 @@ namespace Harborside.Game.Buildings;
 /// <summary>The shape of a road tile: which type of road continues on each side.</summary>
 public readonly record struct RoadTile(RoadType NW, RoadType NE, RoadType SW, RoadType SE)
 {
+    /// <summary>Returns the side on which this shape continues and another one doesn't; None if there is no such side.</summary>
+    public Direction FindExtension(RoadTile other) =>
+        NW != other.NW ? Direction.NW : NE != other.NE ? Direction.NE : SW != other.SW ? Direction.SW : SE != other.SE ? Direction.SE : Direction.None;
+
     /// <summary>Returns the same shape, but with a dead end extended straight ahead if that is allowed on the opposite side.</summary>
     public RoadTile ExtendDeadEnd(Func<Direction, bool> canLeadTo) => this switch
     {

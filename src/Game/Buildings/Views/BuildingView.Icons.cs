@@ -75,7 +75,7 @@ public abstract partial class BuildingView
         return height;
 
         bool IsHiddenAt(float offset) => IsometricGridView.IsBehindBuilding(
-            this, new Vector2(picture.Centre.X + (offset * picture.Width), picture.Y + ((height + RibbonStep) * picture.Height)));
+            RendererGroup, new Vector2(picture.Centre.X + (offset * picture.Width), picture.Y + ((height + RibbonStep) * picture.Height)));
     }
 
     private void ToggleProgressBar()

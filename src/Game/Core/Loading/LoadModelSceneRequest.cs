@@ -95,7 +95,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
                 Log.Exception(exception);
             }
         }
-        while (model.Forever.GameServer.PropertyOverrideProviders.TryRefuse());
+        while (model.Forever.GameServer.PropertyOverrideProviders.TryIgnore());
         model.Release();
         Model = null;
         return false;

@@ -2,10 +2,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>
-/// Multiplies whole groups of values in the game data, so that a single line can change the balance of all of them. Nobody wants more than ten
-/// times a value: 12 is a mistyped 1.2.
-/// </summary>
+/// <summary>Multiplies whole groups of values in the game data, so that a single line can change the balance of all of them.</summary>
 [BalancePropertyClass("multipliers", IsBaseKey = true)]
 public sealed class MultiplierProperties(IPropertyDictionary group) : IPropertyGroup<MultiplierProperties>
 {

@@ -3,23 +3,18 @@ namespace Harborside.Game.Persistence;
 /// <summary>
 /// Runs the migration steps that a root of the save tree hasn't gone through yet. Each root stores how many steps it has gone through.
 /// </summary>
-public sealed class Migrator(string identifier, Dictionary<string, object?> storage, IReadOnlyList<IMigrator> migrators)
+public sealed class Migrator(string identifier, Dictionary<string, object?> storage, IReadOnlyList<IMigrator?> migrators)
 {
     private const string VersionKey = "_migration_version_";
 
-    // New steps must be added at the end of a list, and released steps must not change.
-    private static readonly IReadOnlyList<IMigrator> ForeverMigrators = [];
-    private static readonly IReadOnlyList<IMigrator> DeviceMigrators = [new RemovedStep()];
-    private static readonly IReadOnlyList<IMigrator> GameMigrators =
-    [
-        new RemovedStep(), new RemovedStep(),
-        new ValueRemover(
-            "Interruptions", "KnownTools", "OutdatedNotice", "LiveOps/LiveOpsEventsManager/EndTimes",
-            "SocialFeaturesManager/FriendsModule/AcceptedRequests", "SocialFeaturesManager/FriendsModule/ClaimedGifts",
-            "TutorialManager/Tutorials/14/HasBoughtOne"),
-    ];
+    // Takes the place of a step that existed before the first release, because towns from that time count it.
+    private const IMigrator? Removed = null;
 
-    private static readonly IReadOnlyList<IMigrator> VisitingMigrators = [];
+    // New steps must be added at the end of a list, and released steps must not change.
+    private static readonly IReadOnlyList<IMigrator?> ForeverMigrators = [];
+    private static readonly IReadOnlyList<IMigrator?> DeviceMigrators = [Removed];
+    private static readonly IReadOnlyList<IMigrator?> GameMigrators = [Removed, Removed];
+    private static readonly IReadOnlyList<IMigrator?> VisitingMigrators = [];
 
     /// <summary>Whether a newer version of the game has saved this town, so that this one can't read it.</summary>
     public static bool IsFromNewerGame(StorageDictionary gameRoot) => gameRoot.Get(VersionKey, 0) > GameMigrators.Count;
@@ -41,12 +36,12 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
         {
             try
             {
-                migrators[index].Migrate(storage);
+                migrators[index]?.Migrate(storage);
             }
             catch (Exception exception)
             {
                 throw new InvalidOperationException(
-                    $"{identifier} Migrator '{migrators[index].GetType().Name}' failed! currentVersion={index}->{index + 1}, "
+                    $"{identifier} Migrator '{migrators[index]?.GetType().Name}' failed! currentVersion={index}->{index + 1}, "
                     + $"MigrationVersion={version}, Migrators.Count={migrators.Count}",
                     exception);
             }
@@ -63,13 +58,5 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
         var message = $"{identifier} Migration failed! MigrationVersion has been corrupted! "
             + $"Expected int between 0 and {migrators.Count}, Found {stored}";
         throw stored is > 0 ? new NewerVersionException(message) : new InvalidOperationException(message);
-    }
-
-    /// <summary>Takes the place of a step that has been removed, because existing saves count it.</summary>
-    private sealed class RemovedStep : IMigrator
-    {
-        public void Migrate(Dictionary<string, object?> storage)
-        {
-        }
     }
 }

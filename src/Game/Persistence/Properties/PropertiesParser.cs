@@ -82,9 +82,7 @@ public static class PropertiesParser
     {
         if (text.Contains(',') && !SeparatesThousands(text))
             throw new FormatException($"The input string '{text}' has a comma that doesn't separate thousands.");
-        var isWhole = typeof(T) == typeof(int) || typeof(T) == typeof(long);
-        var style = isWhole ? NumberStyles.Number & ~NumberStyles.AllowDecimalPoint : NumberStyles.Number;
-        var number = T.Parse(text, style, CultureInfo.InvariantCulture);
+        var number = T.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
         return T.IsFinite(number) ? number : throw new OverflowException($"'{text}' is not a finite number");
     }
 

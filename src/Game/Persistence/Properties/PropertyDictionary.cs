@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Game.Persistence;
 
 /// <summary>
@@ -130,8 +128,8 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
             var isValid = tryParse(overrideText, out var overrideError, out var replacement);
 
             // A mistake on a server must not make anything free.
-            if (isValid && replacement is Currency { Value: <= 0 })
-                (isValid, overrideError) = (false, "The amount must be above 0");
+            if (isValid && PriceCheck.IsFree(GetFullKey(key), replacement))
+                (isValid, overrideError) = (false, "The price must be above 0");
             if (isValid)
                 return replacement;
             Log.Error($"Failed to parse '{overrideText}' to '{type.Name}': {overrideError}");

@@ -10,22 +10,18 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
-    // With fewer trees, the popup shows a sign instead.
-    private const int MinTrees = 6;
-
     private readonly Balance _balance;
     private readonly ISales _sales;
-    private readonly IslandsManager _islandsManager;
     private readonly BuildingPicture _picture = Build.Picture();
-    private readonly QVBText _trees = Build.Strong("land_with_trees").Middle().Wrapped();
     private readonly IconLabel _size = Build.Chip("build");
     private readonly Card _land;
 
     public BuyExpansionPopup(GameStage stage)
     {
-        (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
+        (_balance, _sales) = (stage.Game.Balance, stage.Game.Sales);
         foreach (var button in new[] { CashButton, GoldButton })
             button.Button.Clicked += () => OnPurchaseClicked(button);
+        _picture.Show(Resources.Pictures["buySign"], Resources.Pictures["buySign-shadow"]);
         _land = Build.Card("land_for_sale_sign", Tone.Gray, _picture, _size);
         Prices = Build.Row(Build.Near, CashButton.High(76).Grow(), GoldButton.High(76).Grow());
         this.In(Build.PopupFrame(
@@ -35,7 +31,6 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
                 Build.Near,
                 _land.Wide(300).High(290).Centred(),
                 SaleTimer.Centred(),
-                _trees,
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Prices,
             width: Build.Narrow));
@@ -57,9 +52,6 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         var block = request.Block;
         Listen<Action<IExpansionBlock, Currency>>((_, _) => ClosePopup(), on => block.UnlockedEvent += on, on => block.UnlockedEvent -= on);
         _land.Style = _land.Style.On(block.Ground);
-        var tree = FindTree(block);
-        _trees.Object.IsActive = tree != null;
-        _picture.Show(Resources.Pictures[tree ?? "buySign"], Resources.Pictures[$"{tree ?? "buySign"}-shadow"]);
         _size.Words!.LocalizedString = Localization.Format(Localization.Key("x_tiles"), Localization.Integer(block.BuildableIndices.Count));
         ShowPrices(block);
     }
@@ -70,14 +62,6 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         SaleTimer.Show(block.Sale?.EndDateTime);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.GoldPrice));
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
-    }
-
-    /// <summary>Returns the picture of the most frequent kind of tree on the block, or null if there are few trees.</summary>
-    private string? FindTree(IExpansionBlock block)
-    {
-        var trees = _islandsManager.CurrentIsland?.IsometricGrid.GetGridObjects(block.GridArea)
-            .Select(static tile => tile.Properties).Where(static tile => tile is SceneryProperties { IsWide: true }).ToList() ?? [];
-        return trees.Count < MinTrees ? null : trees.CountBy(static tree => tree.ViewAssetName).MaxBy(static kind => kind.Value).Key;
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)

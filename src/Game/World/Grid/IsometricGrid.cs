@@ -50,7 +50,7 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     public bool IsBuildable(GridIndex index) => _tiles.IsBuildable(index);
 
     /// <inheritdoc cref="TilesData.Springs"/>
-    public bool IsSpring(GridIndex index) => _tiles.Springs.Contains(index);
+    public IReadOnlySet<GridIndex> Springs => _tiles.Springs;
 
     /// <summary>Whether the island has buildable tiles with this surface, or with one of several.</summary>
     public bool HasSurfaceType(SurfaceType surfaceType) => SurfaceTypePercentages.Keys.Any(surface => surfaceType.Contains(surface));

@@ -14,7 +14,7 @@ public sealed record IslandSetupExpansion(GridIndex Index)
     /// <summary>Whether the block is unlocked for free when an adjacent block is.</summary>
     public bool AutomaticallyUnlocked { get; init; }
 
-    /// <summary>How wooded the middle of the block is while it is locked: 20 is deep wood, 0 is bare.</summary>
+    /// <summary>The number of trees, rocks and the like on the block while it is locked.</summary>
     public int SceneryItemCount { get; init; }
 
     /// <summary>Rocks, wrecks and similar landmarks, each on its own tile, which disappear when the block is unlocked.</summary>

@@ -5,33 +5,32 @@ namespace Harborside.Game.World;
 /// </summary>
 public static class TownCentre
 {
-    /// <summary>Returns null if it isn't known which land is unlocked, as during a visit.</summary>
-    public static GridPoint? Find(BaseIsland island)
+    /// <summary>Returns null if no land is unlocked.</summary>
+    public static GridPoint? Find(BaseIsland island) => island is IExpansionIsland { ExpansionManager: var manager }
+        ? Find(manager.AllExpansionBlocks.Where(static block => block.Unlocked).Select(static block => block.ExpansionIndex))
+        : FindForVisitors(island.IslandSetup);
+
+    /// <summary>Visitors don't know which land the other player has bought, so only that with which every town begins counts.</summary>
+    public static GridPoint? FindForVisitors(IslandSetup setup) =>
+        Find(setup.Expansions.Where(static block => block.InitiallyUnlocked || block.PortalUnlockable).Select(static block => block.Index));
+
+    private static GridPoint? Find(IEnumerable<GridIndex> unlocked)
     {
-        if (island is not IExpansionIsland { ExpansionManager: var manager })
-            return null;
-        List<IExpansionBlock> largest = [];
-        HashSet<IExpansionBlock> seen = [];
-        foreach (var start in manager.AllExpansionBlocks)
+        var rest = unlocked.ToHashSet();
+        List<GridIndex> largest = [];
+        while (rest.Count > 0)
         {
-            List<IExpansionBlock> connected = [];
-            Visit(start);
+            List<GridIndex> connected = [rest.First()];
+            rest.Remove(connected[0]);
             for (var number = 0; number < connected.Count; number++)
-            {
-                foreach (var neighbour in ExpansionUtilities.GetNeighbours(connected[number].ExpansionIndex))
-                    Visit(manager.GetBlockForExpansionIndex(neighbour));
-            }
+                connected.AddRange(ExpansionUtilities.GetNeighbours(connected[number]).Where(rest.Remove));
             if (connected.Count > largest.Count)
                 largest = connected;
-
-            void Visit(IExpansionBlock? block)
-            {
-                if (block is { Unlocked: true } && seen.Add(block))
-                    connected.Add(block);
-            }
         }
         return largest.Count == 0
             ? null
-            : new GridPoint(largest.Average(static block => block.GridArea.Center.U), largest.Average(static block => block.GridArea.Center.V));
+            : new GridPoint(
+                largest.Average(static block => ExpansionUtilities.GetArea(block).Center.U),
+                largest.Average(static block => ExpansionUtilities.GetArea(block).Center.V));
     }
 }

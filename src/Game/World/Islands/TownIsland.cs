@@ -79,8 +79,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     /// <summary>Completes the loaded island: places scenery, updates the expansions, and corrects the totals.</summary>
     protected void FinishLoading(int baseHappiness)
     {
-        SceneryManager.PlaceScenery(
-            IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList, isVisiting: false);
+        SceneryManager.PlaceScenery(IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList);
         ExpansionManager.UpdateExpansionBlocks();
         WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
         IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(baseHappiness));

@@ -3,9 +3,6 @@ namespace Harborside.Game.World;
 /// <summary>Pseudo-random numbers that depend only on a position, so that an island looks the same each time the player returns.</summary>
 internal static class PositionNoise
 {
-    /// <summary>A random number from 0 to 1 for a tile.</summary>
-    public static float Get(int u, int v) => GetNumber(u, v) / (float)(1 << 24);
-
     /// <summary>Smooth noise from 0 to 1, with one random value per unit and soft transitions between them.</summary>
     public static float GetSmooth(float u, float v)
     {
@@ -22,5 +19,8 @@ internal static class PositionNoise
         return ((hash ^ (hash >> 13)) * 1274126177) >> 8;
     }
 
-    public static float Ease(float t) => t * t * (3 - (2 * t));
+    // From 0 to 1.
+    private static float Get(int u, int v) => GetNumber(u, v) / (float)(1 << 24);
+
+    private static float Ease(float t) => t * t * (3 - (2 * t));
 }

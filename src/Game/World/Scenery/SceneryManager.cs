@@ -8,60 +8,66 @@ public static class SceneryManager
     /// <summary>In seconds. The delays of all scenery on an expansion block are spread over this time.</summary>
     private const float DestroyDuration = 1;
 
-    private const int PortalClearance = 2;
+    // From a tile to itself and to those in front of it, where trees would hide it.
+    private static readonly GridIndex[] TilesToClear =
+        [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(3, 2), new(2, 3), new(3, 3)];
 
-    /// <summary>Places the scenery of an island that has just been loaded, and removes what no longer belongs there.</summary>
+    /// <summary>Adds missing scenery to the locked blocks of an island that has just been loaded, and removes it from the others.</summary>
     public static void PlaceScenery(
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
-        IGridTilePropertiesList propertiesList, bool isVisiting)
+        IGridTilePropertiesList propertiesList)
     {
-        var isInhabited = isVisiting && grid.ContainsGridObject();
-        var clearTiles = grid.FindGridObjects(gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding)
-            .SelectMany(GetClearTiles).ToHashSet();
-        var blocks = expansionManager.AllExpansionBlocks.ToLookup(block => block.Unlocked || isInhabited);
-        var plan = new SceneryPlan(grid, expansionManager.AllExpansionBlocks, propertiesList);
-        foreach (var index in blocks[false].SelectMany(block => block.AvailableIndices))
-            Replant(grid, buildingBuilder, index, clearTiles.Contains(index) ? null : plan[index]);
-        foreach (var block in blocks[true])
-            RemoveSceneryFromExpansion(grid, block, instant: true);
+        var landmarks = grid.FindGridObjects(static gridObject => gridObject is ExpansionSign or ExpansionChest or IIslandSetupBuilding);
+        var tilesToClear = landmarks.SelectMany(landmark => landmark.Area.Indices).Concat(grid.Springs).SelectMany(GetTilesToClear).ToHashSet();
+        foreach (var block in expansionManager.AllExpansionBlocks)
+        {
+            if (block.Unlocked)
+                RemoveSceneryFromExpansion(grid, block, instant: true);
+            else
+                AddSceneryToExpansion(grid, buildingBuilder, block, propertiesList, tilesToClear);
+        }
+        Clear(grid, tilesToClear);
     }
 
-    /// <summary>
-    /// Removes the scenery on the buildable tiles of a block, and groups of trees in front of them, which would hide buildings.
-    /// </summary>
+    /// <summary>Removes the scenery on the buildable tiles of a block.</summary>
     public static void RemoveSceneryFromExpansion(IsometricGrid grid, IExpansionBlock block, bool instant)
     {
-        var before = block.BuildableIndices.SelectMany(SceneryPlan.GetTilesInFront).Select(grid.GetGridObject).OfType<Scenery>()
-            .Where(scenery => scenery.Properties is SceneryProperties { IsWide: true });
-        var sceneries = block.BuildableIndices.Select(grid.GetGridObject).OfType<Scenery>().Union(before).ToList().ShuffleNonAlloc();
+        var sceneries = block.BuildableIndices.Select(grid.GetGridObject).OfType<Scenery>().ToList().ShuffleNonAlloc();
         var step = instant ? 0 : DestroyDuration / sceneries.Count;
         for (var index = 0; index < sceneries.Count; index++)
             sceneries[index].Destroy(index * step);
     }
 
-    /// <summary>Removes the scenery that hides a tile.</summary>
-    public static void ClearView(IsometricGrid grid, GridIndex index)
+    /// <summary>Removes the scenery that hides a sign or a chest.</summary>
+    public static void ClearView(IsometricGrid grid, GridIndex index) => Clear(grid, GetTilesToClear(index));
+
+    private static IEnumerable<GridIndex> GetTilesToClear(GridIndex index) => TilesToClear.Select(step => index + step);
+
+    private static void Clear(IsometricGrid grid, IEnumerable<GridIndex> indices)
     {
-        foreach (var scenery in SceneryPlan.GetTilesToKeepClear(index).Select(grid.GetGridObject).OfType<Scenery>())
+        foreach (var scenery in indices.Select(grid.GetGridObject).OfType<Scenery>())
             scenery.Destroy();
     }
 
-    // The tiles that stay free of scenery, so that the object can be seen. The vehicles of portals need more space.
-    private static IEnumerable<GridIndex> GetClearTiles(IGridObject gridObject)
+    // Random kinds stand on random tiles. The map sets their number, and where the sights are.
+    private static void AddSceneryToExpansion(
+        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList,
+        IReadOnlySet<GridIndex> tilesToClear)
     {
-        var (index, size) = gridObject.Area;
-        if (gridObject is not IIslandSetupBuilding)
-            return SceneryPlan.GetTilesToKeepClear(index);
-        var room = new GridSize(size.U + (2 * PortalClearance), size.V + (2 * PortalClearance));
-        return new GridArea(index + new GridIndex(PortalClearance, PortalClearance), room).Indices;
-    }
-
-    // Replaces scenery that an older version placed by other rules.
-    private static void Replant(IsometricGrid grid, BuildingBuilder buildingBuilder, GridIndex index, SceneryProperties? properties)
-    {
-        if (grid.GetGridObject(index) is Scenery old && old.Properties != properties)
-            old.Destroy();
-        if (properties != null && buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is { } scenery)
-            scenery.Flip(properties.CanMirror && (index.U ^ index.V) % 3 == 0);
+        foreach (var sight in block.IslandSetupExpansion.Sights)
+            buildingBuilder.CreateAutoPlacedGridTile<Scenery>(propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
+        var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Count(index => grid.GetGridObject(index) is Scenery);
+        foreach (var index in block.AvailableIndices.Except(tilesToClear).Shuffle())
+        {
+            if (missing <= 0)
+                return;
+            if (propertiesList.GetSceneryProperties(grid.GetSurfaceType(index)).PickRandom() is not { } properties
+                || buildingBuilder.CreateAutoPlacedGridTile<Scenery>(properties, index) is not { } scenery)
+            {
+                continue;
+            }
+            scenery.Flip(properties.CanMirror && GameRandom.Shared.Next(0, 2) == 0);
+            missing--;
+        }
     }
 }

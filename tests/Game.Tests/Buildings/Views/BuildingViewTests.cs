@@ -72,7 +72,7 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(60);
         _driver.Picture("ribbons");
         var ribbon = _driver.FindAll<OpeningBannerOverlay>().Select(view => view.Banner.ToWorld(view.Banner.Rect.Centre)).MaxBy(place => place.Y);
-        Assert.False(_driver.View.CurrentIslandView!.IsometricGridView.IsBehindBuilding(ViewOf(behind), ribbon));
+        Assert.False(_driver.View.CurrentIslandView!.IsometricGridView.IsBehindBuilding(ViewOf(behind).RendererGroup!, ribbon));
 
         Tap(new Vector3(ribbon, 0));
         Assert.Equal((BuildingState.Normal, BuildingState.WaitingForConstructionFinish), (behind.State, front.State));

@@ -1,12 +1,16 @@
+using System.Text.RegularExpressions;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Persistence;
 
-public sealed class PropertiesTests : IDisposable
+public sealed partial class PropertiesTests : IDisposable
 {
     private readonly TestTime _time = new();
     private readonly LogCapture _log = new();
@@ -100,7 +104,7 @@ public sealed class PropertiesTests : IDisposable
             ["nosuch.x"] = "1",
         };
         var second = new Server { ["shop.x"] = "20", ["shop.z"] = "30" };
-        var providers = new PropertyOverrideProviders([new Server(), first, second], new StorageDictionary());
+        var providers = new PropertyOverrideProviders([new Server(), first, second]);
         var lines = "shop.x = 1\nshop.price = Gold,5\nshop.y = 2\nshop.z = 3\n*shop.id = 4\nshop.type = kind".Split('\n');
         var shop = PropertiesFileParser.ParsePropertyFileFormat(lines, providers).GetPropertyDictionary("shop");
         Assert.Equal(
@@ -117,7 +121,42 @@ public sealed class PropertiesTests : IDisposable
         Assert.Equal("kind", shop.Type);
         Assert.StartsWith("Failed to parse 'abc' to 'Int32': ", Assert.Single(_log.Take()));
         Assert.Equal(Currency.GoldCurrency(5), shop.GetProperty<Currency>("price"));
-        Assert.Equal(["Failed to parse 'Gold,0' to 'Currency': The amount must be above 0"], _log.Take());
+        Assert.Equal(["Failed to parse 'Gold,0' to 'Currency': The price must be above 0"], _log.Take());
+    }
+
+    [Fact]
+    public void Servers_cannot_make_anything_free_or_change_where_buildings_fit()
+    {
+        var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n');
+        var zeros = new Server();
+        foreach (var line in lines)
+        {
+            if (PropertiesFileParser.ParseLine(line, out var key, out var value))
+                zeros[key.TrimStart('*')] = Digits().Replace(value, "0");
+        }
+        var expected = ReadPricesAndAreas(new PropertyOverrideProviders([]));
+        Assert.Equal(expected, ReadPricesAndAreas(new PropertyOverrideProviders([zeros])));
+        Assert.NotEmpty(_log.Take());
+
+        List<object> ReadPricesAndAreas(PropertyOverrideProviders servers)
+        {
+            var root = PropertiesFileParser.ParsePropertyFileFormat(lines, servers);
+            var properties = new Properties(root);
+            var buildings = root.Groups.Select(group => properties.BuildingPropertiesList.GetBuildingProperties(group.BaseKey)).OfType<BuildingProperties>();
+            return
+            [
+                .. buildings.SelectMany(building => new object[]
+                {
+                    building.SurfaceType, building.Size, building.BaseConstructionCost, building.SilverKeysConstructionCost,
+                    building.ConstructionInstantGoldCost, string.Join(' ', building.TimedUpgradeCosts), string.Join(' ', building.InstantUpgradeCosts),
+                }),
+                string.Join(' ', properties.Get<ExpansionCostProperties>().Costs),
+                string.Join(' ', properties.Get<BuildingWarehouseProperties>().Prices),
+                properties.Get<GoldCostBucketsProperties>().BuildingUpgradeBuckets.GetGoldCostForSeconds(3600),
+                properties.Get<KeyDealsProperties>().PriceModifierRange,
+                properties.Get<WheelOfFortuneProperties>().NormalPrice,
+            ];
+        }
     }
 
     [Fact]
@@ -158,6 +197,9 @@ public sealed class PropertiesTests : IDisposable
     }
 
     private static PropertyDictionary Parse(string text) => PropertiesFileParser.ParsePropertyFileFormat(text.Split('\n'));
+
+    [GeneratedRegex(@"[\d.]+")]
+    private static partial Regex Digits();
 
     private sealed class Server : Dictionary<string, string>, IPropertyOverrideProvider
     {

@@ -45,7 +45,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
     public event Action<BuildingPreview>? BuilidCancelledEvent;
 
     /// <summary>The view of the building that is being placed, or null.</summary>
-    public BuildingPreviewView? PreviewView { get; private set; }
+    private BuildingPreviewView? PreviewView { get; set; }
 
     public IslandPointerHandlerPriority Priority => IslandPointerHandlerPriority.BuildingBuilder;
 

@@ -92,18 +92,6 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
     /// <summary>The arrows around the ground. A click on one moves the building by a tile in that direction.</summary>
     public IReadOnlyList<(BoxCollider Arrow, Direction Direction)> Arrows { get; }
 
-    /// <summary>The area of the picture with its arrows, in world coordinates.</summary>
-    public Rect Bounds
-    {
-        get
-        {
-            var area = Pictures.MainRenderer.Bounds;
-            foreach (var (arrow, _) in Arrows)
-                area = area.Union(arrow.Renderer!.Bounds);
-            return area;
-        }
-    }
-
     private GridObjectRendererGroup Pictures => RendererGroup!;
 
     /// <summary>Removes the preview of a new building, or returns a moved building to its former position.</summary>

@@ -14,6 +14,7 @@ public sealed class RoadView : GridObjectView
     private readonly Road _road;
     private readonly RoadRenderer _pictures;
     private GridObjectRendererGroup? _lamp;
+    private SpriteRenderer? _planks;
 
     public RoadView(Road road, IsometricGridView grid)
         : base(road, grid)
@@ -25,12 +26,21 @@ public sealed class RoadView : GridObjectView
         road.RoadTileChangedEvent += UpdateSprites;
     }
 
+    /// <summary>Null if the tile has no lamp.</summary>
+    public GridObjectRendererGroup? Lamp => _lamp is { Object.IsActive: true } ? _lamp : null;
+
     protected override void OnDestroyed() => _road.RoadTileChangedEvent -= UpdateSprites;
 
     private void UpdateSprites()
     {
         // A canal that ends at the sea is drawn open, without a wall.
         _pictures.UpdateSprites(_road.RoadType, _road.RoadType is RoadType.River ? _road.Outline.ExtendDeadEnd(IsSea) : _road.Outline, IsOnWater);
+        UpdateLamp();
+        UpdatePlanks();
+    }
+
+    private void UpdateLamp()
+    {
         var (index, picture) = (_road.Area.Index, RoadTileAssetCollection.GetAsset(_road.RoadType, _road.RoadTile).Picture);
         var hasLamp = (index.U + index.V) % LampDistance == 0 && picture is ("road-street-nw-se" or "road-street-ne-sw");
         if (_lamp != null)
@@ -44,6 +54,22 @@ public sealed class RoadView : GridObjectView
             _lamp.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(index), _road.Area.Size));
         }
         _lamp.Transform.Position = new Vector3(picture == "road-street-nw-se" ? ToPavement : ToPavement * new Vector2(-1, 1), 0);
+    }
+
+    // Where a footpath ends at a street on water, planks lead over the parapet of the street.
+    private void UpdatePlanks()
+    {
+        var side = _road.Outline.FindExtension(_road.RoadTile);
+        var hasPlanks = side != Direction.None && IsSea(side);
+        if (_planks != null)
+            _planks.IsEnabled = hasPlanks;
+        if (!hasPlanks)
+            return;
+        _planks ??= new SceneObject("Planks", Object).Add(new SpriteRenderer { SortingLayer = SortingLayer.Roads, SortingOrder = 1 });
+        _planks.Sprite = Resources.Pictures[$"road-planks-{side.Opposite()}".ToLowerInvariant()];
+        var (from, to) = (_road.Area.Index, _road.Area.Index.GetNeighbour(side));
+        _planks.Transform.Position = new Vector3(
+            IsometricProjection.GridPointToLocalPosition(new GridPoint(to)) - IsometricProjection.GridPointToLocalPosition(new GridPoint(from)), 0);
     }
 
     private bool IsSea(Direction side) =>

@@ -21,7 +21,8 @@ public sealed class LampLight : WeatherLayer
 
     private readonly WeatherManagerView _weather;
     private readonly IsometricGridView _grid;
-    private readonly List<(BuildingView Building, Vector2 Place, Colour Colour)> _lamps = [];
+    // Lamps of buildings only shine while the building is in use. Street lamps have none.
+    private readonly List<(BuildingView? Building, Vector2 Place, Colour Colour)> _lamps = [];
     private readonly List<Vertex> _corners = [];
     private bool _hasChanged = true;
 
@@ -51,14 +52,18 @@ public sealed class LampLight : WeatherLayer
         _hasChanged = false;
         _lamps.Clear();
         foreach (var building in _grid.Buildings)
+            AddLamps(building.RendererGroup!, building);
+        foreach (var lamp in _grid.StreetLamps)
+            AddLamps(lamp, building: null);
+    }
+
+    private void AddLamps(GridObjectRendererGroup pictures, BuildingView? building)
+    {
+        foreach (var mark in Resources.Pictures.GetMarks(pictures.Picture))
         {
-            var pictures = building.RendererGroup!;
-            foreach (var mark in Resources.Pictures.GetMarks(pictures.Picture))
-            {
-                var place = pictures.Transform.ToWorld(new Vector2(mark.X, mark.Y));
-                if (mark.Kind == "glow" && !_grid.IsBehindBuilding(building, place))
-                    _lamps.Add((building, place, Colour.Hex(mark.Colour)));
-            }
+            var place = pictures.Transform.ToWorld(new Vector2(mark.X, mark.Y));
+            if (mark.Kind == "glow" && !_grid.IsBehindBuilding(pictures, place))
+                _lamps.Add((building, place, Colour.Hex(mark.Colour)));
         }
     }
 
@@ -69,7 +74,7 @@ public sealed class LampLight : WeatherLayer
         _corners.Clear();
         foreach (var (building, place, colour) in _lamps)
         {
-            if (!building.IsInUse)
+            if (building is { IsInUse: false })
                 continue;
             var tint = colour.WithAlpha(Strength).ToRgba();
             AddCorner(-1, -1);

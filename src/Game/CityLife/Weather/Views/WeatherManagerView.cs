@@ -28,13 +28,6 @@ public sealed class WeatherManagerView : Component
     /// <summary>From 0, by day, to 1, at night or in the evening.</summary>
     public float Darkness { get; private set; }
 
-    /// <summary>Shows weather that starts to fade out at once.</summary>
-    public void ShowFadingOut(string key)
-    {
-        Stage(key);
-        Stage(null);
-    }
-
     /// <summary>Shows weather for a scripted scene, in addition to that of the island. Null lets it fade out.</summary>
     public void Stage(string? key)
     {

@@ -55,12 +55,6 @@ public static class WeatherStyles
             WeatherVeil.CreateClouds(
                 camera, Colour.Hex(0xF2F8FC, alpha: 0.5f), width: 700, from: 0.38f, to: 0.72f, wind: new Vector2(22, 5)),
         ],
-        ["thickFog"] = camera =>
-        [
-            WeatherVeil.CreateShade(camera, Colour.Hex(0xE4EEF4, alpha: 0.5f)),
-            WeatherVeil.CreateClouds(
-                camera, Colour.Hex(0xF6FAFC, alpha: 0.85f), width: 900, from: 0.25f, to: 0.62f, wind: new Vector2(60, 12)),
-        ],
         ["rainbowRain"] = camera =>
         [
             WeatherVeil.CreateShade(camera, Shade.WithAlpha(0.26f)),

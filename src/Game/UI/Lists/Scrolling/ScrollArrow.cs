@@ -20,7 +20,11 @@ public sealed class ScrollArrow : Component
         var arrow = button.Icons[0].Transform;
         arrow.SetFlipped(direction is Direction.Left);
         arrow.Rotation = direction switch { Direction.Up => 90, Direction.Down => -90, _ => 0 };
-        button.Clicked += () => scrollRect.Glide(direction is Direction.Up or Direction.Left ? -step : step);
+        button.Clicked += () =>
+        {
+            if (scrollRect.TakesPointers)
+                scrollRect.Glide(direction is Direction.Up or Direction.Left ? -step : step);
+        };
         button.Object.Add(this);
     }
 

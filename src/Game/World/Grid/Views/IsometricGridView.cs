@@ -71,6 +71,10 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public IEnumerable<BuildingView> Buildings => _views.Values.OfType<BuildingView>();
 
+    /// <summary>The lamps on the pavements of streets.</summary>
+    public IEnumerable<GridObjectRendererGroup> StreetLamps =>
+        _views.Values.OfType<RoadView>().Select(static road => road.Lamp).OfType<GridObjectRendererGroup>();
+
     public GridObjectView? GetGridObjectView(IGridObject? gridObject) => gridObject == null ? null : _views.GetValueOrDefault(gridObject);
 
     /// <summary>Hides the view of a building while the player moves the building.</summary>
@@ -103,10 +107,10 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     public GridIndex FindTile(in Hit hit) =>
         hit.Object?.GetInParents<GridTileView>()?.GridObject.Area.Index ?? WorldPositionToGridIndex(hit.Point);
 
-    /// <summary>Whether another building hides this point of a building.</summary>
-    public bool IsBehindBuilding(BuildingView building, Vector2 point)
+    /// <summary>Whether a building hides this point of a picture behind it.</summary>
+    public bool IsBehindBuilding(GridObjectRendererGroup pictures, Vector2 point)
     {
-        var place = building.RendererGroup!.MainRenderer.SortingOrder;
+        var place = pictures.MainRenderer.SortingOrder;
         return _views.Values.Any(
             view => view is BuildingView other && other.RendererGroup!.MainRenderer.SortingOrder > place && other.Collider.IsHit(point));
     }

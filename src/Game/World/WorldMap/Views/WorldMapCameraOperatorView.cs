@@ -9,13 +9,10 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     /// <summary>The largest distance at which the camera stays.</summary>
     public const float SoftMinZoom = 2000;
 
-    /// <summary>The smallest distance at which the camera stays.</summary>
+    /// <summary>The smallest distance at which the camera stays. The camera moves away from it when the map opens.</summary>
     public const float SoftMaxZoom = 800;
 
     public const float SoftCenterZoom = 1400;
-
-    /// <summary>The distance from which the camera moves away when the map opens.</summary>
-    public const float OpeningZoom = SoftMaxZoom;
 
     /// <summary>The largest distance while the player zooms. Afterwards the camera returns to <see cref="SoftMinZoom"/>.</summary>
     public const float MinZoom = 2500;
@@ -40,14 +37,6 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
         Math.Clamp(CameraBounds.Width / CameraToOperate.Aspect / 2 / GetHalfHeight(1), SoftCenterZoom, SoftMinZoom);
 
     protected override (float Nearer, float Farther) ZoomRange => (SoftMaxZoom - MaxZoom, MinZoom - SoftMinZoom);
-
-    /// <summary>Moves the camera so that the whole area is visible, if it fits into the window.</summary>
-    public void ShowArea(Rect area, float duration, float? fromZoom = null)
-    {
-        var halfHeight = MathF.Max(area.Height, area.Width / CameraToOperate.Aspect) / 2;
-        var zoom = Math.Clamp(halfHeight / GetHalfHeight(1), SoftCenterZoom, FarthestZoom);
-        ScrollAndZoom(null, area.Centre, fromZoom, zoom, duration);
-    }
 
     protected override float GetHalfHeight(float zoom) => CameraToOperate.GetView(CameraToOperate.Transform.Position.Z + zoom).Height / 2;
 

@@ -36,7 +36,7 @@ internal static class WorldMapScene
     /// <summary>Loads the pictures that are visible when the map opens, while the clouds are still closing over an island.</summary>
     public static IEnumerator FetchRoutine(SceneObject root, Camera camera)
     {
-        var ground = camera.Transform.Position.Z + WorldMapCameraOperatorView.OpeningZoom;
+        var ground = camera.Transform.Position.Z + WorldMapCameraOperatorView.SoftMaxZoom;
         var (view, scale) = (camera.GetView(ground), camera.GetPixelsPerUnit(ground));
         yield return new WaitForPictures(
             from picture in root.GetInChildren<SpriteRenderer>()

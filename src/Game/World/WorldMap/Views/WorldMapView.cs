@@ -107,9 +107,8 @@ public sealed class WorldMapView : Component
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
             TryStartShowNewVisibleIslandsRoutine();
-            // Shows all islands that the player can see by now, if they fit into the window.
-            CameraOperatorView.ShowArea(
-                FindArea(Islands.Where(island => island.IsVisible)), FlightDuration, WorldMapCameraOperatorView.OpeningZoom);
+            CameraOperatorView.ZoomTo(
+                WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration, stopQueuedAnimations: true);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
         }
         else
@@ -162,9 +161,6 @@ public sealed class WorldMapView : Component
         }
         island.WorldMapIsland.SetRevealed();
     }
-
-    private static Rect FindArea(IEnumerable<WorldMapIslandView> islands) =>
-        islands.Select(island => island.CloudArea).Aggregate((all, area) => all.Union(area));
 
     private WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
     {
