@@ -175,6 +175,7 @@ internal sealed class TownPlayers : IDisposable
                 Answer(
                     request => request.RemoteAction,
                     TavrinStringCompression.Pack(StorageController.StorageToString(Model.StorageController.CloudStorageRoot)));
+                Assert.Null(Model.StorageController.DamageNotice);
                 break;
             case "town":
                 Assert.Equal(value, string.Concat(Marks.InternalDictionary.Keys.Order()));

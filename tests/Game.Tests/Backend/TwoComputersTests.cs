@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -325,6 +326,70 @@ public sealed class TwoComputersTests : TownTests
         Answer(request => request.RemoteAction);
         _players.Pass(5);
         Assert.Equal((cash, false), (Cash, Loader.IsLoading));
+    }
+
+    [Fact]
+    public void Last_changes_are_uploaded_when_the_player_quits_before_the_server_has_responded_to_the_previous_upload()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Wilma");
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        proxy.LostPath = "cloudsaving/v2/updateCloudSave";
+        Build(cash: 5);
+        _players.PlayUntil(() => !Server.CloudStorage.IsPushing);
+        proxy.LostPath = null;
+        Model.Game!.Balance.EarnCurrencies(Currency.CashCurrency(1234), CurrenciesEarnedReason.Unknown);
+        var cash = Cash;
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        Choose(request => request.RemoteAction);
+        Assert.Equal(cash, Cash);
+    }
+
+    [Fact]
+    public void Player_who_signs_out_while_the_cloud_save_is_being_read_is_not_asked()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 5);
+        _players.StartOn("laptop");
+        var hasSignedOut = false;
+        Server.CachedMasterAccountDataChangedEvent += SignOut;
+        Server.AuthenticationController.AuthenticateUserName(
+            "Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
+        _players.PlayUntil(() => hasSignedOut);
+        _players.Pass(5);
+        Assert.False(IsAsked);
+
+        void SignOut()
+        {
+            if (hasSignedOut)
+                return;
+            hasSignedOut = true;
+            Server.SignOut();
+        }
+    }
+
+    [Fact]
+    public void Player_who_confirms_an_answer_about_an_older_cloud_save_is_asked_again()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        Build(cash: 5);
+        _players.StartOn("laptop");
+        _players.SignIn("Wilma");
+        _players.PlayUntil(() => IsAsked);
+        _players.Find<CloudStorageConflictPopup>().KeepLocal.Click();
+        _players.Pass(1);
+        var confirmation = _players.FindAll<GenericPopup>().Single(popup => popup.IsOpen);
+        _players.Host.Database.Write("UPDATE saves SET state = 'from another computer'");
+        var hasRead = false;
+        Server.CloudStorage.Pull(() => hasRead = true);
+        _players.PlayUntil(() => hasRead);
+        confirmation.GenericPopupBody.LeftButton.Button.Click();
+        _players.Pass(1);
+        Assert.True(IsAsked);
     }
 
     // Replaces the content of the cloud save.

@@ -32,6 +32,9 @@ public sealed class CloudStorage
     // The newest cloud save that this device has read or pushed. The server refuses others than those that continue it.
     private string _cloudStateGuid = "";
 
+    // The save that this device has sent last. The server may have it, although no response has arrived.
+    private string _sentStateGuid = "";
+
     private bool _isPulling, _pullsOnAuthenticationChange;
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
@@ -119,18 +122,18 @@ public sealed class CloudStorage
             Pull();
         if (!HasSaveToPush)
             return;
-        var (getSave, stateGuid) = (_storageController.GetSavedCloudStorage(), "");
+        var getSave = _storageController.GetSavedCloudStorage();
         IsPushing = true;
         _server.API.CloudSavingAPI.PushCloudStorage(
             () =>
             {
                 var state = TavrinCloudGameState.Pack(getSave());
-                stateGuid = state.SaveStateGuid;
+                _sentStateGuid = state.SaveStateGuid;
                 return state;
             },
             _cloudStateGuid,
             _deviceId,
-            _ => (IsPushing, _cloudStateGuid) = (false, stateGuid),
+            _ => (IsPushing, _cloudStateGuid) = (false, _sentStateGuid),
             error =>
             {
                 IsPushing = false;
@@ -148,10 +151,16 @@ public sealed class CloudStorage
         if (_isPulling || !HasSaveToPush)
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
-        if (_server.API.CloudSavingAPI.PushAndWait(state, _cloudStateGuid, _deviceId, LastPushTimeout) is { } error)
-            error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
-        else
+        var error = Push(_cloudStateGuid);
+        if (error?.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
+            error = Push(_sentStateGuid);
+        if (error == null)
             _cloudStateGuid = state.SaveStateGuid;
+        else
+            error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
+
+        TavrinErrorResponse? Push(string seenStateGuid) =>
+            _server.API.CloudSavingAPI.PushAndWait(state, seenStateGuid, _deviceId, LastPushTimeout);
     }
 
     /// <summary>Reads the cloud save and compares it with the town on this device.</summary>
@@ -199,6 +208,9 @@ public sealed class CloudStorage
         {
             _storageController.LoadCloudStorage(TavrinStringCompression.Unpack(LastCloudGameState!.SaveGameBlob));
             OnTownLoaded();
+
+            // A notice about a damaged save is about the town that is being replaced.
+            _storageController.OnDamageNoticeRead();
             startGame();
         }
         catch (Exception exception)
@@ -223,6 +235,9 @@ public sealed class CloudStorage
 
     private void OnPullCompleted(TavrinCloudSaveData? save)
     {
+        // The player has signed out since the request.
+        if (!_server.IsAuthenticated)
+            return;
         LastCloudGameState = save is { GamePayloadBase64: not "" } ? new CloudGameState(save) : null;
         (_readUserId, _cloudStateGuid) = (UserId, LastCloudGameState?.SaveStateGuid ?? "");
         if (LastCloudGameState == null)

@@ -35,9 +35,9 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
     {
         base.OnPopupOpen(request);
         var (cloud, account) = (request.RemoteGameState, _stage.Game.GameServer.TavrinServer.CachedMasterAccountUserData);
-        var place = cloud.LastPushedDeviceId == _stage.Model.Device.Id ? "two_towns_there" : "link_device";
+        var isFromHere = ServerAddresses.Current.HasOwnBackend || cloud.LastPushedDeviceId == _stage.Model.Device.Id;
         _local.Show("two_towns_here", account?.DisplayName ?? "", _stage.Game.XPLevel.Level, request.UTCSaveTime);
-        _remote.Show(place, cloud.DisplayName, cloud.PlayerLevel, cloud.PushedDateTime.UtcDateTime);
+        _remote.Show(isFromHere ? "two_towns_there" : "link_device", cloud.DisplayName, cloud.PlayerLevel, cloud.PushedDateTime.UtcDateTime);
     }
 
     private void Keep(bool isLocal)
@@ -72,7 +72,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
                 "cloudstorage_conflict_confirm",
                 Localization.Join(
                     Localization.LiteralNewLineString, Localization.Key("confirmspend.sure"), Localization.Key("conflict.warning")),
-                () => action(ClosePopup));
+                () => action(() => _stage.Game.PopupManager.ClosePopup(request)));
         }
     }
 
