@@ -106,12 +106,24 @@ internal sealed class GameDriver : IDisposable
     /// <summary>Clicks an object of the island.</summary>
     public void Click(IGridObject gridObject) => Click(PointOn(gridObject));
 
-    /// <summary>Returns a point of the screen where no balloon, walker or other building hides an object of the island.</summary>
+    /// <summary>
+    /// Returns a point of the screen where no balloon, walker or other building hides an object of the island, or its ribbon if it is a
+    /// finished construction.
+    /// </summary>
     public Vector2 PointOn(IGridObject gridObject)
     {
         const int Points = 12;
         var foot = ScreenAt(gridObject.Area.Center);
         var view = View.CurrentIslandView!.IsometricGridView.GetGridObjectView(gridObject);
+
+        // Other buildings may hide the whole building, but never the ribbon.
+        if (gridObject is IBuilding { State: BuildingState.WaitingForConstructionFinish }
+            && view?.Object.Get<OverlayLink>()?.OverlayParent.Object.GetInChildren<OpeningBannerOverlay>().FirstOrDefault()
+                is { IsLive: true, Banner: var ribbon })
+        {
+            return Camera.CameraToOperate.WorldToScreen(new Vector3(ribbon.ToWorld(ribbon.Rect.Centre), 0));
+        }
+
         var picture = view?.RendererGroup?.MainRenderer.Bounds ?? default;
         var roof = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Centre.X, picture.Top, 0));
         var aside = Camera.CameraToOperate.WorldToScreen(new Vector3(picture.Right, picture.Top, 0)) - roof;

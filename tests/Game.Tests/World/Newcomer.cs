@@ -78,7 +78,7 @@ internal sealed partial class Newcomer
             _driver.Click(_driver.ScreenAt(middle));
         }
         Press(_driver.Find<BuyExpansionPopup>().CashButton);
-        Assert.True(block.Unlocked);
+        Assert.True(block.Unlocked, $"{Cash} for land that costs {block.CashPrice}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
     /// <summary>Opens the chest on the expansion that contains a tile.</summary>
@@ -99,8 +99,8 @@ internal sealed partial class Newcomer
     {
         for (var visits = 100; visits > 0 && _driver.Game.CurrenciesTrader.CurrentOffer is not { CanAfford: true }; visits--)
         {
-            // An offer stays for four hours, and the player can't afford every one.
-            _driver.Pass(TimeSpan.FromHours(1).TotalSeconds);
+            // An offer stays for a day, and the player can't afford every one.
+            _driver.Pass(TimeSpan.FromHours(6).TotalSeconds);
             CollectRewards();
         }
 
