@@ -53,23 +53,6 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Language_can_be_changed_on_the_title_screen()
-    {
-        GameScenes.Start(_time.Application);
-        _time.AwaitScene("Welcome");
-        var popups = _time.Application.Scenes.Find<WelcomeScenePopupManagerView>()!;
-        _time.Application.Scenes.Find<WelcomeView>()!.Language.Click();
-        popups.LanguageSelectPopup.Object.GetInChildren<QVBButton>().Single(button => button.Texts.Any(text => text.Text == "Deutsch")).Click();
-        popups.GenericPopup.GenericPopupBody.LeftButton.Object.Get<QVBButton>()!.Click();
-        _time.AwaitScene("Welcome");
-        Assert.Equal("Spielen", _time.Application.Scenes.Find<WelcomeView>()!.Play.Texts[0].Text);
-
-        _time.Restart(TimeSpan.FromMinutes(5));
-        _time.EnterTown();
-        Assert.Equal("Deutsch", Localization.CurrentCulture.NativeName.Translate());
-    }
-
-    [Fact]
     public void Result_of_the_first_contact_with_the_servers_is_reported_only_at_the_first_start()
     {
         var (thread, reports) = (Environment.CurrentManagedThreadId, 0);

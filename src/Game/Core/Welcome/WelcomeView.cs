@@ -31,47 +31,26 @@ internal sealed class WelcomeView : Component
         var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
         ground.Add(this)
             .Over(Play, 0.5f, 1, 0, -200)
-            .Over(Row(Near, terms, Language, privacy), 0.5f, 1, 0, -84)
+            .Over(Row(Near, terms, privacy), 0.5f, 1, 0, -84)
             .Over(Row(Far, _playerId, version), 0.5f, 1, 0, -26);
         _intro.HideUntilFinished(ground);
         Play.Clicked += OnPlayClick;
-        Language.Clicked += () => _popups?.ShowLanguageSelectPopup();
     }
 
     public QVBButton Play { get; }
 
-    public QVBButton Language { get; } = RoundButton("globe", size: 76);
-
     /// <param name="model">The loaded game; null if the start has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
-        (_model, _sceneLoader, _popups, Language.Object.IsActive) = (model, sceneLoader, popups, model != null);
+        (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
         if (model?.Forever.GameServer.WebService is { } service)
             Listen(OnPlayerKnown, on => service.PullRequestCompletedEvent += on, on => service.PullRequestCompletedEvent -= on);
-        if (model?.Forever.GameServer.TavrinServer is { } accounts)
-            Listen(ShowPlayer, on => accounts.CachedMasterAccountDataChangedEvent += on, on => accounts.CachedMasterAccountDataChangedEvent -= on);
         ShowPlayer();
         if (model?.Game is not { } game)
             return;
-        if (game.GameServer.TavrinServer.AuthenticationController is
-            { AuthenticationAllowed: false, SocialAuthenticationType: TavrinAuthenticationType.UsernamePassword }
-            && game.XPLevel.Level == 1)
-            OfferSignIn(game);
         this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
         if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icon);
-    }
-
-    // Players whose town is on another computer can sign in instead of beginning a new one.
-    private void OfferSignIn(Game game)
-    {
-        var signIn = SmallButton("welcome_sign_in");
-        signIn.Clicked += () =>
-        {
-            game.SocialLoginManager.Login();
-            OnPlayClick();
-        };
-        this.Over(signIn, 0.5f, 1, 0, -340);
     }
 
     private void ShowOtherGame(CrossPromoAd? game)
@@ -88,11 +67,7 @@ internal sealed class WelcomeView : Component
     // On the very first start, the player's ID is only known after the server has responded.
     private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => ShowPlayer();
 
-    // Shows the name that the player has chosen or, if there is none, the ID for support.
-    private void ShowPlayer() => _playerId.LocalizedString =
-        !ServerAddresses.Current.HasOwnBackend && _model?.Forever.GameServer.TavrinServer.CachedMasterAccountUserData is { DisplayName: { Length: > 0 } name }
-            ? Localization.Literal(name)
-            : User.GetSupportId(_model?.Device.User);
+    private void ShowPlayer() => _playerId.LocalizedString = User.GetSupportId(_model?.Device.User);
 
     private void OnPlayClick()
     {

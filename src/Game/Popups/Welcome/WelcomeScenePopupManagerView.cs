@@ -15,8 +15,8 @@ public sealed class WelcomeScenePopupManagerView : Component
         var popups = new SceneObject("Popups", new UIRect(), screen);
         popups.Rect.Fill();
         var background = new PopupModalBackground();
-        (LanguageSelectPopup, SupportFormPopup, GenericPopup) = (new(background), new(background), new(background));
-        foreach (var part in (ReadOnlySpan<Component>)[background, LanguageSelectPopup, SupportFormPopup, GenericPopup])
+        (SupportFormPopup, GenericPopup) = (new(background), new(background));
+        foreach (var part in (ReadOnlySpan<Component>)[background, SupportFormPopup, GenericPopup])
             part.Object.SetParent(popups);
         popups.Add(this);
     }
@@ -25,10 +25,8 @@ public sealed class WelcomeScenePopupManagerView : Component
 
     public SupportFormPopupWelcome SupportFormPopup { get; }
 
-    public LanguageSelectPopupWelcome LanguageSelectPopup { get; }
-
-    // Questions are in front of the other popups.
-    public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup, LanguageSelectPopup }.FirstOrDefault(popup => popup.IsOpen);
+    // Questions are in front of the support form.
+    public IBackButtonReceiver? TopPopup => new WelcomePopup[] { GenericPopup, SupportFormPopup }.FirstOrDefault(popup => popup.IsOpen);
 
     /// <param name="model">Null if the start of the game has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader) => (_model, _sceneLoader) = (model, sceneLoader);
@@ -44,12 +42,6 @@ public sealed class WelcomeScenePopupManagerView : Component
     {
         if (!SupportFormPopup.IsOpen)
             SupportFormPopup.Open();
-    }
-
-    public void ShowLanguageSelectPopup()
-    {
-        if (_model is { } model && !LanguageSelectPopup.IsOpen)
-            LanguageSelectPopup.Open(model.Device.Settings, ShowGenericPopup, () => _sceneLoader?.LoadScene(new WelcomeSceneRequest(model)));
     }
 
     /// <summary>Tells the player that the game has crashed but the town is safe, and offers to show the crash report.</summary>
