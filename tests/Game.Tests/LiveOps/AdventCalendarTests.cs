@@ -123,8 +123,7 @@ public sealed class AdventCalendarTests
         var model = new Model();
         var game = model.StartGame();
         TestTutorials.SkipBeginning(game);
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
-        game.XPLevel.EarnLevelUpReward(3, () => { });
+        EventStarter.ReachLevelOfCalendar(game);
         time.Frames(2);
         model.StorageController.Save();
 

@@ -32,12 +32,19 @@ internal static class EventStarter
     /// <summary>Continues the game in December, and waits until the advent calendar is loaded.</summary>
     public static AdventCalendarEvent StartCalendar(PopupStage stage)
     {
-        var (game, trigger) = (stage.Game, stage.Game.Properties.Get<AdventCalendarEventTriggerProperties>());
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(trigger.MinLevel)), CurrenciesEarnedReason.Unknown);
-        game.XPLevel.EarnLevelUpReward(trigger.MinLevel, () => { });
-        stage.Window.Frames(1, seconds: (trigger.StartDate.AddHours(8) - AntiCheatDateTime.UtcNow).TotalSeconds);
-        var manager = game.Get<AdventCalendarEventManager>();
+        ReachLevelOfCalendar(stage.Game);
+        var start = stage.Game.Properties.Get<AdventCalendarEventTriggerProperties>().StartDate.AddHours(8);
+        stage.Window.Frames(1, seconds: (start - AntiCheatDateTime.UtcNow).TotalSeconds);
+        var manager = stage.Game.Get<AdventCalendarEventManager>();
         Await(stage, manager);
         return manager.CurrentEvent!;
+    }
+
+    /// <summary>Raises the player to the level from which the advent calendar takes place.</summary>
+    public static void ReachLevelOfCalendar(Game game)
+    {
+        var level = game.Properties.Get<AdventCalendarEventTriggerProperties>().MinLevel;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.Unknown);
+        game.XPLevel.EarnLevelUpReward(level, () => { });
     }
 }

@@ -27,8 +27,7 @@ public sealed class EventYearTests : IDisposable
     {
         ServerAddresses.Current.UseEmbeddedServer();
         TestTutorials.SkipBeginning(_game = new Model().StartGame());
-        _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(3)), CurrenciesEarnedReason.Unknown);
-        _game.XPLevel.EarnLevelUpReward(3, () => { });
+        EventStarter.ReachLevelOfCalendar(_game);
         foreach (var liveOpsEvent in Timeline.LiveOpsEvents)
             Follow(liveOpsEvent);
         Timeline.LiveOpsEventAddedEvent += Follow;

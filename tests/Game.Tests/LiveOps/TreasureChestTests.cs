@@ -92,14 +92,16 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void Popup_of_the_daily_reward_stays_open_when_a_chest_from_yesterday_is_paid()
     {
-        _game.PopupManager.CloseAllPopups();
         var level = _game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel;
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)));
         _game.XPLevel.EarnLevelUpReward(level, () => { });
-        while (_game.PopupManager.TopPopupRequest is { } request and not DailyProgressPopupRequest)
-            _game.PopupManager.ClosePopup(request);
+
+        // Offers of these levels would open before the chest.
+        _game.PopupManager.CloseAllPopups();
+        var dailyReward = new DailyProgressPopupRequest();
+        _game.PopupManager.RequestSinglePopup(dailyReward);
         Earn(new Currency(CurrencyType.WoodenTreasureChest, 1));
-        var dailyReward = Assert.IsType<DailyProgressPopupRequest>(Assert.Single(_game.PopupManager.OpenedPopupRequests));
+        Assert.Same(dailyReward, Assert.Single(_game.PopupManager.OpenedPopupRequests));
         _game.PopupManager.ClosePopup(dailyReward);
         Assert.Equal(TreasureChestType.Wooden, Assert.Single(Opened).TreasureChestType);
     }
