@@ -28,6 +28,21 @@ public sealed class EventTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Player_is_led_back_to_the_event_after_opening_a_chest()
+    {
+        WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
+        StartTutorial<WeeklyChallengesEventPopupTutorial>();
+        while (_driver.FindAll<WeeklyChallengesEventPopup>().FirstOrDefault() is not { IsOpened: true })
+            _player.FollowHand();
+        _driver.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Silver, 1);
+        _driver.Frames(60);
+        Assert.IsType<TreasureChestPopupRequest>(Assert.Single(_driver.Game.PopupManager.OpenedPopupRequests));
+        _driver.Game.PopupManager.CloseAllPopups();
+        _driver.Frames(60);
+        Assert.Single(_driver.FindAll<TutorialHand>());
+    }
+
+    [Fact]
     public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");

@@ -149,6 +149,37 @@ public sealed class FeatureTutorialTests : IDisposable
         Assert.Null(_driver.Game.IslandsManager.CurrentIsland);
     }
 
+    [Fact]
+    public void Player_who_returns_from_the_map_before_the_last_text_is_not_led_there_again()
+    {
+        OpenPort();
+        while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial { CurrentState: < PortalBuildingTutorial.TutorialState.GoBackToCity })
+            _player.FollowHand();
+
+        // The clouds have parted, and the map shows the islands one by one.
+        _driver.Frames(60);
+        _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        _driver.Frames(120);
+        Assert.NotNull(_driver.Game.IslandsManager.CurrentIsland);
+        Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.PortalBuilding));
+    }
+
+    [Fact]
+    public void Player_who_quits_after_the_last_given_spin_is_not_asked_to_spin_again()
+    {
+        _player.Tutorials.Start(_player.Tutorials.All.OfType<FortuneSpinnerTutorial>().Single());
+        while (_player.Tutorials.ActiveTutorial is FortuneSpinnerTutorial { CurrentState: < FortuneSpinnerTutorial.TutorialState.ClosePopup })
+            _player.FollowHand();
+        var tokens = _driver.Game.Balance.GetCurrency(CurrencyType.Token);
+        _driver.Game.Balance.SpendCurrencies(tokens, CurrenciesSpentReason.WheelOfFortune);
+        _driver.Restart(TimeSpan.FromMinutes(1));
+
+        _player.Tutorials.Start(_player.Tutorials.All.OfType<FortuneSpinnerTutorial>().Single());
+        while (_player.HasTutorialOrDialog)
+            _player.FollowHand();
+        Assert.True(_player.Tutorials.IsTutorialFinished(TutorialType.FortuneSpinner));
+    }
+
     private PortalBuilding OpenPort()
     {
         var land = _driver.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;

@@ -26,7 +26,7 @@ public sealed class ReadmePictures
 
         // The quarter round the mayor's seat, with the sea behind it.
         driver.Camera.Zoom = 290;
-        driver.Camera.CameraPosition = new Vector2(-45, -1465);
+        driver.Camera.CameraPosition = new Vector2(-290, -1540);
         driver.Frames(60);
         driver.Picture("grown");
         Shrink("town-grown", "town");

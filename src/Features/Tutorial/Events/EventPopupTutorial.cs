@@ -44,11 +44,10 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             SetState(States[FirstText]);
     }
 
-    // Waits until the player opens the popup again. When it was only closed to open a treasure chest, it comes back by itself, and the
-    // texts continue.
+    // Waits until the player opens the popup again.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is TRequest && IsRunning && !PopupManager.IsPopupRequested<TreasureChestPopupRequest>())
+        if (request is TRequest && IsRunning)
             SetState(States[FirstText - 1]);
     }
 }

@@ -27,6 +27,9 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
         ClosePopup = 4,
     }
 
+    // The game was closed after the given spins.
+    protected override bool HasNothingToTeach => _hasProvidedCurrencies && !Wheel.CanAffordNormalCost;
+
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
     private WheelOfFortune Wheel => Game.Get<WheelOfFortune>();

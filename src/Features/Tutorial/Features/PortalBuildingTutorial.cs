@@ -61,6 +61,13 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     // No island means the world map, where the tutorial ends.
     protected override bool CanBeActiveOnIsland(Island? island) => Game.IslandsManager.CurrentIsland is null or Island { IslandId: IslandId.IslandA };
 
+    // The last text only says how to return from the map, so it isn't needed any more.
+    protected override void OnIslandOpened(Island island)
+    {
+        if (CurrentState is TutorialState.GoBackToCity)
+            Finish();
+    }
+
     protected override void OnIslandClosed(Island island)
     {
         if (IsRunning)
