@@ -57,7 +57,7 @@ public static class SceneryManager
         foreach (var sight in block.IslandSetupExpansion.Sights)
             buildingBuilder.CreateAutoPlacedGridTile<Scenery>(propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
         var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Count(index => grid.GetGridObject(index) is Scenery);
-        foreach (var index in block.AvailableIndices.Except(tilesToClear).Shuffle())
+        foreach (var index in block.AvailableIndices.Except(tilesToClear).ToList().ShuffleNonAlloc())
         {
             if (missing <= 0)
                 return;
