@@ -228,7 +228,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         Polling.Until(() => Read("SELECT name FROM analytics").Contains(name), PassSlowly, name);
 
     // Other tests in this process write to the same log, so only reports of this one are read.
-    private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '%hen%'");
+    private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '% hen %'");
 
     private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
 }
