@@ -37,8 +37,12 @@ public sealed partial class FriendsModule
             || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
     }
 
+    /// <summary>Sends a gift that lasts as long as the game data says. Returns false if the daily limit has been reached.</summary>
+    public bool SendGift(Friend friend, FriendGiftType giftType) =>
+        SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null);
+
     /// <summary>Sends a gift after the running requests. Returns false if the daily limit has been reached.</summary>
-    public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null)
+    public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
@@ -46,7 +50,7 @@ public sealed partial class FriendsModule
             () => _server.API.GameFriendsAPI.SendGiftToUserId(
                 friend.UserId,
                 FriendGift.GetText(giftType, giftSubType),
-                _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0,
+                expireDurationSeconds,
                 response =>
                 {
                     if (response is { ResponseCode: TavrinAPIResponseCode.OK, GameFriend: { } record })
