@@ -95,16 +95,17 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Badge_counts_new_buildings_until_the_player_leaves_the_tab_and_cards_mark_all_but_decorations()
+    public void Badge_counts_new_buildings_until_the_player_leaves_the_tab_and_all_but_decorations_are_marked()
     {
         using var stage = new PopupStage();
         var manager = stage.Game.BuildingsManager;
-        foreach (var (tab, type, areMarked) in new[] { (ShopMenuTabs.Residential, BuildingType.Residential, true), (ShopMenuTabs.Decorations, BuildingType.Decoration, false) })
+        foreach (var (tab, type) in new[] { (ShopMenuTabs.Residential, BuildingType.Residential), (ShopMenuTabs.Decorations, BuildingType.Decoration) })
         {
             var count = manager.GetNewBuildingCount(type);
             var items = Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
             Assert.InRange(count, 1, int.MaxValue);
-            Assert.Equal((areMarked ? count : 0, count), (items.Elements!.Count(element => element.IsNew), manager.GetNewBuildingCount(type)));
+            Assert.Equal(type is BuildingType.Decoration ? 0 : count, items.Elements!.Count(element => element.IsNew));
+            Assert.Equal(count, manager.GetNewBuildingCount(type));
             Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
             Assert.InRange(manager.GetNewBuildingCount(type), 0, count - 1);
         }
