@@ -95,16 +95,16 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Badge_counts_the_buildings_marked_as_new_until_the_player_leaves_the_tab()
+    public void Badge_counts_new_buildings_until_the_player_leaves_the_tab_and_cards_mark_all_but_decorations()
     {
         using var stage = new PopupStage();
         var manager = stage.Game.BuildingsManager;
-        foreach (var (tab, type) in new[] { (ShopMenuTabs.Residential, BuildingType.Residential), (ShopMenuTabs.Decorations, BuildingType.Decoration) })
+        foreach (var (tab, type, areMarked) in new[] { (ShopMenuTabs.Residential, BuildingType.Residential, true), (ShopMenuTabs.Decorations, BuildingType.Decoration, false) })
         {
             var count = manager.GetNewBuildingCount(type);
             var items = Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
             Assert.InRange(count, 1, int.MaxValue);
-            Assert.Equal((count, count), (items.Elements!.Count(element => element.IsNew), manager.GetNewBuildingCount(type)));
+            Assert.Equal((areMarked ? count : 0, count), (items.Elements!.Count(element => element.IsNew), manager.GetNewBuildingCount(type)));
             Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
             Assert.InRange(manager.GetNewBuildingCount(type), 0, count - 1);
         }
