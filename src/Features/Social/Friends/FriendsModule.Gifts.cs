@@ -67,7 +67,7 @@ public sealed partial class FriendsModule
 
     /// <summary>Whether the player can redeem the gift.</summary>
     public bool CanRedeem(FriendGift gift) =>
-        !gift.Redeemed && gift.TargetUserId == MyUserId && !IsRepeatedNewFriendGift(gift);
+        !HasReceived(gift) && gift.TargetUserId == MyUserId && !IsRepeatedNewFriendGift(gift);
 
     /// <summary>Returns the gifts of a type that the player can redeem, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
@@ -105,6 +105,9 @@ public sealed partial class FriendsModule
         _rewardDistributor.AddPendingReward(
             new Reward(_gifts.GetGiftProperties(FriendGiftType.NewFriend)!.Reward), BuildingObtainSource.NewFriend, CurrenciesEarnedReason.NewFriend);
     }
+
+    // If the response to a click got lost, the server has marked the gift as redeemed, but it is still among the seen ones.
+    private bool HasReceived(FriendGift gift) => gift.Redeemed && !_seenGifts.Contains(gift.GiftId);
 
     // A player with a new account can meet the same friends again, but the reward for a new friend is given only once.
     private bool IsRepeatedNewFriendGift(FriendGift gift) =>
