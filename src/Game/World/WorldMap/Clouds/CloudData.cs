@@ -16,9 +16,6 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     private const float FadeGrowth = 0.2f;
     private const float FadeDistance = 90;
 
-    // Clouds are wide, so an island is also covered by those whose centre is up to this far outside its area.
-    private const float CoverMargin = 110;
-
     private readonly List<WorldMapObjectView> _registeredObjects = [];
 
     public float AnimationOffset => animationOffset;
@@ -35,8 +32,7 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         }
     } = true;
 
-    public bool Covers(WorldMapObjectView view) =>
-        (view is WorldMapIslandView ? view.CloudArea.Grow(CoverMargin) : view.CloudArea).Contains(Position);
+    public bool Covers(WorldMapObjectView view) => view.CloudArea.Contains(Position);
 
     public void RegisterObject(WorldMapObjectView view)
     {

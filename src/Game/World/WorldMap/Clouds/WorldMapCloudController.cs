@@ -21,9 +21,6 @@ public sealed class WorldMapCloudController : Component
     // The distance between columns and between rows of clouds.
     private static readonly Vector2 Distance = new(400, 200);
 
-    // The maximum random offset of a cloud, so that the clouds don't form straight lines.
-    private static readonly Vector2 MaxOffset = new(70, 45);
-
     private readonly List<CloudData> _clouds = [];
     private readonly Timing _timing;
     private float _animationProgress;
@@ -92,7 +89,6 @@ public sealed class WorldMapCloudController : Component
     private static CloudData CreateCloud(SceneObject clouds, SceneObject shadows, int number, Vector2 place)
     {
         var random = Random.Shared;
-        place += new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 2 * MaxOffset;
         var (sizeFactor, height) = (float.Lerp(0.85f, 1.2f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
         var picture = Resources.Pictures[$"map-cloud-{"abc"[random.Next(3)]}"];
         return new CloudData(
