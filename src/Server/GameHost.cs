@@ -48,8 +48,6 @@ public sealed class GameHost : IAsyncDisposable
         where T : IService =>
         _services.OfType<T>().Single();
 
-    public void Report(Exception exception) => Options.Report(exception);
-
     /// <exception cref="InvalidDataException">The database is damaged or from another version.</exception>
     public async Task StartAsync()
     {

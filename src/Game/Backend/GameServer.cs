@@ -16,7 +16,7 @@ public sealed class GameServer : IStorable
 
     public GameServer(StorageDictionary storage, Device.Device device, StorageController storageController)
     {
-        _storage = storage;
+        (_storage, User) = (storage, device.User);
         TavrinServer = new TavrinServer(device, storageController);
         WebService = new WebService(storage.GetStorageDict(WebServiceKey), device, TavrinServer);
         MABManager = new MABManager(storage.GetStorageDict(MABManagerKey), WebService, device.User, TavrinServer.CloudStorage);
@@ -26,6 +26,8 @@ public sealed class GameServer : IStorable
         if (ServerAddresses.Current.Promotion is { Length: > 0 } server)
             CrossPromo = new CrossPromo(server, device.User.InstallId);
     }
+
+    public Device.User User { get; }
 
     /// <summary>Accounts and cloud saves.</summary>
     public TavrinServer TavrinServer { get; }

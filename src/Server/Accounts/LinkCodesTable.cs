@@ -1,14 +1,9 @@
-using System.Security.Cryptography;
-
 namespace Harborside.Server;
 
 /// <summary>The codes with which players link another device to their account. Each is valid for one device and ten minutes.</summary>
 internal sealed class LinkCodesTable(Database database)
 {
     private const int Length = 8;
-
-    // Without letters and digits that look alike.
-    private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
     private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(10);
 
@@ -17,7 +12,7 @@ internal sealed class LinkCodesTable(Database database)
     {
         var code = new AccountLinkingCode
         {
-            Code = RandomNumberGenerator.GetString(Letters, Length),
+            Code = ReadableCode.Create(Length),
             ExpirationUTCSeconds = (now + Lifetime).ToUnixTimeSeconds(),
         };
         database.Write("INSERT OR REPLACE INTO link_codes VALUES ($1, $2, $3)", userId, code.Code, code.ExpirationUTCSeconds);

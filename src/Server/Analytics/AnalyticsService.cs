@@ -36,7 +36,7 @@ public sealed class AnalyticsService(GameHost host) : IService
         {
             events = AnalyticsFormat.Read(request.Bytes);
         }
-        catch (InvalidProtocolBufferException exception)
+        catch (Exception exception) when (exception is InvalidProtocolBufferException or InvalidDataException)
         {
             throw new RequestRefusedException(TavrinAPIResponseCode.BadRequest, exception.Message);
         }

@@ -1,15 +1,9 @@
-using System.Security.Cryptography;
-
 namespace Harborside.Server;
 
 /// <summary>Manages friendships and friend requests.</summary>
 public sealed class FriendService(GameHost host) : IService
 {
-    private const int MaxFriends = 30, MaxSuggestions = 20;
-
-    // Without letters and digits that look alike.
-    private const string CodeCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
-    private const int CodeLength = 8;
+    private const int MaxFriends = 30, MaxSuggestions = 20, CodeLength = 8;
 
     public IEnumerable<Route> Routes =>
     [
@@ -56,7 +50,7 @@ public sealed class FriendService(GameHost host) : IService
         var code = Friendships.FindCode(request.UserId);
         if (code == null)
         {
-            code = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
+            code = ReadableCode.Create(CodeLength);
             Friendships.AddCode(request.UserId, code);
         }
         return new GetGameFriendsInviteCodeResponse { InviteCode = code };

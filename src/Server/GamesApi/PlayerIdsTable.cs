@@ -8,13 +8,10 @@ internal sealed class PlayerIdsTable(Database database)
 {
     private const int KeyLength = 10;
 
-    // Without letters and digits that look alike, because players read their key out to support.
-    private const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
-
     public (long Id, string Key) Add()
     {
         database.RequireSpaceForStrangers();
-        var key = RandomNumberGenerator.GetString(KeyLetters, KeyLength);
+        var key = ReadableCode.Create(KeyLength);
         return (database.Read("INSERT INTO players (key) VALUES ($1) RETURNING id", row => row.GetInt64(0), Hash(key)).Single(), key);
     }
 

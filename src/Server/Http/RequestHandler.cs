@@ -33,7 +33,7 @@ internal sealed class RequestHandler(GameHost host)
         }
         catch (Exception exception)
         {
-            host.Report(exception);
+            host.Options.Report(exception);
             response = Results.StatusCode(500);
         }
         await response.ExecuteAsync(context);

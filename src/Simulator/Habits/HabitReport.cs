@@ -29,9 +29,9 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
 
     public enum Encounter
     {
-        News,
-        PresentOfTheDay,
-        Laps,
+        Announcement,
+        DailyReward,
+        WeeklyChallenges,
         EventIsland,
         Trader,
         FreeChest,
@@ -67,15 +67,15 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
             if (!RequestedPopups.Contains(request.GetType()) && !name.EndsWith("_walker_balloon", StringComparison.Ordinal) && name != "city_advisor")
                 NoteInterruption(name);
         };
-        _session.DailyProgressManager.RewardCollectedEvent += () => Note(Encounter.PresentOfTheDay);
-        _session.PopupManager.PopupOpenedEvent += request => Note(Encounter.News, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
+        _session.DailyProgressManager.RewardCollectedEvent += () => Note(Encounter.DailyReward);
+        _session.PopupManager.PopupOpenedEvent += request => Note(Encounter.Announcement, request is AnnouncementPopupRequest or BaseEventHelpPopupRequest);
     }
 
     /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
         _days.Add(game.Now.Date);
-        Note(Encounter.Laps, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
+        Note(Encounter.WeeklyChallenges, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
         Note(Encounter.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
         Note(Encounter.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
         Note(Encounter.FreeChest, _session.Get<TreasureChestManager>().WoodenChestTimeExpired);
@@ -84,7 +84,7 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     public override string ToString() =>
         $"{habit.Name}: {Days} days, level {game.Session.XPLevel.Level}\n"
         + string.Join('\n', _seen.Select(seen => $"{seen.Key,16} {seen.Value.Count,4} {seen.Value.Count / (double)Days,5:p0}"))
-        + $"\n{"Lessons",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}"
+        + $"\n{"Tutorials",16} {Tutorials.Count,4}: {string.Join(", ", Tutorials)}"
         + $"\nTutorials and popups that the player hasn't asked for, with the minute of the visit:{string.Concat(_interruptions)}";
 
     private void NoteInterruption(string what) => _interruptions.Add($" {(game.Now - _visitStart).TotalMinutes:0.0} {what},");

@@ -17,7 +17,7 @@ public partial class SensiblePlayer
 
     public override SimulatedAdProvider? Viewer { get; } = new();
 
-    // The HUD offers some cash, gold or keys for a video, every quarter of an hour of play.
+    // From time to time, the HUD offers some currency for a video.
     private void WatchVideoOnHUD()
     {
         if (Session.Get<HUDVideoButtonManager>().CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)

@@ -59,6 +59,15 @@ public sealed class ServerLimitTests : IDisposable
     }
 
     [Fact]
+    public async Task Batch_with_too_many_analytics_events_is_refused()
+    {
+        var nothing = new Dictionary<string, object>();
+        var batch = AnalyticsFormat.Write(
+            "", Enumerable.Repeat(new AnalyticsEvent("odd", 1, nothing, nothing, nothing, nothing), AnalyticsFormat.MaxEvents + 1));
+        Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync("events", new ByteArrayContent(batch), "10.0.0.1"));
+    }
+
+    [Fact]
     public async Task Expired_rows_are_deleted_when_a_player_signs_in()
     {
         await _clients.SignUpAsync("Wilma", "10.0.0.1");

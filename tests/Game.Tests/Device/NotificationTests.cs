@@ -2,6 +2,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Economy;
@@ -79,6 +80,24 @@ public sealed class NotificationTests : IDisposable
         _time.Application.Quit();
         var notification = _time.Application.Desktop.Scheduled[0];
         Assert.Equal((Localization.Key("notification.crashed").Translate(), _time.Device.UtcNow.AddSeconds(3)), (notification.Text, notification.Time));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Notification_with_a_faulty_text_does_not_prevent_the_last_save(bool isMinimised)
+    {
+        var game = new Model().StartGame();
+        game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        game.LocalNotificationManager.RegisterNotificationProvider(new Reminder(60) { Text = "Starts in {0" });
+        game.Balance.EarnCurrencies(Currency.GoldCurrency(7), CurrenciesEarnedReason.UnitTest);
+        var gold = game.Balance.GetValue(CurrencyType.Gold);
+        if (isMinimised)
+            _time.Application.SetPaused(true);
+        else
+            _time.Application.Quit();
+
+        Assert.Equal(gold, new StorageController().GameRoot.GetStorageDict("Balance").GetCurrencies("Balance").GetValue(CurrencyType.Gold));
     }
 
     [Fact]
@@ -215,7 +234,10 @@ public sealed class NotificationTests : IDisposable
 
     private sealed class Reminder(params int[] seconds) : INotificationProvider
     {
-        public IEnumerable<NotificationData> GetNotifications() => seconds.Select(static delay =>
-            new NotificationData(NotificationId.ComeBack, NotificationChannelId.General, delay, Localization.Literal($"{delay}")));
+        public string Text { get; init; } = "{0}";
+
+        public IEnumerable<NotificationData> GetNotifications() => seconds.Select(delay => new NotificationData(
+            NotificationId.ComeBack, NotificationChannelId.General, delay,
+            Localization.Format(Localization.Literal(Text), Localization.Literal($"{delay}"))));
     }
 }

@@ -71,17 +71,6 @@ public sealed class CurrenciesTraderTests : IDisposable
     }
 
     [Fact]
-    public void While_the_land_of_the_trader_is_locked_his_popup_leads_to_it()
-    {
-        var (trader, isLed) = (Load(new StorageDictionary()), false);
-        _economy.Earn(CurrencyType.XP, 100);
-        _level.EarnLevelUpReward(2, () => { });
-        trader.ShowOffer(() => isLed = true);
-        Assert.IsType<CharacterWithMessagePopupRequest>(_economy.Popups.TopPopupRequest).OnAnswered!();
-        Assert.True(isLed);
-    }
-
-    [Fact]
     public void Trader_returns_with_a_new_offer_some_time_after_the_last_one_was_accepted()
     {
         _economy.Earn(CurrencyType.GoldKey, 10);
@@ -95,7 +84,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         // The player has nothing that the trader wants yet.
         _economy.Time.Frames(2);
         Assert.Null(trader.CurrentOffer);
-        trader.ShowOffer(() => { });
+        trader.ShowOffer();
         _economy.Popups.ClosePopup(Assert.IsType<CharacterWithMessagePopupRequest>(_economy.Popups.TopPopupRequest));
 
         _economy.Earn(CurrencyType.SilverKey, 400);
@@ -105,7 +94,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.True(trader.RequiresAttention);
         offer.SetOfferViewed();
         Assert.False(trader.RequiresAttention);
-        trader.ShowOffer(() => { });
+        trader.ShowOffer();
         var request = Assert.IsType<CurrenciesTraderPopupRequest>(_economy.Popups.TopPopupRequest);
 
         _economy.Earn(CurrencyType.Token, 10_000);

@@ -1,3 +1,5 @@
+using Harborside.Engine.Tests;
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -99,7 +101,6 @@ public sealed class LiveOpsEventTests : IDisposable
             """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": "soon", "end_timestamp": 1800000000 }""",
             """{ "id": 2, "minimum_days_played": 0, "event_type": "Announcement", "start_timestamp": 1, "end_timestamp": 99999999999999 }""",
             Record(2, "Announcement", startDay: 2, endDay: 1),
-            Record(2, "Announcement", startDay: 1, endDay: 2000),
             Record(2, "announcement", startDay: 1, endDay: 2),
             Record(2, "BuildingSaleEvent", startDay: 1, endDay: 2, """, "building_type": "Castles", "building_cost_type": "Cash" """),
             Record(2, "SingleIAPSaleEvent", startDay: 1, endDay: 2, """, "iap_suffix": "nothing_like_it" """),
@@ -109,9 +110,26 @@ public sealed class LiveOpsEventTests : IDisposable
 
         LiveOps.LiveOpsEventsWebManager.ParseReply("[]");
         Assert.StartsWith("Can't deserialize LiveOpsEvents JSON", Assert.Single(TakeProblems()), StringComparison.Ordinal);
+    }
 
-        Receive([.. Enumerable.Range(10, 1000).Select(id => Record(id, "Announcement", startDay: 1, endDay: 2))]);
-        Assert.InRange(Events.Count, 2, 60);
+    [Fact]
+    public void Request_contains_the_version_the_country_and_the_ids_of_the_player()
+    {
+        string? form = null;
+        using var server = new LoopbackServer(async (request, stream) =>
+        {
+            if (request.StartsWith("POST / ", StringComparison.Ordinal))
+                form = request.Split("\r\n\r\n")[1];
+            await stream.WriteAsync("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
+        });
+        _time.Restart(TimeSpan.Zero);
+        ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
+        _model = new Model();
+        _model.StartGame();
+        _time.Await(() => form != null);
+        Assert.Equal(
+            ["gameId", "platform", "gameVersion", "countryCode", "installId", "save-id"], form!.Split('&').Select(field => field.Split('=')[0]));
+        Assert.Contains($"&installId={_model.Device.User.InstallId}&", form, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
+using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -64,6 +65,24 @@ public sealed class SaleTests
         stage.Window.Frames(30);
         button.Button.Click();
         Assert.Equal(gold - button.Price.Value, balance.GetValue(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void Announcement_of_a_building_sale_leads_from_the_map_to_the_shop_on_the_last_island()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        var (game, island) = (driver.Game, driver.Island);
+        EventStarter.Start(game, "BuildingSaleEvent", new DateTime(2027, 2, 12));
+        game.IslandsManager.CloseCurrentIsland();
+        driver.Frames(240);
+        game.PopupManager.CloseAllPopups(instant: true);
+        game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Building).RunningEvent!.ShowStartAnnouncement();
+        driver.Frames(60);
+
+        driver.Click(driver.Find<EventPresentationView>().Button);
+        driver.Frames(240);
+        Assert.Equal(island, game.IslandsManager.CurrentIsland);
+        Assert.Equal(ShopMenuTabs.Residential, driver.Find<ShopPopup>().LastOpenedTab);
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Badge_counts_the_buildings_marked_as_new_until_the_player_leaves_the_tab()
+    public void Badge_counts_new_buildings_until_the_player_leaves_the_tab_and_all_but_decorations_are_marked()
     {
         using var stage = new PopupStage();
         var manager = stage.Game.BuildingsManager;
@@ -104,7 +104,8 @@ public sealed class ShopFilterTests
             var count = manager.GetNewBuildingCount(type);
             var items = Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
             Assert.InRange(count, 1, int.MaxValue);
-            Assert.Equal((count, count), (items.Elements!.Count(element => element.IsNew), manager.GetNewBuildingCount(type)));
+            Assert.Equal(type is BuildingType.Decoration ? 0 : count, items.Elements!.Count(element => element.IsNew));
+            Assert.Equal(count, manager.GetNewBuildingCount(type));
             Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
             Assert.InRange(manager.GetNewBuildingCount(type), 0, count - 1);
         }

@@ -18,14 +18,14 @@ public sealed class HabitTests
         using (var game = new SimulatedGame(HabitSimulation.Start, folder.FullName, hasServer: true))
         {
             var report = new HabitSimulation(game, Habit.Find(habit)!).Run(days);
-            Assert.All([Encounter.PresentOfTheDay, Encounter.FreeChest], view => Assert.Equal(report.Days, report.Count(view)));
+            Assert.All([Encounter.DailyReward, Encounter.FreeChest], view => Assert.Equal(report.Days, report.Count(view)));
             Assert.InRange(report.Count(Encounter.Trader), report.Days / 2, report.Days);
 
             // The weekly challenges begin after three days, and pause on Mondays.
-            Assert.InRange(report.Count(Encounter.Laps), report.Days - 5, report.Days);
+            Assert.InRange(report.Count(Encounter.WeeklyChallenges), report.Days - 5, report.Days);
 
             // How many there are depends on how the town grows.
-            Assert.InRange(report.Count(Encounter.News), 2, report.Days);
+            Assert.InRange(report.Count(Encounter.Announcement), 2, report.Days);
             Assert.InRange(report.Tutorials.Count, 15, int.MaxValue);
         }
         folder.Delete(recursive: true);

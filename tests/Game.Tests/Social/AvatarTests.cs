@@ -51,11 +51,12 @@ public sealed class AvatarTests
     }
 
     [Fact]
-    public void New_players_get_different_portraits()
+    public void New_players_get_the_first_free_portrait_and_background()
     {
         using var stage = new PopupStage();
-        var portraits = Enumerable.Range(0, 20).Select(_ =>
-            new AvatarsModule(new StorageDictionary(), stage.Game.Properties.Get<AvatarsProperties>(), stage.Game.Balance).ActiveAvatarPortrait.PortraitType);
-        Assert.NotEqual(1, portraits.Distinct().Count());
+        var avatars = stage.Game.Get<SocialFeaturesManager>().AvatarsModule;
+        Assert.Equal(
+            (avatars.Portraits.First(portrait => !portrait.CurrencyCost.IsValid), avatars.Backgrounds.First(background => !background.CurrencyCost.IsValid)),
+            (avatars.ActiveAvatarPortrait, avatars.ActiveAvatarBackground));
     }
 }

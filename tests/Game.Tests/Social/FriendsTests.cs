@@ -342,6 +342,9 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(points + reward, game.Balance.GetValue(CurrencyType.FriendPoint));
         _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
             gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
+        Assert.All(
+            _players.Host.Database.Read("SELECT expires - created FROM gifts WHERE sender = $1", row => row.GetInt64(0), Friends.MyUserId),
+            lifetime => Assert.Equal(stands[0].InteractionCooldown, lifetime));
 
         // A video would double the reward.
         Assert.True(buildings.TryRequestFriendBuildingRewardPopup());
@@ -417,8 +420,8 @@ public sealed class FriendsTests : IDisposable
             return isAmelieListed;
         });
 
-        // The gifts of Bruno and of a neighbour float over the building for a week. One click collects both.
-        _players.StartOn("desktop", later: TimeSpan.FromDays(6));
+        // The gifts of Bruno and of a neighbour float over the building for some hours. One click collects both.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(5));
         MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
         _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
         var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);

@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Protocol;
@@ -41,6 +42,44 @@ public sealed class NewFriendTests : IDisposable
         Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == amelie);
     }
 
+    /// <summary>The server has marked the gift as redeemed, but the player hasn't received it.</summary>
+    [Fact]
+    public void Gift_whose_response_is_lost_can_be_collected_after_a_restart_and_only_once()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Amelie");
+        proxy.LostPath = "gamefriends/v1/redeemGift";
+        Friends.RedeemGift(WaitForWelcomeGift());
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        Assert.Equal(1, proxy.Lost);
+
+        _players.StartOn("desktop");
+        var points = Points;
+        Friends.RedeemGift(WaitForWelcomeGift());
+        _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        _players.PlayUntil(() => Points > points);
+        Assert.Empty(WelcomeGifts);
+
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Assert.Empty(WelcomeGifts);
+    }
+
+    [Fact]
+    public void Neighbours_welcome_gift_is_given_once_even_if_the_player_has_several_accounts()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        Friends.RedeemGift(WaitForWelcomeGift());
+        _players.PlayUntil(() => !WelcomeGifts.Any());
+        MultiDevicePlayers.Model.Forever.GameServer.TavrinServer.SignOut();
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Assert.Empty(WelcomeGifts);
+    }
+
     /// <summary>As on the first day of a school class that plays together.</summary>
     [Fact]
     public void Each_new_friend_gives_points_even_if_many_are_accepted_on_one_day()
@@ -65,6 +104,14 @@ public sealed class NewFriendTests : IDisposable
         foreach (var pupil in pupils)
             Friends.AcceptFriendRequest(Friends.GetFriend(pupil)!);
         _players.PlayUntil(() => Points == points + (10 * pupils.Length));
+    }
+
+    private static IEnumerable<FriendGift> WelcomeGifts => Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null);
+
+    private FriendGift WaitForWelcomeGift()
+    {
+        _players.PlayUntil(() => WelcomeGifts.Any() && Friends.State is TavrinFriendsState.Ready);
+        return WelcomeGifts.Single();
     }
 
     /// <summary>Signs up two players. Then Amelie is playing, and has a friend request from Bruno.</summary>

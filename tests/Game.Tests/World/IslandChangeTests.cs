@@ -66,29 +66,6 @@ public sealed class IslandChangeTests : IDisposable
         Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
-    [Fact]
-    public void Message_of_the_trader_on_the_map_leads_to_the_expansion_for_his_tent()
-    {
-        var game = _driver.Game;
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
-        for (var level = 2; level <= 20; level++)
-            game.XPLevel.EarnLevelUpReward(level, () => { });
-        game.IslandsManager.CloseCurrentIsland();
-        _driver.Frames(300);
-
-        // Closing the chest of the new level can open an offer.
-        while (game.PopupManager.IsShowingPopup)
-            game.PopupManager.CloseAllPopups(instant: true);
-        game.IslandsManager.FindTrader()!.OnPressed();
-        _driver.Frames(60);
-        Assert.IsType<CharacterWithMessagePopupRequest>(game.PopupManager.TopPopupRequest);
-        _driver.Click(_driver.Find<CharacterWithMessagePopup>().Object.GetInChildren<Harborside.Game.UI.QVBButton>().Single());
-        Polling.Until(() => !_driver.View.IsLoading, () => _driver.Frames());
-        _driver.Frames(300);
-        Assert.Equal(IslandId.IslandA, game.IslandsManager.CurrentIsland?.IslandId);
-        Assert.IsType<BuyExpansionPopupRequest>(game.PopupManager.TopPopupRequest);
-    }
-
     private void OpenAnotherIsland()
     {
         _driver.Game.IslandsManager.GetIsland(IslandId.IslandB)!.StartUnlocking(Currency.Invalid, instant: true);

@@ -68,17 +68,6 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Click_on_the_balloon_of_the_trader_opens_his_message()
-    {
-        OpenMap();
-        _driver.Frames(200);
-        var balloon = Map.OverlayManager.Object.GetInChildren<UnlockAtLevelBalloon>().Single().Object.Rect;
-        _driver.Click(Map.CameraOperatorView.CameraToOperate.WorldToScreen(new Vector3(balloon.ToWorld(balloon.Rect.Centre), 0)));
-        Assert.Equal(CharacterType.CurrencyTrader, Assert.IsType<CharacterWithMessagePopupRequest>(_driver.Game.PopupManager.TopPopupRequest).CharacterType);
-        _driver.Picture("map-trader");
-    }
-
-    [Fact]
     public void Islands_that_can_be_reached_are_revealed_when_no_popup_covers_the_map()
     {
         _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("test"));
@@ -147,7 +136,7 @@ public sealed class WorldMapTests : IDisposable
         UnlockAllLand();
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Frames(90);
-        _driver.Click(OnScreen(IslandId.IslandC));
+        _driver.Click(OnScreen(Map.Islands.Single(static view => view.IslandId == IslandId.IslandC).Sign));
         _driver.Frames(30);
         _driver.Picture("map-locked");
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);
@@ -226,11 +215,9 @@ public sealed class WorldMapTests : IDisposable
         _driver.Frames(90);
     }
 
-    private Vector2 OnScreen(IslandId id)
-    {
-        var island = Map.Islands.Single(view => view.IslandId == id);
-        return Map.CameraOperatorView.CameraToOperate.WorldToScreen(island.Transform.WorldPosition);
-    }
+    private Vector2 OnScreen(IslandId id) => OnScreen(Map.Islands.Single(view => view.IslandId == id));
+
+    private Vector2 OnScreen(Component view) => Map.CameraOperatorView.CameraToOperate.WorldToScreen(view.Transform.WorldPosition);
 
     private int CountClouds(WorldMapIslandView island) =>
         Map.CloudController.Clouds.Count(cloud => cloud.IsVisible && island.CloudArea.Contains(cloud.Position));

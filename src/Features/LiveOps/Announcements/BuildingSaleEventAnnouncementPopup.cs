@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -9,6 +10,14 @@ public sealed class BuildingSaleEventAnnouncementPopup(GameStage stage)
 {
     public override string AnalyticsScreenName => "building_sale_event_announcement";
 
-    protected override void OnButtonPressed() => Game.PopupManager.RequestSinglePopup(
-        new ShopPopupRequest(Request!.BuildingSaleEvent.ActiveBuildingType.ToShopMenuTab()));
+    protected override void OnButtonPressed() =>
+        Game.GameRoutineRunner.BeginRoutine(OpenShop(Request!.BuildingSaleEvent.ActiveBuildingType.ToShopMenuTab()));
+
+    // The player can't build on the world map or on a friend's island.
+    private IEnumerator OpenShop(ShopMenuTabs tab)
+    {
+        Game.IslandsManager.OpenIsland(Game.IslandsManager.LastOpenedIsland);
+        yield return new WaitUntil(() => !stage.IslandsManagerView.IsLoading);
+        Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(tab));
+    }
 }

@@ -67,8 +67,10 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         var id = saved.Get(IGameplayEvent.TrackedLiveOpsEventIdKey, -1L);
         if (liveOpsEvent?.Id == id)
             return true;
-        var found = liveOpsEvent == null ? "none" : $"#{liveOpsEvent.Id}";
-        Log.Error($"Failed to load {typeof(TLiveOpsEvent).Name} from storage:\nExpected an event with ID '{id}', found {found}");
+        var reason = liveOpsEvent == null
+            ? $"There is no matching '{typeof(TLiveOpsEvent).Name}' live ops event. Expected an event with ID '{id}'"
+            : $"The provided '{typeof(TLiveOpsEvent).Name}' live ops event id does not match the expected ID {liveOpsEvent.Id} != {id}";
+        Log.Error($"Failed to load {typeof(TGameplayEvent).Name} from storage:\n{reason}");
         return false;
     }
 

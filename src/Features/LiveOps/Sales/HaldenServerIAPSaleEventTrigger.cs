@@ -28,7 +28,7 @@ internal sealed class HaldenServerIAPSaleEventTrigger(WebService webService, Liv
         if (!liveOps.Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.HasFlag(SaleSource.HaldenServer)
             || _query.ActiveEvent != null
             || !double.TryParse(lines.GetValueOrDefault("saleseconds"), CultureInfo.InvariantCulture, out var seconds)
-            || seconds <= 0 || seconds > LiveOpsEventFactory.MaxEventDuration.TotalSeconds
+            || seconds is not (> 0 and < uint.MaxValue)
             || ReadType(lines.GetValueOrDefault("saletype", "")) is not { } type)
         {
             return;

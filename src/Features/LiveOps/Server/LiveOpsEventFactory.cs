@@ -11,9 +11,8 @@ public static class LiveOpsEventFactory
 {
     internal const string TypeKey = "LiveOpsEventType";
 
-    // Events that last longer, or begin later, are treated as errors of the server.
-    internal static readonly TimeSpan MaxEventDuration = TimeSpan.FromDays(100);
-    private static readonly TimeSpan MaxTimeUntilStart = TimeSpan.FromDays(400);
+    // A much larger number would lead to an invalid date.
+    private const double MaxPreStartDays = 365;
 
     private static readonly Dictionary<Type, LiveOpsEventType> Types =
         TypeDiscovery.FindTypes(typeof(ILiveOpsEventClass))
@@ -72,14 +71,13 @@ public static class LiveOpsEventFactory
     private static bool TryReadSettings(MiniJsonDictionary json, long id, [NotNullWhen(true)] out LiveOpsEventSettings? settings)
     {
         settings = null;
-        if (!TryGetDate(json, "start_timestamp", out var start) || !TryGetDate(json, "end_timestamp", out var end)
-            || end <= start || end - start > MaxEventDuration || start > AntiCheatDateTime.UtcNow + MaxTimeUntilStart)
+        if (!TryGetDate(json, "start_timestamp", out var start) || !TryGetDate(json, "end_timestamp", out var end) || end <= start)
             return false;
         settings = new LiveOpsEventSettings(
             id,
             start,
             end,
-            Math.Clamp(json.GetValue("pre_start_days", 0.0), 0, MaxTimeUntilStart.TotalDays),
+            Math.Clamp(json.GetValue("pre_start_days", 0.0), 0, MaxPreStartDays),
             json.GetValue("pre_start_announcement_key", ""),
             json.GetValue("announcement_key", ""),
             json.GetValue("end_announcement_key", ""));

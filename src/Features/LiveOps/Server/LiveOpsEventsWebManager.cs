@@ -9,11 +9,8 @@ namespace Harborside.Game.LiveOps;
 
 /// <summary>Requests events from the server and adds them to the timeline.</summary>
 public sealed class LiveOpsEventsWebManager(
-    StorageDictionary storage, LiveOpsEventsManager liveOpsEventsManager, LiveOpsEventDependencies dependencies) : IStorable
+    StorageDictionary storage, LiveOpsEventsManager liveOpsEventsManager, LiveOpsEventDependencies dependencies, GameServer gameServer) : IStorable
 {
-    // Far more than servers usually send, to limit the effect of a faulty response.
-    private const int MaxEvents = 50;
-
     private const string AbTestsKey = "AbTests";
 
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
@@ -37,7 +34,7 @@ public sealed class LiveOpsEventsWebManager(
         }
         List<LiveOpsEvent> events = [];
         List<long> cancelledIds = [];
-        foreach (var record in records.Take(MaxEvents))
+        foreach (var record in records)
         {
             if (!MiniJsonDictionary.TryCastObject(record, out var eventJson))
                 continue;
@@ -82,13 +79,16 @@ public sealed class LiveOpsEventsWebManager(
         }
     }
 
-    private static WebRequest CreateRequest(string server)
+    private WebRequest CreateRequest(string server)
     {
         var request = WebRequest.Post(server, new Dictionary<string, string>
         {
             ["gameId"] = QVBGameConstants.AppID,
             ["platform"] = QVBGameConstants.CurrentPlatform,
             ["gameVersion"] = $"{QVBGameVersion.GetCurrentVersion()}",
+            ["countryCode"] = RegionInfo.CurrentRegion.TwoLetterISORegionName,
+            ["installId"] = gameServer.User.InstallId,
+            ["save-id"] = gameServer.TavrinServer.CloudStorage.SaveGuid,
         });
         request.Timeout = Timeout;
 

@@ -24,7 +24,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
         (_storage, _game) = (storage, game);
         LiveOpsEventsManager = new LiveOpsEventsManager(storage.GetStorageDict(LiveOpsEventsManagerStorageKey), dependencies);
         LiveOpsEventsWebManager = new LiveOpsEventsWebManager(
-            storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies);
+            storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies, game.GameServer);
         LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
         LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).RunningEventChangedEvent += OnExpansionSaleChanged;
         _iapSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);

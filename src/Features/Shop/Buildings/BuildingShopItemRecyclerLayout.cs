@@ -47,7 +47,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     protected override void InitializeElementView(BuildingShopItemView view, BuildingShopItemElement element)
     {
         view.Initialize(element);
-        if (element.IsNew)
+        if (element.IsForSale)
             _viewedBuildings.Add(element.BuildingProperties);
     }
 
@@ -70,7 +70,10 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             var status = manager.GetBuildingUnlockStatus(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
             var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
-            var element = new BuildingShopItemElement(building, image, manager.IsNew(building), isOnSale, status);
+            var isNew = building.BuildingType is not BuildingType.Decoration
+                && status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
+                && !manager.HasViewedShopBuilding(building);
+            var element = new BuildingShopItemElement(building, image, isNew, isOnSale, status);
             yield return element;
             if (element.IsForSale && manager.TryGetNextBuildingUnlockStatus(building, out var next))
                 yield return new BuildingShopItemElement(building, image, IsNew: false, IsOnSale: false, next);

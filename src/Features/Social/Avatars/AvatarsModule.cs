@@ -1,7 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -23,9 +22,8 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
         Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
 
-        // New players get a random avatar, but never the portrait of a neighbour.
-        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey, static portrait => !IsUsedByNeighbour(portrait.PortraitType));
-        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey, static _ => true);
+        ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey);
+        ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey);
     }
 
     public event Action? AvatarElementChangedEvent;
@@ -86,16 +84,13 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         return node;
     }
 
-    private static bool IsUsedByNeighbour(AvatarPortraitType portrait) =>
-            Neighbour.All.Any(neighbour => neighbour.Portrait == (int)portrait);
-
-    /// <param name="isForBeginners">Whether an element may be given to a player who hasn't chosen one yet.</param>
-    private T FindActive<T>(IReadOnlyList<T> elements, string key, Func<T, bool> isForBeginners)
+    // New players get the first free element.
+    private T FindActive<T>(IReadOnlyList<T> elements, string key)
         where T : AvatarElement
     {
         var identifier = _storage.Get(key, "");
         return elements.First(element => element.IsUnlocked && element.Identifier == identifier)
-            ?? elements.Where(element => element.IsUnlocked && isForBeginners(element)).ToList().PickRandom()
+            ?? elements.First(element => element.IsUnlocked)
             ?? elements[0];
     }
 }

@@ -75,7 +75,8 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         if (!_interactions.TryGetValue(friend.UserId, out var interactions))
             _interactions.Add(friend.UserId, interactions = new FriendBuildingInteractions(new StorageDictionary()));
         interactions.SetLastInteractionTime(building);
-        _social.FriendsModule.SendGift(friend, FriendGiftType.FriendBuildingInteraction, building.UniqueIdentifier);
+        _social.FriendsModule.SendGift(
+            friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
         _game.RewardDistributor.AddPendingReward(
             new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: building);
         _collectedWhileVisiting += building.InteractionReward.Value;

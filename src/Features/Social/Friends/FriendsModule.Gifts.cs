@@ -37,8 +37,12 @@ public sealed partial class FriendsModule
             || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
     }
 
+    /// <summary>Sends a gift that lasts as long as the game data says. Returns false if the daily limit has been reached.</summary>
+    public bool SendGift(Friend friend, FriendGiftType giftType) =>
+        SendGift(friend, giftType, _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0, giftSubType: null);
+
     /// <summary>Sends a gift after the running requests. Returns false if the daily limit has been reached.</summary>
-    public bool SendGift(Friend friend, FriendGiftType giftType, string? giftSubType = null)
+    public bool SendGift(Friend friend, FriendGiftType giftType, long expireDurationSeconds, string? giftSubType)
     {
         if (HasMetGiftSentLimit(giftType))
             return false;
@@ -46,7 +50,7 @@ public sealed partial class FriendsModule
             () => _server.API.GameFriendsAPI.SendGiftToUserId(
                 friend.UserId,
                 FriendGift.GetText(giftType, giftSubType),
-                _gifts.GetGiftProperties(giftType)?.GiftExpirationTimeSeconds ?? 0,
+                expireDurationSeconds,
                 response =>
                 {
                     if (response is { ResponseCode: TavrinAPIResponseCode.OK, GameFriend: { } record })
@@ -63,7 +67,7 @@ public sealed partial class FriendsModule
 
     /// <summary>Whether the player can redeem the gift.</summary>
     public bool CanRedeem(FriendGift gift) =>
-        !gift.Redeemed && gift.TargetUserId == MyUserId && !IsRepeatedNewFriendGift(gift);
+        !HasReceived(gift) && gift.TargetUserId == MyUserId && !IsRepeatedNewFriendGift(gift);
 
     /// <summary>Returns the gifts of a type that the player can redeem, from all friends.</summary>
     public IEnumerable<FriendGift> GetUnredeemedGifts(FriendGiftType giftType, string? giftSubType) =>
@@ -101,6 +105,9 @@ public sealed partial class FriendsModule
         _rewardDistributor.AddPendingReward(
             new Reward(_gifts.GetGiftProperties(FriendGiftType.NewFriend)!.Reward), BuildingObtainSource.NewFriend, CurrenciesEarnedReason.NewFriend);
     }
+
+    // If the response to a click got lost, the server has marked the gift as redeemed, but it is still among the seen ones.
+    private bool HasReceived(FriendGift gift) => gift.Redeemed && !_seenGifts.Contains(gift.GiftId);
 
     // A player with a new account can meet the same friends again, but the reward for a new friend is given only once.
     private bool IsRepeatedNewFriendGift(FriendGift gift) =>

@@ -9,24 +9,33 @@ public sealed partial class FriendsModule
 {
     /// <summary>Redeems a gift from the inbox.</summary>
     public void RedeemGift(FriendGift friendGift) => WhenReady(
-        () => _server.API.GameFriendsAPI.RedeemGift(
-            friendGift.GiftId,
-            response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend]),
-            OnError),
+        () =>
+        {
+            _seenGifts.Add(friendGift.GiftId);
+            _server.API.GameFriendsAPI.RedeemGift(
+                friendGift.GiftId,
+                response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend]),
+                OnError);
+        },
         isStillWanted: () => FindRedeemable([friendGift]).Count > 0);
 
     /// <summary>Redeems the gifts that friends have left at a building.</summary>
     /// <param name="pointsEach">The friend points for each gift.</param>
     /// <param name="friendBuilding">The building, or null if it was removed.</param>
     public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null) => WhenReady(
-        () => _server.API.GameFriendsAPI.RedeemGifts(
-            FindRedeemable(friendGifts).Select(gift => gift.GiftId),
-            response =>
-            {
-                Receive(response.RedeemedGiftIds, response.GameFriends, pointsEach, friendBuilding);
-                friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
-            },
-            OnError),
+        () =>
+        {
+            var ids = FindRedeemable(friendGifts).ConvertAll(gift => gift.GiftId);
+            _seenGifts.UnionWith(ids);
+            _server.API.GameFriendsAPI.RedeemGifts(
+                ids,
+                response =>
+                {
+                    Receive(response.RedeemedGiftIds, response.GameFriends, pointsEach, friendBuilding);
+                    friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
+                },
+                OnError);
+        },
         isStillWanted: () => FindRedeemable(friendGifts).Count > 0);
 
     // The caller's gifts may be out of date, for example after a second click.

@@ -23,7 +23,7 @@ public sealed partial class FriendsModule
         PopupRequest? question = friend.FriendStatus switch
         {
             EGameFriendStatus.Friends => new RemoveFriendPopupRequest(friend, () => RemoveFriend(friend)),
-            EGameFriendStatus.OutgoingPending => new GenericPopupRequest("undo_request")
+            EGameFriendStatus.OutgoingPending => new GenericPopupRequest("confirm_cancel_pending_request")
                 .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key("undo_request_text"))
                 .SetLeftButton(Localization.Key("undo_request"), () => RemoveFriend(friend))
                 .SetRightButton(Localization.Key("cancel")),

@@ -145,9 +145,8 @@ public sealed partial class FriendsModule : IStorable
         error.LogErrorResponse(nameof(FriendsModule), "A request to the friends service failed.");
         State = TavrinFriendsState.Ready;
 
-        // No message if the request was made with the previous account, or if a friend already has this gift: the player has their own
-        // reward.
-        if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential or TavrinAPIResponseCode.GameFriendGiftAlreadyExists)
+        // No message if the request was made with the previous account.
+        if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential)
             return;
         ILocalizedString? text = error.ErrorCode switch
         {

@@ -28,7 +28,7 @@ public sealed partial class BuildingsManager
         _buildingPropertiesList.GetBuildings(BuildingAvailability.Shop, types, IsNew).Count;
 
     /// <summary>Whether the player could get the building now, but hasn't seen it in the shop.</summary>
-    public bool IsNew(BuildingProperties building)
+    private bool IsNew(BuildingProperties building)
     {
         var isSwitchedOff = building is RareDecorationBuildingProperties && !_featureFlagProperties.RareDecorationsEnabled;
         if (isSwitchedOff || HasViewedShopBuilding(building))

@@ -113,9 +113,10 @@ public sealed class Model
     private void OnPauseChanged(bool isPaused) =>
         Application.Current.GetSingleton<PluginBreadcrumbs>().Follow(isPaused ? "app_to_background" : "app_from_background", () => Pause(isPaused));
 
+    // An exception in any feature must not prevent the save.
     private void Pause(bool isPaused)
     {
-        Game?.ApplicationPaused(isPaused);
+        Application.Guard(() => Game?.ApplicationPaused(isPaused));
         Device.User.ApplicationPaused(isPaused);
         if (isPaused)
             SaveBeforeLeaving();
@@ -123,7 +124,7 @@ public sealed class Model
 
     private void OnQuitting()
     {
-        Game?.ApplicationQuit();
+        Application.Guard(() => Game?.ApplicationQuit());
         SaveBeforeLeaving();
         Release();
         ServerAddresses.Current.StopEmbeddedServer();

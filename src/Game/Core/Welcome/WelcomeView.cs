@@ -43,9 +43,7 @@ internal sealed class WelcomeView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
-        if (model?.Forever.GameServer.WebService is { } service)
-            Listen(OnPlayerKnown, on => service.PullRequestCompletedEvent += on, on => service.PullRequestCompletedEvent -= on);
-        ShowPlayer();
+        _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
         this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
@@ -63,11 +61,6 @@ internal sealed class WelcomeView : Component
         this.Over(sign, 1, 0, -60, 60);
         _intro.HideUntilFinished(sign.Object, SecondsBeforeOtherGame);
     }
-
-    // On the very first start, the player's ID is only known after the server has responded.
-    private void OnPlayerKnown(IReadOnlyDictionary<string, string> reply) => ShowPlayer();
-
-    private void ShowPlayer() => _playerId.LocalizedString = User.GetSupportId(_model?.Device.User);
 
     private void OnPlayClick()
     {

@@ -85,17 +85,11 @@ public sealed class CurrenciesTrader : IStorable
     }
 
     /// <summary>Called when the player clicks the trader. Opens a popup with the offer, or with the reason why there is none.</summary>
-    /// <param name="showLand">Shows the land that the player has to unlock for the trader.</param>
-    public void ShowOffer(Action showLand) => _popupManager.RequestSinglePopup(UnlockState switch
+    public void ShowOffer() => _popupManager.RequestSinglePopup(UnlockState switch
     {
         UnlockStateType.Unlocked when CurrentOffer != null => new CurrenciesTraderPopupRequest(CurrentOffer),
         UnlockStateType.Unlocked => CreateMessage("be_right_back", Localization.Key("currenciesTrader.korv2.noOfferBody")),
-        UnlockStateType.ExpansionLocked => CreateMessage(
-            "almost_there_dots",
-            Localization.Format(
-                "{0} {1}", Localization.Key("returningRewards.unlockExpansion"), Localization.Key("currenciesTrader.lockedLand")),
-            Localization.Key("show_me"),
-            showLand),
+        UnlockStateType.ExpansionLocked => CreateMessage("almost_there_dots", Localization.Key("returningRewards.unlockExpansion")),
         _ => CreateMessage(
             "almost_there_dots", Localization.Format(Localization.Key("currenciesTrader.lockedBody"), Localization.Integer(UnlockAtLevel))),
     });
@@ -109,9 +103,8 @@ public sealed class CurrenciesTrader : IStorable
         return _storage;
     }
 
-    private static CharacterWithMessagePopupRequest CreateMessage(
-        string titleKey, ILocalizedString body, ILocalizedString? button = null, Action? onAnswered = null) =>
-        new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, button, mirrorCharacter: true, onAnswered);
+    private static CharacterWithMessagePopupRequest CreateMessage(string titleKey, ILocalizedString body) =>
+        new(Localization.Key(titleKey), body, CharacterType.CurrencyTrader, mirrorCharacter: true);
 
     private void OnLevelUp(int level)
     {

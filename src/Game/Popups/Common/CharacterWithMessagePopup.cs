@@ -13,7 +13,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
 
     public CharacterWithMessagePopup()
     {
-        _next.Clicked += Answer;
+        _next.Clicked += OnCloseClicked;
         var speech = Build.Speech(Build.Column(Build.Near, _title, _body, _next.ToEnd()).Wide(TextWidth), isSpeakerLeft: false);
 
         // The characters are drawn down to the waist, so the lower end of the picture has to be outside the screen.
@@ -29,12 +29,5 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
         _next.Texts[0].LocalizedString = request.ButtonText ?? Localization.Key("ok");
         _person.Sprite = CharacterSpriteAssetCollection.GetAsset(request.CharacterType);
         _person.Transform.SetFlipped(request.MirrorCharacter);
-    }
-
-    private void Answer()
-    {
-        var onAnswered = Request?.OnAnswered;
-        OnCloseClicked();
-        onAnswered?.Invoke();
     }
 }

@@ -4,14 +4,12 @@ namespace Harborside.Game.Popups;
 
 /// <summary>Opens a popup in which a character says something.</summary>
 /// <param name="buttonText">If null, a general text is shown.</param>
-/// <param name="onAnswered">Called after the popup has been closed with its button.</param>
 public sealed class CharacterWithMessagePopupRequest(
     ILocalizedString titleText,
     ILocalizedString bodyText,
     CharacterType characterType,
     ILocalizedString? buttonText = null,
-    bool mirrorCharacter = false,
-    Action? onAnswered = null)
+    bool mirrorCharacter = false)
     : PopupRequest(hiddenHudRegions: HUDRegionFlags.All)
 {
     public ILocalizedString TitleText => titleText;
@@ -23,6 +21,4 @@ public sealed class CharacterWithMessagePopupRequest(
     public ILocalizedString? ButtonText => buttonText;
 
     public bool MirrorCharacter => mirrorCharacter;
-
-    public Action? OnAnswered => onAnswered;
 }

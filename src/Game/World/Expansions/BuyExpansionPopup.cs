@@ -5,9 +5,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
-/// <summary>
-/// Offers an expansion block for cash or gold. If many trees stand on it, the popup shows one and says that the trees will disappear.
-/// </summary>
+/// <summary>Offers an expansion block for cash or gold.</summary>
 public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 {
     private readonly Balance _balance;

@@ -40,30 +40,6 @@ public static class ExpansionUtilities
             _ => block.BuildableIndices.Shuffle(),
         };
 
-    /// <summary>
-    /// The blocks that have to be bought to reach a block, in this order; the last one is the block itself. Empty if the block can't be
-    /// reached.
-    /// </summary>
-    public static IReadOnlyList<IExpansionBlock> FindPath(IExpansionManager<IExpansionBlock> manager, GridIndex expansionIndex)
-    {
-        var paths = new Queue<List<IExpansionBlock>>();
-        var seen = new HashSet<GridIndex>();
-        for (Visit(expansionIndex, []); paths.TryDequeue(out var path);)
-        {
-            if (path[0].IsPlayerUnlockable)
-                return path;
-            foreach (var neighbour in GetNeighbours(path[0].ExpansionIndex))
-                Visit(neighbour, path);
-        }
-        return [];
-
-        void Visit(GridIndex index, List<IExpansionBlock> path)
-        {
-            if (seen.Add(index) && manager.GetBlockForExpansionIndex(index) is { Unlocked: false, IslandSetupExpansion.Unlockable: true } block)
-                paths.Enqueue([block, .. path]);
-        }
-    }
-
     private static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex target) =>
         indices.OrderBy(index => (index - target) is var (u, v) ? (u * u) + (v * v) : 0);
 }

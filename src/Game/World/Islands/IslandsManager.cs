@@ -169,9 +169,6 @@ public sealed partial class IslandsManager : IStorable
         where T : class, IBuilding =>
         _islands.FindAll(IsUnlocked).SelectMany(island => island.GridObjectCollection.FindBuildings(predicate));
 
-    public CurrenciesTraderBuilding? FindTrader() =>
-        _islands.SelectMany(island => island.GridObjectCollection.FindSpecialBuildings<CurrenciesTraderBuilding>()).FirstOrDefault();
-
     public StorageDictionary Serialize()
     {
         _storage.Set(WaveControllerKey, _waveController);

@@ -52,16 +52,6 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
 
-    /// <summary>Moves the camera to the first expansion that the player has to buy to reach a tile, and opens the popup for buying it.</summary>
-    public void ShowNextExpansionTo(GridIndex tile)
-    {
-        if (ExpansionUtilities.FindPath(ExpansionManager, ExpansionUtilities.GetExpansionIndex(tile)) is not [var land, ..])
-            return;
-        RequestOpen();
-        CameraOperator.ScrollTo(land.GridArea.Center);
-        land.OnPressed();
-    }
-
     protected void LoadGrid(StorageDictionary storage)
     {
         if (storage.TryGetStorageDict(IsometricGridKey, out var grid))

@@ -9,7 +9,7 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer(() => (Island as TownIsland)?.ShowNextExpansionTo(Area.Index));
+    public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();
 
     protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {

@@ -43,9 +43,5 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
         .Select(building => (building.BuildingProperties as BuildingProperties)?.BaseConstructionCost ?? Currency.Invalid)
         .Where(cost => cost.IsValid));
 
-    /// <summary>Whether the buildings are worth more than the cash in the chest, so that their value is shown.</summary>
-    public bool IsValueImpressive => RareBuildings > 0 || BuildingValue.GetValue(CurrencyType.Gold) > 0
-        || BuildingValue.GetValue(CurrencyType.Cash) > Others.GetValue(CurrencyType.Cash);
-
     private static bool IsLandmark(BuildingReward building) => building.BuildingProperties is LandmarkBuildingProperties;
 }

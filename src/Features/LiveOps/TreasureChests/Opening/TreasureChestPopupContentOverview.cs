@@ -59,12 +59,13 @@ public sealed class TreasureChestPopupContentOverview : Component
         _window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
         var content = new ChestContent(rewards, _game.Balance);
         _window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
-        (_buildingsRow.Object.IsActive, _worth.Object.IsActive) = (content.Buildings.Count > 0, content.IsValueImpressive);
+        _buildingsRow.Object.IsActive = content.Buildings.Count > 0;
         Fill(_buildings, _buildingsRow, content.Buildings, () => new TreasureChestBuildingItemView(_game.IslandsManager).High(CardHeight).Grow(),
             (view, building) => view.Initialize(building, showInfo));
         ShowCurrencies(_special, _specialRow, content.Special, SpecialSize);
         ShowCurrencies(_others, _othersRow, content.Others, UsualSize);
         var (gold, cash) = (content.BuildingValue.GetValue(CurrencyType.Gold), content.BuildingValue.GetValue(CurrencyType.Cash));
+        _worth.Object.IsActive = gold + cash + content.RareBuildings > 0;
         Show(_gold, gold, Localization.Integer(gold));
         Show(_cash, cash, Localization.Integer(cash));
         Show(_rare, content.RareBuildings, Localization.Format(Localization.Key("chest_rare"), Localization.Integer(content.RareBuildings)));

@@ -82,7 +82,8 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
         _agents.Remove(agent);
         if (agent is not Robber || _agents.Exists(static other => other is Robber))
             return;
-        AudioManager.PlayClip(Clip.SuccesPling);
+        if (CaughtCount == _spawnedRobbers.Count)
+            AudioManager.PlayClip(Clip.SuccesPling);
         StopEvent(showEndDialog: true);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Full-screen celebrations, banners, and the spotlight of tutorials.</summary>
+/// <summary>Full-screen celebrations, banners, and the frame with which tutorials highlight something.</summary>
 public static partial class Build
 {
     private static readonly string[] Papers = ["ui-paper", "ui-paper-tilted", "ui-paper-edge", "ui-paper-tilted"];

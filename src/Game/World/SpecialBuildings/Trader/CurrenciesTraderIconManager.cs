@@ -9,11 +9,11 @@ namespace Harborside.Game.World;
 public sealed class CurrenciesTraderIconManager : Component
 {
     private readonly CurrenciesTrader _currenciesTrader;
-    private readonly Action _onClicked;
+    private readonly Action? _onClicked;
     private readonly GridTileIconManager _icons;
 
-    /// <param name="onClicked">Called when the player clicks a balloon.</param>
-    public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
+    /// <param name="onClicked">Called when the player clicks a balloon. If null, the balloons can't be clicked.</param>
+    public CurrenciesTraderIconManager(SceneObject tent, CurrenciesTrader trader, OverlayManager overlayManager, Action? onClicked)
     {
         (_currenciesTrader, _onClicked, _icons) = (trader, onClicked, tent.Add(new GridTileIconManager(overlayManager)));
         Listen(UpdateIcons, on => trader.UnlockStateChangedEvent += on, on => trader.UnlockStateChangedEvent -= on);

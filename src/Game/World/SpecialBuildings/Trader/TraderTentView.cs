@@ -23,8 +23,8 @@ public sealed class TraderTentView : Component
     private readonly CurrenciesTrader _trader;
     private float _way = WayOnMap;
 
-    /// <param name="onClicked">Called when the player clicks a balloon.</param>
-    public TraderTentView(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action onClicked)
+    /// <param name="onClicked">Called when the player clicks a balloon. If null, the balloons can't be clicked.</param>
+    public TraderTentView(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action? onClicked)
     {
         _trader = trader;
         (Tent, Boat) = (GridObjectRendererGroup.CreateTappable(parent, "currenciesTraderBuilding"), new TravellingVehicle(parent, "tradersBoat", scale: 1));

@@ -42,7 +42,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         pictures.Show(name);
         island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(name)], Renderer = pictures.MainRenderer });
         island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;
-        Sign = new WorldMapSign(signs, place.Sign, _island.IslandName);
+        Sign = new WorldMapSign(signs, place.Sign, _island.IslandName, OnIslandClicked);
         _marker = AddMarker(signs, place.Clouds.Centre);
         foreach (var way in WorldMapLayout.Connections)
             WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);

@@ -60,11 +60,11 @@ internal static class WorldMapScene
         return land;
     }
 
-    public static void AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, IslandsManager islands, OverlayManager overlayManager)
+    public static void AddTrader(SceneObject land, CurrenciesTrader currenciesTrader, OverlayManager overlayManager)
     {
         var place = AddPlace("Trader", land, WorldMapLayout.Trader);
         place.Transform.Scale = new Vector2(TraderScale);
-        _ = new TraderTentView(place, currenciesTrader, overlayManager, () => islands.FindTrader()?.OnPressed());
+        _ = new TraderTentView(place, currenciesTrader, overlayManager, onClicked: null);
     }
 
     private static SceneObject AddPlace(string name, SceneObject land, Vector2 position)

@@ -50,7 +50,7 @@ public sealed class WorldMapView : Component
         new SceneObject("Wind", Root).Add(new DriftingClouds());
         OverlayManager = new OverlayManager(
             Root, InputHandlerFlags.WorldMapOverlayInteraction, InputHandlerFlags.WorldMapOverlayVisibility, _inputDisableRequestHandler);
-        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, stage.Game.IslandsManager, OverlayManager);
+        WorldMapScene.AddTrader(land, stage.Game.CurrenciesTrader, OverlayManager);
         Islands = [.. WorldMapLayout.Islands.Select(island => new WorldMapIslandView(stage, CameraOperatorView, land, signs, island))];
         CloudController = new WorldMapCloudController(Root, stage.Game.Timing, WorldMapLayout.CloudBounds);
         foreach (var sea in WorldMapLayout.OpenSea)
