@@ -7,7 +7,7 @@ namespace Harborside.Simulator;
 /// <summary>The whole game without a window, with a clock that runs as fast as the machine can.</summary>
 public sealed class SimulatedGame : IDisposable
 {
-    private readonly SeededRandom _random;
+    private readonly GameRandom _random;
     private readonly ManualTime _time;
     private readonly string _folder;
     private readonly bool _hasServer;
@@ -19,7 +19,7 @@ public sealed class SimulatedGame : IDisposable
     /// <param name="hasServer">Whether the server inside the game runs as well. It provides the events of the year.</param>
     public SimulatedGame(DateTime start, string folder, int seed = 1, bool hasServer = false)
     {
-        (_time, _folder, _random, _hasServer) = (new ManualTime(start), folder, new SeededRandom(seed), hasServer);
+        (_time, _folder, _random, _hasServer) = (new ManualTime(start), folder, new GameRandom(seed), hasServer);
         (_application, _model) = Start();
     }
 

@@ -10,6 +10,7 @@ public sealed class TestTime : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("harborside-test-");
     private string _computer = "";
+    private int _starts;
 
     public TestTime()
         : this(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc))
@@ -158,5 +159,8 @@ public sealed class TestTime : IDisposable
     {
         Application = new Application(Device) { DataFolder = Path.Combine(_folder.FullName, _computer) };
         Root = Application.Scenes.Persistent.Add(new SceneObject("Test"));
+
+        // The same numbers in each run: a failure can be repeated, and none depends on luck.
+        GameRandom.Shared = new GameRandom(seed: ++_starts);
     }
 }

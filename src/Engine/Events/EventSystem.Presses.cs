@@ -57,8 +57,8 @@ public sealed partial class EventSystem
     {
         if (pointer.IsDragging)
             return pointer.Current.Camera != pointer.Press.Camera && HitTester.FindFirst(pointer.PressPosition).Camera != pointer.Press.Camera;
-        return pointer.Pressed.Exists() && !PointerDispatch.IsSameOrParent(pointer.Pressed, pointer.Current.Object)
-            && !PointerDispatch.IsSameOrParent(pointer.Pressed, HitTester.FindFirst(pointer.PressedPointOnScreen).Object);
+        return pointer.Pressed.Exists() && !pointer.Pressed.Contains(pointer.Current.Object)
+            && !pointer.Pressed.Contains(HitTester.FindFirst(pointer.PressedPointOnScreen).Object);
     }
 
     private static void CancelPress(Pointer pointer)

@@ -64,7 +64,7 @@ public sealed partial class EventSystem
             return false;
         var rect = target.Rect;
         var hit = HitTester.FindFirst(camera.WorldToScreen(new Vector3(rect.ToWorld(rect.Rect.Centre), rect.WorldDepth))).Object;
-        return PointerDispatch.IsSameOrParent(target, hit);
+        return target.Contains(hit);
     }
 
     /// <summary>Handles the queued events up to and including the first click or key press, and returns how many it has handled.</summary>

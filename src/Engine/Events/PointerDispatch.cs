@@ -44,12 +44,12 @@ public static class PointerDispatch
         pointer.Entered = target;
         for (var node = former; node != null; node = node.Parent)
         {
-            if (!IsSameOrParent(node, target))
+            if (!node.Contains(target))
                 TellOne<IPointerExit>(node, pointer, static (role, source) => role.OnPointerExit(source));
         }
         for (var node = target; node != null; node = node.Parent)
         {
-            if (!IsSameOrParent(node, former))
+            if (!node.Contains(former))
                 TellOne<IPointerEnter>(node, pointer, static (role, source) => role.OnPointerEnter(source));
         }
     }
@@ -62,13 +62,6 @@ public static class PointerDispatch
             if (node.Components[index] is T role && node.Components[index].IsLive)
                 Guard(role, pointer, tell, static (role, source, inner) => inner(role, source));
         }
-    }
-
-    internal static bool IsSameOrParent(SceneObject node, SceneObject? child)
-    {
-        while (child != null && child != node)
-            child = child.Parent;
-        return child != null;
     }
 
     private static void Guard<T, TMore>(T role, Pointer pointer, TMore more, Action<T, Pointer, TMore> tell)

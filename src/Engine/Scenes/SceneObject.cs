@@ -157,6 +157,14 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Whether this is the other object or one of its parents.</summary>
+    public bool Contains(SceneObject? other)
+    {
+        while (other != null && other != this)
+            other = other.Parent;
+        return other != null;
+    }
+
     /// <summary>Moves the object below another one, as its last child. Null removes it from its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
     {

@@ -92,7 +92,6 @@ public sealed class IconCatalogue : ICatalogue
         ["silverChest"] = () => SeaChests.Create(ChestLook.Silver),
         ["goldChest"] = () => SeaChests.Create(ChestLook.Gold),
         ["diamondChest"] = () => SeaChests.Create(ChestLook.Diamond),
-        ["openChest"] = () => SeaChests.Create(ChestLook.Gold, open: 1.9f, full: 1),
         ["home"] = () => Homes.Cottage(Homes.Sunny),
         ["shop"] = () => MinuteCafe.Corner(MinuteCafe.Cream),
         ["park"] = () => Scenery.Plant(m => m.Tree(0.5f, 0.5f, 1.0f, 0x7DB538, 1)),

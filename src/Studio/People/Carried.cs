@@ -55,13 +55,6 @@ public static class Carried
         w.Add(Shape.Ball(top + new Vector3(0, 0.62f, 0), new Vector3(0.52f, 0.64f, 0.52f)), new(colour) { Gloss = 0.9f });
     }
 
-    public static void Loot(this Walker w)
-    {
-        w.Add(Shape.Melt(0.2f, Shape.Ball(new(0.10f, -1.95f, -0.98f), new Vector3(0.66f, 0.72f, 0.60f)),
-            Shape.Limb(new(0.2f, -1.5f, -0.8f), new(0.42f, -1.05f, -0.42f), 0.25f, 0.13f)), new(0xC89A62));
-        w.Add(Shape.Ball(new(0.44f, -1.02f, -0.36f), 0.17f), new(0x8A5A34));
-    }
-
     /// <summary>Adds a sack on the back, full of letters.</summary>
     public static void MailSack(this Walker w)
     {

@@ -69,13 +69,5 @@ public sealed class Passersby : ICatalogue
             h => { new Hair(h, 0xC8C0B8).Knot().Done(0.5f); h.Peaked(Cloth(0xE8403E), new(0x2C4C9A), Gold); }, Cloth(0xE8403E),
                 Cloth(0x2C4C9A))
             { Rest = Rest.Wave, Skirt = true, Shoes = 0x5A3420, Carry = w => w.MailSack() },
-        new("constablePause", Man with { Skin = 0x8A5434, Brow = 0x1A1214 },
-            h => { new Hair(h, 0x1E1618).Cap(0.7f, 0.05f).Done(0.5f); h.Moustache(0x1E1618, 0.30f, 0.10f);
-                h.Peaked(Cloth(0x2C4C9A), new(0x1E2E60), Gold); }, Cloth(0x2C4C9A), Cloth(0x1E2E60))
-            { Stout = 1.1f, Stride = 1.25f, Shoes = 0x1E2434 },
-        new("minuteThief", Man with { Stubble = 0.8f },
-            h => { new Hair(h, 0x3A2A22).Cap(0.74f).Done(); h.Mask(new(0x2A2A3A)); h.Beanie(Cloth(0x34384C), Cloth(0x444A62)); },
-                Rings(0xFFF8EC, 0x34384C, 0.42f), Cloth(0x34384C))
-            { Stride = 1.5f, Stoop = 0.2f, Shoes = 0x2A2A3A, Carry = w => w.Loot() },
     ];
 }

@@ -16,7 +16,6 @@ public sealed class Vehicles : ICatalogue
         .. MovingObject.Vehicle("violetRunabout", () => Car(0x8D5BD8)),
         .. MovingObject.Vehicle("orangeRunabout", () => Car(0xF57F20)),
         .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
-        .. MovingObject.Vehicle("politePatrol", PatrolCar),
     ];
 
     private const float Length = 0.46f, Width = 0.23f;

@@ -58,6 +58,18 @@ public sealed class WarehousePopupTests
         Assert.Equal(0, game.BuildingWarehouseManager.AllBuildingsCount);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Building_for_another_surface_cannot_be_placed(bool isNew)
+    {
+        using var stage = new PopupStage();
+        Store(stage, isNew, "sundial");
+        var popup = Open(stage, isNew ? BuildingWarehouseTab.Rewarded : BuildingWarehouseTab.Stored);
+        stage.Window.Press(popup.Object.GetInChildren<BuildingWarehouseItemView>().First(static item => item.Object.IsActiveInScene)!.PlaceButton);
+        Assert.Equal("unavailable_surface", Assert.IsType<GenericPopupRequest>(stage.Popups.TopPopupRequest).AnalyticsScreenName);
+    }
+
     [Fact]
     public void Each_confirmed_purchase_adds_one_slot()
     {
@@ -145,12 +157,12 @@ public sealed class WarehousePopupTests
         }
     }
 
-    private static BuildingWarehousePopup Open(PopupStage stage)
+    private static BuildingWarehousePopup Open(PopupStage stage, BuildingWarehouseTab tab = BuildingWarehouseTab.Stored)
     {
         stage.Popups.RequestSinglePopup(new BuildingWarehousePopupRequest());
         stage.Window.Frames(20);
         var popup = Assert.IsType<BuildingWarehousePopup>(stage.View.TopPopup);
-        stage.Window.Press(popup.TabController.GetTab(BuildingWarehouseTab.Stored)!);
+        stage.Window.Press(popup.TabController.GetTab(tab)!);
         return popup;
     }
 

@@ -75,11 +75,8 @@ public sealed class WalkerBalloonTests : IDisposable
     public void Number_of_balloons_of_a_group_is_limited_until_some_expire()
     {
         var balloons = new[] { WalkerBalloonType.Cash, WalkerBalloonType.XP }.Select(Create).ToList();
-        balloons.ForEach(balloon => balloon.Carry());
-
-        // Balloons count as soon as a walker carries them, even while the player looks at another island.
-        Assert.False(Create(WalkerBalloonType.SilverKey).IsAvailable);
         balloons.ForEach(balloon => balloon.Shown());
+        Assert.False(Create(WalkerBalloonType.SilverKey).IsAvailable);
         _city.Pass(61);
         Assert.All(balloons, balloon => Assert.True(balloon.IsExpired));
         Assert.True(Create(WalkerBalloonType.SilverKey).IsAvailable);
@@ -146,13 +143,13 @@ public sealed class WalkerBalloonTests : IDisposable
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
         var balloon = Create(WalkerBalloonType.Upgrade);
         Assert.True(balloon.IsAvailable);
-        balloon.Carry();
+        balloon.OnCarried();
         balloon.Collect();
         _city.TakePopup<GenericPopupRequest>().LeftButton!.Action!();
         Assert.Same(home, _city.TakePopup<UpgradeBuildingPopupRequest>().Building);
 
         balloon = Create(WalkerBalloonType.Upgrade);
-        balloon.Carry();
+        balloon.OnCarried();
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
     }

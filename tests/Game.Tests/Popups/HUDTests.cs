@@ -274,6 +274,24 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Second_click_on_a_bar_closes_its_tooltip_even_if_the_mouse_button_is_held_for_a_moment()
+    {
+        using var stage = new PopupStage();
+        var happiness = stage.FindHUDPart<HUDGameStateCityProgressBars>().HappinessProgressBar;
+        Click();
+        Assert.True(happiness.TooltipView.Hint.IsVisible);
+        Click();
+        Assert.False(happiness.TooltipView.Hint.IsVisible);
+
+        void Click()
+        {
+            stage.Window.Press(happiness.Button, lifts: false);
+            stage.Window.Frames(20);
+            stage.Window.Press(happiness.Button);
+        }
+    }
+
+    [Fact]
     public void Tooltip_of_the_happiness_bar_opens_the_community_tab_of_the_shop()
     {
         using var stage = new PopupStage();

@@ -47,11 +47,6 @@ public sealed class QuestTests : IDisposable
         crowd.randomTargetsMinimum = 10
         crowd.randomRewards = [Gold,10]
         crowd.shovelRewards = [0]
-        stay.type = dailyQuest
-        stay.questType = PlayFiveMinuteSessions
-        stay.randomTargets = [3]
-        stay.randomRewards = [Gold,10]
-        stay.shovelRewards = [0]
         first.type = questGroup
         first.identifiers = [collect,island,upgrade,crowd,gone]
         second.type = questGroup
@@ -156,20 +151,6 @@ public sealed class QuestTests : IDisposable
         Daily.AllDailyQuestsQuest.Collect();
         Assert.True(Daily.AreAllQuestsCompleted);
         Assert.Equal(1, Game.Balance.GetValue(CurrencyType.Shovel));
-    }
-
-    [Fact]
-    public void Session_counts_for_a_quest_that_is_created_in_the_middle_of_it()
-    {
-        var early = Create();
-        for (var minute = 0; minute < 5; minute++)
-            _time.Pass(61);
-        var late = Create();
-        _time.Pass(600);
-        Assert.Equal((1, 1), (early.Progress, late.Progress));
-
-        Quest Create() => new QuestFactory(Game).CreateDailyQuest(
-            new StorageDictionary(), _properties.DailyQuests.Single(quest => quest.Identifier == "stay"), countsFromZero: false)!;
     }
 
     [Fact]

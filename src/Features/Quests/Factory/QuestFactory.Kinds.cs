@@ -47,9 +47,7 @@ public sealed partial class QuestFactory
             new ShowBuildingOnIslandQuestActions<CommercialBuilding>(game, building => building.ProfitCollectBehaviour != null)),
         PlayDaysStreak => new("reward_play_days_streak", Count(game.GameStats.DaysPlayedStreak)),
         PlaySessions => new("reward_play_times", Count(game.GameStats.NumberOfTimesPlayed)),
-        PlayFiveMinuteSessions => new(
-            "reward_play_times_5_minutes",
-            Count(game.GameState.TotalFiveMinuteSessions) with { Underway = game.GameState.IsLongSession ? 1 : 0 }),
+        PlayFiveMinuteSessions => new("reward_play_times_5_minutes", Count(game.GameState.TotalFiveMinuteSessions)),
         PlayMinutes => new("reward_minutes_played", Count(game.GameState.TotalMinutesPlayed)),
         Speedup => new(
             "reward_speedup",
@@ -128,11 +126,5 @@ public sealed partial class QuestFactory
     }
 
     /// <param name="Follow">Creates the progress from its save node and its start value.</param>
-    private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow)
-    {
-        /// <summary>
-        /// Progress that was counted at the start of something that still goes on, such as a long session. New quests count it, too.
-        /// </summary>
-        public long Underway { get; init; }
-    }
+    private sealed record Statistic(long Value, Func<StorageDictionary, long, QuestProgressor> Follow);
 }

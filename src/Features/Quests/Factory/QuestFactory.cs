@@ -58,7 +58,7 @@ public sealed partial class QuestFactory(Game game)
     }
 
     private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
-        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : kind.Statistic.Underway);
+        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : 0);
 
     private static QuestDescription CreateDescription(QuestKind kind, bool countsFromZero) => new(
         amount => Localization.PluralKey(countsFromZero ? kind.Key : kind.KeyFromNow, amount), kind.Surface == null ? [] : [kind.Surface]);

@@ -45,11 +45,6 @@ public sealed class WeeklyChallengesPool : IStorable
             var identifier = Take(_newIdentifiers) ?? Take(used) ?? _validIdentifiers.PickRandom()!;
             if (CreateChallenge(new StorageDictionary(), identifier) is not { } challenge)
                 continue;
-            if (challenge.State != QuestState.InProgress)
-            {
-                challenge.Release();
-                continue;
-            }
             _activeIdentifiers.Add(identifier);
             return challenge;
         }

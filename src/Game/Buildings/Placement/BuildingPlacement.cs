@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -20,15 +21,25 @@ public static class BuildingPlacement
             return;
         }
         request.UpdatePrice();
-        if (islandsManager.CurrentIsland is not IBuildingBuilderIsland island
-            || !island.IsometricGrid.HasSurfaceType(request.BuildingProperties.SurfaceType))
-        {
-            popupManager.RequestInActiveSequence(UnavailableSurfaceTypePopupRequest.CreateRequest(
-                popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData));
+        if (!TryFindIsland(popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData, out var island))
             return;
-        }
         var confirm = new BuildConfirmPopupRequest(island.BuildingBuilder, request, moveCameraToTarget: true);
         popupManager.RequestInActiveSequence(confirm);
         popupManager.CloseAllPopupsBelow(confirm);
+    }
+
+    /// <summary>
+    /// Gets the current island if it has the surface that the building needs. Otherwise a popup says that it lacks the surface.
+    /// </summary>
+    public static bool TryFindIsland(
+        PopupManager popupManager, IslandsManager islandsManager, IBuildingProperties properties, IBuildingImageData imageData,
+        [NotNullWhen(true)] out IBuildingBuilderIsland? island)
+    {
+        island = islandsManager.CurrentIsland as IBuildingBuilderIsland;
+        if (island?.IsometricGrid.HasSurfaceType(properties.SurfaceType) == true)
+            return true;
+        popupManager.RequestInActiveSequence(
+            UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, properties, imageData));
+        return false;
     }
 }

@@ -12,12 +12,11 @@ public abstract class BuildingPopupRequest : PopupRequest
 
     protected BuildingPopupRequest(
         IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
-        IDiscountEvent? buildingSaleEvent = null, bool allowBuildingPurchase = true)
+        bool allowBuildingPurchase = true)
     {
         BuildingProperties = buildingProperties;
         BuildingImageData = buildingImageData;
         BuildingObtainSource = buildingObtainSource;
-        BuildingSaleEvent = buildingSaleEvent;
         AllowBuildingPurchase = allowBuildingPurchase;
     }
 
@@ -30,9 +29,6 @@ public abstract class BuildingPopupRequest : PopupRequest
 
     /// <summary>How the player obtained the building, or would obtain it.</summary>
     public BuildingObtainSource BuildingObtainSource { get; }
-
-    /// <summary>The sale in which the building was found.</summary>
-    public IDiscountEvent? BuildingSaleEvent { get; }
 
     public bool AllowBuildingPurchase { get; }
 }

@@ -5,5 +5,5 @@ namespace Harborside.Game.Buildings;
 /// <summary>Offers a building for sale.</summary>
 public sealed class PurchaseBuildingPopupRequest(
     IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
-    IDiscountEvent? buildingSaleEvent, bool allowPurchasing)
-    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource, buildingSaleEvent, allowPurchasing);
+    bool allowPurchasing)
+    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource, allowPurchasing);

@@ -56,7 +56,7 @@ public sealed class CityAdvisor(
             return null;
         var offer = new PurchaseBuildingPopupRequest(
             building, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0),
-            BuildingObtainSource.CityAdvisor, buildingSaleEvent: null, allowPurchasing: true);
+            BuildingObtainSource.CityAdvisor, allowPurchasing: true);
         return Advise(getText(building))
             .SetIcon(building, offer.BuildingImageData)
             .SetLeftButton(Localization.Key("build"), () => popupManager.RequestInActiveSequence(offer))

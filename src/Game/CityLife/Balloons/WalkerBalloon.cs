@@ -9,7 +9,7 @@ namespace Harborside.Game.CityLife;
 public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
 {
     private Routine? _expireRoutine;
-    private bool _isCarried, _isShown;
+    private bool _isShown;
 
     public event Action<WalkerBalloon>? ExpiredEvent;
 
@@ -26,11 +26,8 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
     protected WalkerBalloonDependencies Dependencies => dependencies;
 
     /// <summary>Called when a walker receives the balloon, even if the player can't see the walker.</summary>
-    public void Carry()
+    public virtual void OnCarried()
     {
-        _isCarried = true;
-        data.Carried();
-        OnCarried();
     }
 
     /// <summary>Called when the player can see the balloon. Its display time starts.</summary>
@@ -62,14 +59,10 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
             return;
         IsExpired = true;
         _expireRoutine?.Stop();
-        if (_isCarried)
-            data.Gone();
+        if (_isShown)
+            data.Hidden();
         OnExpired();
         ExpiredEvent?.Invoke(this);
-    }
-
-    protected virtual void OnCarried()
-    {
     }
 
     protected abstract void OnCollected();

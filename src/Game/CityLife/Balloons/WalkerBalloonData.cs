@@ -22,12 +22,14 @@ public sealed class WalkerBalloonData(
 
     private long MinutesPlayed => gameState.TotalMinutesPlayed.Value;
 
-    public void Carried() => group.Carried++;
+    public void Shown()
+    {
+        _minutesPlayedAtLastShown = MinutesPlayed;
+        group.CurrentVisible++;
+    }
 
-    public void Shown() => _minutesPlayedAtLastShown = MinutesPlayed;
-
-    /// <summary>Called when a balloon that was carried has disappeared.</summary>
-    public void Gone() => group.Carried--;
+    /// <summary>Called when a balloon that was shown has expired.</summary>
+    public void Hidden() => group.CurrentVisible--;
 
     public void Collected() => _minutesPlayedAtLastCollect = MinutesPlayed;
 

@@ -15,7 +15,7 @@ public sealed class Walker(WalkerProperties walkerProperties, Timing timing, Roa
     public void SetWalkerBalloon(WalkerBalloon walkerBalloon)
     {
         walkerBalloon.ExpiredEvent += OnWalkerBalloonExpired;
-        walkerBalloon.Carry();
+        walkerBalloon.OnCarried();
         ChangeWalkerBalloon(walkerBalloon);
     }
 

@@ -65,9 +65,6 @@ public sealed class GameState : IStorable
 
     public int MinutesPlayedInThisSession { get; private set; }
 
-    /// <summary>Whether the current session is among the <see cref="TotalFiveMinuteSessions"/>.</summary>
-    public bool IsLongSession => MinutesPlayedInThisSession >= LongSessionMinutes;
-
     /// <summary>In seconds; increases in steps of 11.</summary>
     public int SecondsPlayedInThisSession { get; private set; }
 

@@ -50,7 +50,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     /// <summary>Shows the hint, in front of the whole HUD or popup.</summary>
     /// <param name="isPassing">Whether the hint opens by itself, like a tooltip. A hint that the player has asked for closes with the next
-    /// press outside it, which also has its usual effect.</param>
+    /// press outside it, which also has its usual effect. Whoever opened the hint handles presses on the anchor.</param>
     public void Open(bool isPassing = false)
     {
         // While another HUD replaces this one, the hint would be invisible.
@@ -123,6 +123,6 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     protected override void OnHidden() => this.CancelInvoke(Hide);
 
-    private bool IsPressedElsewhere() =>
-        Application.Current.Events.Pointers.Any(pointer => pointer.IsDown && pointer.Press.Object?.GetInParents<HUDHint>() != this);
+    private bool IsPressedElsewhere() => Application.Current.Events.Pointers.Any(
+        pointer => pointer.IsDown && !Object.Contains(pointer.Press.Object) && !_anchor.Object.Contains(pointer.Press.Object));
 }

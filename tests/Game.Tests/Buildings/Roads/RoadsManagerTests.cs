@@ -33,7 +33,7 @@ public sealed class RoadsManagerTests : IDisposable
     public void Level_unlocks_a_road_type_which_is_new_until_the_player_has_seen_it()
     {
         var events = new List<string>();
-        _roads.RoadUnlockedEvent += roadType => events.Add($"{roadType}");
+        _roads.RoadunlockedEvent += roadType => events.Add($"{roadType}");
         _roads.NewRoadTypesChangedEvent += () => events.Add("news");
         Assert.Equal((true, false, false), (_roads.IsRoadTypeUnlocked(RoadType.Road), _roads.HasNewRoads, IsUnlocked(RoadType.OneWayRoad)));
 

@@ -17,7 +17,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly WheelOfFortune _wheel;
     private readonly QVBButton _close = Build.Close();
     private readonly WatchVideoButton _free;
-    private readonly QVBText _title = Build.Heading().Middle().Wrapped(), _odds = Build.Small().White().Middle();
+    private readonly QVBText _title = Build.Heading().Middle().Wrapped();
     private readonly CurrencyButton _premium = Build.Price("wheel_turn").Grow();
     private readonly ParticleSystem _fountain = new(ChestEffects.Fountain) { PlaysWhenEnabled = false };
     private readonly CurrencyBarView[] _bars;
@@ -48,7 +48,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
             Surfaces.Sheet(34, 8), Build.Column(Build.Near, _title, _spinning, SkipButton, CollectButton), new Insets(30, 26, 30, 30)).Wide(500);
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
-        Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f).With(_odds, 0.5f, 1, 0, 16);
+        Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f);
         NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
         _premium.Button.Clicked += _wheel.PremiumSpin;
         SkipButton.Clicked += Wheel.Skip;
@@ -161,13 +161,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _wheel.TryExtraSpin(Winnings.Winnings);
     }
 
-    private void ShowWheel()
-    {
-        var rewards = _wheel.CurrentRewards.Rewards;
-        Wheel.Show(rewards);
-        _odds.LocalizedString = Localization.Format(
-            Localization.Key("equal_odds_for_all_items"), Localization.Integer(1), Localization.Integer(rewards.Count));
-    }
+    private void ShowWheel() => Wheel.Show(_wheel.CurrentRewards.Rewards);
 
     // During the transition, the old rewards stay until the wheel is dark.
     private void OnRewardsChanged()

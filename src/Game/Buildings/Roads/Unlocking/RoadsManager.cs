@@ -26,7 +26,7 @@ public sealed class RoadsManager : IStorable
         UnlockByLevel();
     }
 
-    public event Action<RoadType>? RoadUnlockedEvent;
+    public event Action<RoadType>? RoadunlockedEvent;
 
     public event Action? NewRoadTypesChangedEvent;
 
@@ -59,7 +59,7 @@ public sealed class RoadsManager : IStorable
             return;
         _unlockedRoadTypes |= roadType;
         _newRoadTypes |= roadType;
-        RoadUnlockedEvent?.Invoke(roadType);
+        RoadunlockedEvent?.Invoke(roadType);
         NewRoadTypesChangedEvent?.Invoke();
     }
 

@@ -86,11 +86,12 @@ public sealed class BuildingWarehouseItemView : Component
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_buildings is not { } buildings || !PlaceButton.IsInteractable)
             return;
+        var (popupManager, islandsManager) = (_game.PopupManager, _game.IslandsManager);
         var request = _warehouse!.CreatePopupRequest(buildings, _isNew);
-        if (_isNew)
-            _game.PopupManager.RequestInActiveSequence(request);
-        else
-            BuildingPlacement.Start(_game.PopupManager, _game.IslandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
+        if (!_isNew)
+            BuildingPlacement.Start(popupManager, islandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
+        else if (BuildingPlacement.TryFindIsland(popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData, out _))
+            popupManager.RequestInActiveSequence(request);
     }
 
     private void OnBuildingInfoClicked()

@@ -10,7 +10,7 @@ public sealed class PresentWalkerBalloon(
     public override bool IsAvailable =>
         base.IsAvailable && Dependencies.PresentsEvents.CurrentState == GameplayEventState.Enabled;
 
-    protected override void OnCarried() => Dependencies.PresentsEvents.StateChangedEvent += OnStateChanged;
+    public override void OnCarried() => Dependencies.PresentsEvents.StateChangedEvent += OnStateChanged;
 
     protected override void OnCollected() => Earn(new Currency(CurrencyType.Present, properties.Amount.PickRandom()));
 

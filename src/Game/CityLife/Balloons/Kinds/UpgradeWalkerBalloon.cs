@@ -13,7 +13,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
 
     public override bool IsAvailable => base.IsAvailable && _building != null;
 
-    protected override void OnCarried() => _building!.StateChangedEvent += OnStateChanged;
+    public override void OnCarried() => _building!.StateChangedEvent += OnStateChanged;
 
     protected override void OnExpired() => _building!.StateChangedEvent -= OnStateChanged;
 

@@ -9,10 +9,10 @@ public sealed class RoadsCurrencyAnimationTrigger : CurrencyAnimatorTrigger
     public RoadsCurrencyAnimationTrigger(RoadsManager roads)
     {
         _roads = roads;
-        roads.RoadUnlockedEvent += OnRoadUnlocked;
+        roads.RoadunlockedEvent += OnRoadUnlocked;
     }
 
-    public override void Release() => _roads.RoadUnlockedEvent -= OnRoadUnlocked;
+    public override void Release() => _roads.RoadunlockedEvent -= OnRoadUnlocked;
 
     private void OnRoadUnlocked(RoadType roadType) => Show(new FlyingRoadData(roadType));
 }
