@@ -22,8 +22,6 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
 
     public event Action<IslandsVisitingData>? VisitingStartedEvent;
 
-    public event Action? VisitingStoppedEvent;
-
     public bool IsVisiting => islandsManager.IsVisiting;
 
     /// <param name="getFlags">Returns the kinds of emergencies that are possible on the player's islands.</param>
@@ -126,7 +124,6 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             return;
         islandsManager.StopVisiting();
         islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
-        VisitingStoppedEvent?.Invoke();
     }
 
     private void OnVisitingDataLoaded(IslandsVisitingData data)
