@@ -16,14 +16,20 @@ public sealed class ShopReport
     {
         if (!_levels.TryGetValue(session.XPLevel.Level, out var level))
             _levels.Add(session.XPLevel.Level, level = new Level());
-        var offers = session.Properties.BuildingPropertiesList
-            .GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings | BuildingType.Decoration, session.BuildingsManager.IsForSaleForCash);
+        var offers = session.Properties.BuildingPropertiesList.GetBuildings(
+            BuildingAvailability.Shop, BuildingType.AllBuildings, building => IsForSaleForCash(session, building));
         var cash = session.Balance.GetValue(CurrencyType.Cash);
         level.Affordable.UnionWith(offers.Where(offer => offer.BaseConstructionCost.Value <= cash).Select(offer => offer.BaseKey));
         level.Played += interval;
         if (offers.All(offer => offer.BuildingType is BuildingType.Decoration))
             level.SoldOut += interval;
     }
+
+    /// <summary>Whether the shop would sell one more copy for cash now.</summary>
+    private static bool IsForSaleForCash(GameSession session, BuildingProperties building) =>
+        session.IslandsManager.HasGround(building)
+        && session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
+        && session.BuildingsManager.GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
 
     public sealed class Level
     {

@@ -31,13 +31,11 @@ public sealed class HUDTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(200, false)]
-    public void HUD_covers_the_area_of_the_counters_below_the_bars(int below, bool isCovered)
+    public void HUD_covers_the_area_of_its_bars(int below, bool isCovered)
     {
         using var stage = new PopupStage();
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 8), CurrenciesEarnedReason.UnitTest);
-        stage.Window.Frames(60);
-        var keys = stage.FindHUDPart<HUDCurrencyCounters>().Object.Rect;
-        var area = keys.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(keys.GetWorldRect());
+        var bars = stage.FindHUDPart<HUDCurrencyBars>().Object.Rect;
+        var area = bars.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(bars.GetWorldRect());
         Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
     }
 
@@ -244,20 +242,6 @@ public sealed class HUDTests
         Assert.Equal((false, true), (Warns(city.HappinessProgressBar), Warns(city.JobsProgressBar)));
 
         static bool Warns(Harborside.Game.Popups.HUDProgressBar bar) => bar.Gauge.Warning!.Object.IsActive;
-    }
-
-    [Fact]
-    public void Tooltip_of_the_token_counter_opens_the_wheel_of_fortune()
-    {
-        using var stage = new PopupStage();
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.Unknown);
-        stage.Window.Frames(60);
-        var tokens = Assert.Single(stage.FindHUDPart<HUDCurrencyCounters>().Object.GetInChildren<IconLabel>(), label => label.Object.IsActive);
-        stage.Window.Press(tokens);
-        stage.Window.Frames(30);
-        stage.Window.Press(Assert.Single(stage.HUD.Object.GetInChildren<HUDTooltip>(), tooltip => tooltip.Hint.IsVisible).ShopButton);
-        stage.Window.Frames(30);
-        Assert.IsType<WheelOfFortunePopup>(stage.View.TopPopup);
     }
 
     [Fact]

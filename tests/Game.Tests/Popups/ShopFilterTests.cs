@@ -44,7 +44,7 @@ public sealed class ShopFilterTests
         using var stage = new PopupStage();
         var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(building.UnlockLevels[0])), CurrenciesEarnedReason.Unknown);
-        Assert.False(game.BuildingsManager.IsForSaleForCash(building));
+        Assert.False(game.IslandsManager.HasGround(building));
         game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionCost(building), CurrenciesEarnedReason.Unknown);
         var card = Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
             .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);

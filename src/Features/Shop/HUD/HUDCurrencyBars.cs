@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>HUD part with cash, gold and cranes, and the smaller counters below them.</summary>
+/// <summary>HUD part with cash, gold and cranes. The presents of the event and a sign for sales appear below them.</summary>
 public sealed class HUDCurrencyBars : Component, IHUDPart
 {
     public HUDCurrencyBars(GameStage stage)
@@ -24,10 +24,9 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         Cranes.With(new HUDCraneOffer(game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
         HoverTooltip.On(Cranes, new UIText(CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).Use));
         targets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
-        var counters = new HUDCurrencyCounters(game.Balance, game.PopupManager, targets);
         var (saleSign, presents) = (CreateSaleSign(game.LiveOpsEventQueryManager), HUDPresentsEventCurrencyBar.Create(stage));
         Build.Row(HUDView.CounterGap, [.. Currencies, Cranes])
-            .Over(Build.Row(Build.Tight, saleSign, presents, counters), 0, 1, 0, 44)
+            .Over(Build.Row(Build.Tight, saleSign, presents), 0, 1, 0, 44)
             .Object.Add(this);
     }
 

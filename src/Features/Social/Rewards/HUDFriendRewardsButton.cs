@@ -26,6 +26,7 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
         Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
         Listen(Show, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         Show();
+        stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.FriendPoint] = CurrencyAnimationTarget.Create(Button, Button);
     }
 
     public static HUDPlacement Place => new(HUDCorner.Offers, 12, HUDRegionType.HUDFriendRewardButton);

@@ -114,12 +114,6 @@ public sealed partial class BuildingsManager : IStorable
         || _featureFlagProperties.CashBuildingsForGoldAfterMaxEnabled
         || GetTotalBuildingCount(building) < GetTotalUnlockedCount(_xpLevel.Level, building.UnlockLevels);
 
-    /// <summary>Whether the shop would sell one more copy for cash now.</summary>
-    public bool IsForSaleForCash(BuildingProperties building) =>
-        _islandsManager.HasGround(building)
-        && GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
-        && GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
-
     /// <summary>The number of copies on all islands and in the warehouse.</summary>
     public int GetTotalBuildingCount(BuildingProperties building) =>
         _islandsManager.GetBuildingCount(building.BaseKey)

@@ -9,12 +9,9 @@ public sealed class WorldMapIsland(StorageDictionary storage, Island island, Isl
 
     public IslandId IslandId => island.IslandId;
 
-    /// <summary>Whether the clouds over the island are gone. Always true once the player has been there.</summary>
-    public bool HasBeenRevealed
-    {
-        get => field || island.HasBeenOpened;
-        private set;
-    } = storage.Get(HasBeenRevealedKey, IslandsManager.InitiallyUnlockedIslands.Contains(island.IslandId));
+    /// <summary>Whether the clouds over the island are gone.</summary>
+    public bool HasBeenRevealed { get; private set; } =
+        storage.Get(HasBeenRevealedKey, IslandsManager.InitiallyUnlockedIslands.Contains(island.IslandId));
 
     /// <summary>Whether the island is unlocked, but the player hasn't been there yet.</summary>
     public bool ShouldBeOpened => !island.HasBeenOpened && island.IsActive;

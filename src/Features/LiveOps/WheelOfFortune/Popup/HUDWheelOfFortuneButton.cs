@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -15,6 +16,7 @@ public sealed class HUDWheelOfFortuneButton : HUDButton, IHUDPart
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest());
         Listen(Refresh, on => wheel.CanPlayChangedEvent += on, on => wheel.CanPlayChangedEvent -= on);
         Refresh();
+        stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Token] = CurrencyAnimationTarget.Create(Button, Button);
 
         void Refresh() => Badge.Object.IsActive = wheel.CanPlay;
     }

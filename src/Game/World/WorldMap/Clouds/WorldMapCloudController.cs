@@ -89,7 +89,7 @@ public sealed class WorldMapCloudController : Component
     private static CloudData CreateCloud(SceneObject clouds, SceneObject shadows, int number, Vector2 place)
     {
         var random = Random.Shared;
-        var (sizeFactor, height) = (float.Lerp(0.85f, 1.2f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
+        var (sizeFactor, height) = (float.Lerp(0.9f, 1.1f, random.NextSingle()), float.Lerp(MinZ, MaxZ, random.NextSingle()));
         var picture = Resources.Pictures[$"map-cloud-{"abc"[random.Next(3)]}"];
         return new CloudData(
             Create($"Cloud_{number}", clouds, new Vector3(place, -height), 1),

@@ -43,7 +43,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(name)], Renderer = pictures.MainRenderer });
         island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;
         Sign = new WorldMapSign(signs, place.Sign, _island.IslandName, OnIslandClicked);
-        _marker = AddMarker(signs, place.Clouds.Centre);
+        _marker = AddMarker(signs, place.Place);
         foreach (var way in WorldMapLayout.Connections)
             WorldMapPortalBuildingView.Add(land, _islandsManager, _island, way);
 

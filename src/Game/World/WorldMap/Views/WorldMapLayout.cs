@@ -13,10 +13,10 @@ internal static class WorldMapLayout
     public static readonly IReadOnlyList<MapIsland> Islands =
     [
         new(IslandId.IslandA, new(-20, -20), Sign: new(-20, -215), Between(-450, -230, 420, 240)),
-        new(IslandId.IslandB, new(-575, -275), Sign: new(-575, -430), Between(-930, -460, -240, -60)),
-        new(IslandId.IslandC, new(570, -275), Sign: new(570, -400), Between(250, -440, 930, -60)),
-        new(IslandId.IslandD, new(540, 220), Sign: new(540, 40), Between(240, 20, 930, 560)),
-        new(IslandId.IslandE, new(-565, 240), Sign: new(-565, 110), Between(-930, 80, -230, 560)),
+        new(IslandId.IslandB, new(-575, -275), Sign: new(-575, -430), Between(-1040, -570, -240, -60)),
+        new(IslandId.IslandC, new(570, -275), Sign: new(570, -400), Between(250, -570, 1040, -60)),
+        new(IslandId.IslandD, new(540, 220), Sign: new(540, 40), Between(240, 20, 1040, 670)),
+        new(IslandId.IslandE, new(-565, 240), Sign: new(-565, 110), Between(-1040, 80, -230, 670)),
     ];
 
     public static readonly IReadOnlyList<MapConnection> Connections =
@@ -49,10 +49,7 @@ internal static class WorldMapLayout
     public static readonly Vector2 Trader = new(-268, -99);
 
     /// <summary>The areas between the islands, which are never covered by clouds.</summary>
-    public static readonly IReadOnlyList<Rect> OpenSea =
-    [
-        Between(-230, 240, 240, 560), Between(-930, -60, -450, 80), Between(420, -60, 930, 20), Between(-240, -540, 250, -230),
-    ];
+    public static readonly IReadOnlyList<Rect> OpenSea = [Between(-230, 240, 240, 560), Between(-240, -540, 250, -230)];
 
     // The part of the sea that the picture of the water depth covers. The sea around it is deep.
     private static readonly Rect Depths = Between(-1280, -750, 1280, 750);

@@ -137,17 +137,13 @@ public sealed class WorldMapView : Component
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
         foreach (var island in Islands)
         {
-            if (IsVisible && MustBeUncovered(island))
+            if (IsVisible && island.WorldMapIsland.ShouldBeRevealed)
                 yield return Reveal(island);
         }
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
         IsShowingNewIslands = false;
         ShowNewIslandsAnimationPlayingChangedEvent?.Invoke(false);
     }
-
-    // The player may already have been on the island before opening the map for the first time.
-    private static bool MustBeUncovered(WorldMapIslandView island) =>
-        island.WorldMapIsland.ShouldBeRevealed || (island.WorldMapIsland.HasBeenRevealed && !island.IsVisible);
 
     private IEnumerator Reveal(WorldMapIslandView island)
     {
