@@ -34,7 +34,7 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void Cached_leaderboard_is_shown_if_the_server_fails_and_requests_are_at_least_a_minute_apart()
+    public void Leaderboard_is_loaded_once_in_a_session_and_the_saved_one_is_shown_if_the_server_fails()
     {
         using var time = new TestTime();
         var (storage, requests, events) = (new StorageDictionary(), 0, new List<string>());
@@ -62,6 +62,7 @@ public sealed class LeaderboardTests
         time.Pass(TimeSpan.FromMinutes(1));
         isServerUp = true;
         first.GetLeaderboard();
+        time.Pass(TimeSpan.FromHours(1));
         first.GetLeaderboard();
         Assert.Equal((2, "ann 0"), (requests, events[^1]));
 

@@ -5,7 +5,7 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// A leaderboard that is cached for a minute. The last response is also saved, and shown when the server can't be reached.
+/// A leaderboard that is loaded once in each session. The last response is also saved, and shown when the server can't be reached.
 /// </summary>
 internal sealed class CachedLeaderboard(
     LeaderboardType leaderboardType, StorageDictionary storage,
@@ -13,12 +13,12 @@ internal sealed class CachedLeaderboard(
 {
     private const string LeaderboardKey = "Leaderboard";
 
-    private static readonly TimeSpan ExpirationTime = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan FailureExpirationTime = TimeSpan.FromMinutes(1);
 
     private bool _isUpdating;
 
-    // No new request is sent before this time, even if the last one has failed.
-    private DateTime _expirationTime;
+    // After a failure, no new request is sent before this time.
+    private DateTime _failureCooldownTime;
 
     public event Action<Leaderboard>? ChangedEvent;
 
@@ -30,22 +30,24 @@ internal sealed class CachedLeaderboard(
     public bool HasPulledThisSession { get; private set; }
 
     /// <summary>
-    /// Raises <see cref="ChangedEvent"/> or <see cref="ErrorEvent"/>: at once if the leaderboard is cached, otherwise after the response.
+    /// Raises <see cref="ChangedEvent"/> or <see cref="ErrorEvent"/>: at once if the leaderboard was already loaded, otherwise after the response.
     /// </summary>
     public void GetLeaderboard()
     {
-        if (HasPulledThisSession)
-            ChangedEvent?.Invoke(Leaderboard);
         if (_isUpdating)
             return;
-        if (AntiCheatDateTime.UtcNow >= _expirationTime)
+        if (HasPulledThisSession)
+        {
+            ChangedEvent?.Invoke(Leaderboard);
+        }
+        else if (AntiCheatDateTime.UtcNow < _failureCooldownTime)
+        {
+            OnFailed();
+        }
+        else
         {
             _isUpdating = true;
             fetchLeaderboard(OnFetched, OnError);
-        }
-        else if (!HasPulledThisSession)
-        {
-            OnFailed();
         }
     }
 
@@ -57,7 +59,7 @@ internal sealed class CachedLeaderboard(
 
     private void OnFetched(GetLeaderboardEntriesResponse response)
     {
-        (_isUpdating, HasPulledThisSession, _expirationTime) = (false, true, AntiCheatDateTime.UtcNow + ExpirationTime);
+        (_isUpdating, HasPulledThisSession) = (false, true);
         Leaderboard = new Leaderboard(leaderboardType, response.Entries.Select(entry => new LeaderboardEntry(entry)));
         ChangedEvent?.Invoke(Leaderboard);
     }
@@ -66,7 +68,7 @@ internal sealed class CachedLeaderboard(
     {
         _isUpdating = false;
         error.LogErrorResponse(nameof(LeaderboardsManager), "Leaderboard fetch failed");
-        _expirationTime = AntiCheatDateTime.UtcNow + ExpirationTime;
+        _failureCooldownTime = AntiCheatDateTime.UtcNow + FailureExpirationTime;
         OnFailed();
     }
 
