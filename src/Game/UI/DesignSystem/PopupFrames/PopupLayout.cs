@@ -7,7 +7,7 @@ public sealed class PopupLayout(
     Component sheet, Component content, Component? footer, Component ribbon, Component title, Component? close, Component? tabs)
     : LayoutGroup
 {
-    public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
+    public const float RibbonHeight = 84, TabWidth = 168;
 
     private const float Above = 72, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
 
