@@ -37,7 +37,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
             .With(Falling("ui-parcel-falling", 1.2f, 5), 0, 0, 900, 440)
             .Lay(_stairs, default)
-            .With(RewardsTutorialMaskArea, 0, 0, 1196, 640)
+            .With(RewardsTutorialMaskArea, 0, 0, 1204, 623)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
             .With(_presents, 0, 0, 960, 220);
         var front = EventScreenParts.Plane("Front")
@@ -59,7 +59,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
 
     public DateTimeTimerView TimerView { get; }
 
-    public Component RewardsTutorialMaskArea { get; } = New("Steps").Add(new Placement()).Wide(1340).High(820);
+    public Component RewardsTutorialMaskArea { get; } = New("Steps").Add(new Placement()).Wide(1400).High(854);
 
     public Image Speaker { get; } = Person("suvi-laugh", PersonHeight);
 

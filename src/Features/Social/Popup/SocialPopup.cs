@@ -58,7 +58,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _signInButton.Clicked += OfferSignIn;
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
-        _avatar.With(pencil, 1, 1, -15, -13);
+        _avatar.With(pencil, 1, 1, -15, -23);
         _signInNotice = Build.Column(
             0, Build.Spring(),
             Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();

@@ -12,7 +12,7 @@ public sealed class CurrenciesTraderBalloon : ButtonGridTileIcon
         : base(root, priority: 65)
     {
         GridTileIconAssetCollection.AddIcon(root, "refresh");
-        var timer = GridTileIconAssetCollection.Put(root, Build.Timer(), 0.5f, 1.12f);
+        var timer = GridTileIconAssetCollection.Put(root, Build.Timer(), 0.5f, 1.26f);
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!) { UseShortTimeSpan = true });
         _badge = GridTileIconAssetCollection.Put(root, Build.Badge(), 0.1f, 0.8f).Object;
     }

@@ -8,7 +8,7 @@ public static partial class Build
     public const float RowFade = 64;
 
     // How far the mask is larger than the viewport, for shadows and badges at the edges of cards. In horizontal lists the last card may
-    // also have a button there.
+    // also have a button there, and large amounts reach below their pictures.
     private const float ListMargin = 14, RowMargin = 28;
 
     private const float ArrowOffset = 34, BarWidth = 16;
@@ -25,7 +25,7 @@ public static partial class Build
         var window = New("Window").Add(new Placement { Share = 1, Alignment = UI.CrossAlignment.Fill });
         var mask = window.Object.Add(new Mask
         {
-            Margin = view.IsVertical ? Insets.All(ListMargin) : new Insets(beyond, ListMargin, beyond, ListMargin),
+            Margin = view.IsVertical ? Insets.All(ListMargin) : new Insets(beyond, RowMargin, beyond, RowMargin),
         });
         window.Object.Add(new Image { Colour = Colour.Clear, CatchesPointer = true });
         view.Viewport = window.Object.Rect;
