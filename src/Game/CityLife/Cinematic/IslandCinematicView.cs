@@ -67,7 +67,7 @@ public sealed class IslandCinematicView : Component
         _dependencies.CinematicHUD.Show(CinematicHUDRequest);
         _camera.StartAnimation(
             new CameraAnimationBuilder(AnimationDuration)
-                .SetPosition(null, start, Descend)
+                .SetPosition(start, Descend)
                 .SetZoom(null, IslandCameraOperatorView.CenterZoom, Descend),
             stopQueuedAnimations: true);
 

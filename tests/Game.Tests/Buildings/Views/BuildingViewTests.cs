@@ -174,7 +174,7 @@ public sealed class BuildingViewTests : IDisposable
         var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
         var position = camera.CameraToOperate.Transform.Position;
         camera.StartAnimation(
-            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+            new CameraAnimationBuilder(0.1f).SetPosition(new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
         _driver.Frames(40);
         Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
     }
