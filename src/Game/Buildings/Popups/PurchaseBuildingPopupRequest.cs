@@ -4,6 +4,5 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>Offers a building for sale.</summary>
 public sealed class PurchaseBuildingPopupRequest(
-    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
-    bool allowPurchasing)
-    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource, allowPurchasing);
+    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource)
+    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource);

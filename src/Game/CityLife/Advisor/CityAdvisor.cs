@@ -56,7 +56,7 @@ public sealed class CityAdvisor(
             return null;
         var offer = new PurchaseBuildingPopupRequest(
             building, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0),
-            BuildingObtainSource.CityAdvisor, allowPurchasing: true);
+            BuildingObtainSource.CityAdvisor);
         return Advise(getText(building))
             .SetIcon(building, offer.BuildingImageData)
             .SetLeftButton(Localization.Key("build"), () => popupManager.RequestInActiveSequence(offer))
