@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Game.Buildings;
 
 /// <summary>Offers a building for sale.</summary>

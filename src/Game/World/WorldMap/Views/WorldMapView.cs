@@ -3,9 +3,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
