@@ -38,7 +38,7 @@ public static class CelebrationBenchmarks
         begin(city.Application);
         var medians = Enumerable.Range(0, Seconds).Select(_ => Enumerable.Range(0, 60).Select(_ => Play(city)).Order().ElementAt(30)).ToList();
         if (Environment.GetEnvironmentVariable("HARBORSIDE_PICTURES") is { } folder)
-            File.WriteAllBytes(Path.Combine(folder, $"feast-{open.Method.Name}.png"), city.Application.ReadScreen().ToPng());
+            File.WriteAllBytes(Path.Combine(folder, $"celebration-{open.Method.Name}.png"), city.Application.ReadScreen().ToPng());
         return medians.Min();
     }
 

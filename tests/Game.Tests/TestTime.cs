@@ -67,11 +67,10 @@ public sealed class TestTime : IDisposable
     public void Pass(double seconds) => Pass(TimeSpan.FromSeconds(seconds));
 
     /// <summary>The player minimises the game and comes back.</summary>
-    public void Minimise(TimeSpan time, Action? meanwhile = null)
+    public void Minimise(TimeSpan time)
     {
         Application.SetFocus(false);
         Application.SetPaused(true);
-        meanwhile?.Invoke();
         Device.Advance(time);
         Application.SetFocus(true);
         Application.SetPaused(false);

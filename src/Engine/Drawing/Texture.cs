@@ -31,9 +31,7 @@ public sealed class Texture : IDisposable
     /// <summary>A single white pixel, for areas of plain colour.</summary>
     public static Texture White { get; } = FromPixels(1, 1, [0xFFFFFFFF]);
 
-    /// <summary>
-    /// Stands for the blurred backdrop: what the window already shows behind the shape. Can't be used to draw into textures.
-    /// </summary>
+    /// <summary>Stands for the blurred backdrop: what the window already shows behind the shape.</summary>
     public static Texture BlurredBackdrop { get; } = FromPixels(1, 1, [0]);
 
     /// <summary>Stands for what the window showed behind graphics that fade together.</summary>
@@ -120,11 +118,8 @@ public sealed class Texture : IDisposable
 
     internal GpuTexture? GpuTexture { get; set; }
 
-    /// <summary>
-    /// Increases when its pixels change, also if only the GPU has them. Changes of the texture atlas don't count, because its visible parts
-    /// stay the same.
-    /// </summary>
-    internal int Version { get; set; }
+    /// <summary>Increases when its pixels change. Changes of the texture atlas don't count, because its visible parts stay the same.</summary>
+    internal int Version { get; private set; }
 
     /// <summary>The part of the pixels that must still be uploaded.</summary>
     internal PixelArea ChangedArea { get; set; }

@@ -10,8 +10,7 @@ public sealed partial class EventSystem
         if (pointer.IsDown)
             return;
         UpdateHover(pointer);
-        (pointer.IsDown, pointer.Button, pointer.IsDragging) = (true, button, false);
-        pointer.MayClick = true;
+        (pointer.IsDown, pointer.Button, pointer.IsDragging, pointer.MayClick) = (true, button, false, true);
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
         Focus.OnPressed(target);

@@ -13,7 +13,7 @@ public sealed partial class EventSystem
 {
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
 
-    public EventSystem() => (Focus, LastPointer) = (new Focus(this), _pointers[0]);
+    public EventSystem() => Focus = new Focus(this);
 
     /// <summary>
     /// Raised each frame after all pointers are up to date, even if none moved. Multi-touch gestures are recognized here.
@@ -28,9 +28,6 @@ public sealed partial class EventSystem
     /// <summary>The mouse and the fingers that are down.</summary>
     public IReadOnlyList<Pointer> Pointers => _pointers;
 
-    /// <summary>The pointer that caused the last event; at first the mouse.</summary>
-    public Pointer LastPointer { get; private set; }
-
     /// <summary>When the player last pressed a pointer or a key or turned the wheel, in seconds of <see cref="Clock.RealTime"/>.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
 
@@ -39,20 +36,7 @@ public sealed partial class EventSystem
 
     public Focus Focus { get; }
 
-    /// <summary>Whether input events from the queue are being handled right now.</summary>
-    public bool IsHandling { get; private set; }
-
     internal HitTester HitTester { get; } = new();
-
-    public Pointer? GetPointer(int id)
-    {
-        foreach (var pointer in _pointers)
-        {
-            if (pointer.Id == id)
-                return pointer;
-        }
-        return null;
-    }
 
     /// <summary>Adds all objects under a point of the screen to the list, from front to back.</summary>
     public void FindHits(Vector2 position, List<Hit> hits) => HitTester.Find(position, hits, onlyFirst: false);
@@ -71,9 +55,8 @@ public sealed partial class EventSystem
     internal int Handle(ReadOnlySpan<InputEvent> events)
     {
         var (count, canContinue) = (0, true);
-        for (IsHandling = true; canContinue && count < events.Length; count++)
+        for (; canContinue && count < events.Length; count++)
             canContinue = Handle(events[count]);
-        IsHandling = false;
         for (var index = 0; index < _pointers.Count; index++)
             Update(_pointers[index]);
         _pointers.RemoveAll(static pointer => pointer is { IsDown: false, Id: not InputEvent.Mouse });
@@ -129,8 +112,17 @@ public sealed partial class EventSystem
             _pointers.Add(pointer = new Pointer(input.Pointer) { Position = input.Position });
         pointer.Delta += input.Position - pointer.Position;
         pointer.Position = input.Position;
-        LastPointer = pointer;
         return pointer;
+    }
+
+    private Pointer? GetPointer(int id)
+    {
+        foreach (var pointer in _pointers)
+        {
+            if (pointer.Id == id)
+                return pointer;
+        }
+        return null;
     }
 
     private void UpdateHover(Pointer pointer)

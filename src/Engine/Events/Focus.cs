@@ -8,8 +8,6 @@ public sealed class Focus(EventSystem events)
     private readonly List<Control> _controls = [];
     private SceneObject? _keyTarget;
 
-    public event Action? Changed;
-
     public Control? Control
     {
         get;
@@ -23,7 +21,6 @@ public sealed class Focus(EventSystem events)
             if (former.Exists())
                 former.TellFocusChanged();
             value?.TellFocusChanged();
-            Changed?.Invoke();
         }
     }
 

@@ -27,18 +27,6 @@ internal sealed class HitTester
         return _hits.Count > 0 ? _hits[0] : default;
     }
 
-    /// <summary>The front object on a canvas that fills the screen. Canvases that stand in the world are ignored.</summary>
-    public SceneObject? FindOnScreen(Vector2 position)
-    {
-        _hits.Clear();
-        foreach (var raycaster in _raycasters)
-        {
-            if (CanHit(raycaster, position))
-                FindInCanvases(raycaster.Camera, position, _hits, onlyFirst: true, onlyOnScreen: true);
-        }
-        return _hits.Count > 0 ? _hits[0].Object : null;
-    }
-
     public void Find(Vector2 position, List<Hit> hits, bool onlyFirst)
     {
         _raycasters.Sort(static (a, b) => b.Camera.SortingOrder.CompareTo(a.Camera.SortingOrder));
@@ -58,14 +46,14 @@ internal sealed class HitTester
     private static bool CanHit(Raycaster raycaster, Vector2 position) =>
         raycaster.IsLive && raycaster.Camera.IsLive && raycaster.Object.Scene is not { ReceivesInput: false } && raycaster.Camera.PixelArea.Contains(position);
 
-    private static void FindInCanvases(Camera camera, Vector2 position, List<Hit> hits, bool onlyFirst, bool onlyOnScreen = false)
+    private static void FindInCanvases(Camera camera, Vector2 position, List<Hit> hits, bool onlyFirst)
     {
         var canvases = Application.Current.Canvases.All;
         for (var number = canvases.Count - 1; number >= 0; number--)
         {
             var canvas = canvases[number];
             if (!canvas.IsLive || canvas.Transform.RenderRoot != camera.Transform.RenderRoot
-                || (canvas.Camera != camera && (onlyOnScreen || canvas.Camera != null)))
+                || (canvas.Camera != null && canvas.Camera != camera))
                 continue;
             var items = canvas.Items;
             for (var index = items.Length - 1; index >= 0; index--)

@@ -125,7 +125,6 @@ public sealed partial class Application : IDisposable
         HasFocus = hasFocus;
         Clock.Refresh();
         Guard(() => FocusChanged?.Invoke(HasFocus));
-        Hooks.Run(Hook.FocusChanged, hasFocus);
     }
 
     public void SetPaused(bool isPaused)
@@ -140,9 +139,7 @@ public sealed partial class Application : IDisposable
         Hooks.Run(Hook.Paused, isPaused);
     }
 
-    /// <summary>
-    /// Ends the program as a player would: raises <see cref="Quitting"/> and calls the hooks for it, then the frame loop stops.
-    /// </summary>
+    /// <summary>Ends the program as a player would: raises <see cref="Quitting"/>, then the frame loop stops.</summary>
     public void Quit()
     {
         if (HasQuit)
@@ -150,7 +147,6 @@ public sealed partial class Application : IDisposable
         HasQuit = true;
         Audio.IsPaused = true;
         Guard(() => Quitting?.Invoke());
-        Hooks.Run(Hook.Quitting);
     }
 
     public void Dispose()

@@ -89,7 +89,7 @@ public sealed partial class Application
 
     /// <summary>Returns the content of the window. Call it at the end of a frame, when everything is drawn.</summary>
     public Texture ReadScreen() =>
-        Window?.GraphicsDevice.Read(null, (int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
+        Window?.GraphicsDevice.Read((int)Screen.Size.X, (int)Screen.Size.Y) ?? new Texture((int)Screen.Size.X, (int)Screen.Size.Y);
 
     private void ReadWindowEvents() => Window?.ReadEvents(this);
 

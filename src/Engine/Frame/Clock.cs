@@ -25,14 +25,11 @@ public sealed class Clock
     /// <summary>Real seconds since the last frame, including a pause.</summary>
     public double RealDelta { get; private set; }
 
-    /// <summary>Seconds of play: real time without the pauses, multiplied by <see cref="Scale"/>.</summary>
+    /// <summary>Seconds of play: real time without the pauses.</summary>
     public double Time { get; private set; }
 
     /// <summary>Seconds of play since the last frame.</summary>
     public float Delta { get; private set; }
-
-    /// <summary>The speed of play; 0 stops it.</summary>
-    public float Scale { get; set; } = 1;
 
     public DateTime DeviceUtc { get; private set; }
 
@@ -68,7 +65,7 @@ public sealed class Clock
     {
         Refresh();
         RealDelta = (_now - _lastFrame).TotalSeconds;
-        var played = (_now - _playedUntil).TotalSeconds * Scale;
+        var played = (_now - _playedUntil).TotalSeconds;
         _lastFrame = _playedUntil = _now;
         Delta = (float)played;
         Time += played;

@@ -79,7 +79,4 @@ public sealed record ParticleEffect
 
     /// <summary>Whether scaling the object only spreads the particles, without changing their size.</summary>
     public bool KeepsSize { get; init; }
-
-    /// <summary>Whether the effect continues while <see cref="Clock.Time"/> stands still.</summary>
-    public bool UsesRealTime { get; init; }
 }

@@ -19,12 +19,6 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     /// <summary>Whether the effect starts whenever its object becomes active.</summary>
     public bool PlaysWhenEnabled { get; init; } = true;
 
-    /// <summary>Multiplies the effect's <see cref="ParticleEffect.Rate"/>.</summary>
-    public float RateFactor { get; set; } = 1;
-
-    /// <summary>Whether other code calls <see cref="Step"/>, instead of the frame loop.</summary>
-    public bool IsSteppedByHand { get; set; }
-
     /// <summary>True from <see cref="Play"/> to <see cref="Stop"/>, or until an effect that ends by itself has no particle left.</summary>
     public bool IsPlaying { get; private set; }
 
@@ -72,10 +66,8 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
 
     protected internal override void OnUpdate()
     {
-        if (IsSteppedByHand || (!IsPlaying && _particles.Count == 0))
-            return;
-        var clock = Application.Current.Clock;
-        Step(Effect.UsesRealTime ? (float)clock.RealDelta : clock.Delta);
+        if (IsPlaying || _particles.Count > 0)
+            Step(Application.Current.Clock.Delta);
     }
 
     private void Age(float seconds)
@@ -100,7 +92,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     {
         var start = _time;
         _time += seconds;
-        _dueParticles += Effect.Rate * RateFactor * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
+        _dueParticles += Effect.Rate * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
         var count = (int)_dueParticles;
         _dueParticles -= count;
         Emit(count);

@@ -17,7 +17,7 @@ public sealed class WaitSeconds(double seconds) : IWait
     public bool KeepWaiting => Application.Current.Clock.Time < _end;
 }
 
-/// <summary>Waits for real seconds, whatever the speed of play.</summary>
+/// <summary>Waits for real seconds. Pauses count.</summary>
 public sealed class WaitRealSeconds(double seconds) : IWait
 {
     private readonly double _end = Application.Current.Clock.RealTime + seconds;

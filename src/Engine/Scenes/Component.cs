@@ -114,15 +114,7 @@ public abstract class Component
     {
     }
 
-    protected internal virtual void OnFocusChanged(bool hasFocus)
-    {
-    }
-
     protected internal virtual void OnPaused(bool isPaused)
-    {
-    }
-
-    protected internal virtual void OnQuitting()
     {
     }
 

@@ -8,9 +8,7 @@ internal enum Hook
     FirstFrame,
     Update,
     LateUpdate,
-    FocusChanged,
     Paused,
-    Quitting,
 }
 
 /// <summary>Knows which components override which hooks, and calls them in the order in which they were created.</summary>
@@ -20,8 +18,7 @@ internal sealed class ComponentHooks
 
     private static readonly string[] Methods =
     [
-        nameof(Component.OnFirstFrame), nameof(Component.OnUpdate), nameof(Component.OnLateUpdate),
-        nameof(Component.OnFocusChanged), nameof(Component.OnPaused), nameof(Component.OnQuitting),
+        nameof(Component.OnFirstFrame), nameof(Component.OnUpdate), nameof(Component.OnLateUpdate), nameof(Component.OnPaused),
     ];
 
     private readonly ComponentList[] _lists = [.. Methods.Select(_ => new ComponentList())];
@@ -42,10 +39,8 @@ internal sealed class ComponentHooks
             _lists[(int)hook].Remove(component);
     }
 
-    /// <summary>
-    /// Calls the hook of every live component that overrides it. <paramref name="state"/> is the new state of the focus or pause.
-    /// </summary>
-    public void Run(Hook hook, bool state = false)
+    /// <summary>Calls the hook of every live component that overrides it.</summary>
+    public void Run(Hook hook, bool isPaused = false)
     {
         var list = _lists[(int)hook];
         if (list.Count == 0)
@@ -56,12 +51,12 @@ internal sealed class ComponentHooks
         for (int index = 0, end = list.Count; index < (hook is Hook.FirstFrame ? list.Count : end); index++)
         {
             if (list[index] is { IsLive: true } component)
-                Call(component, hook, state);
+                Call(component, hook, isPaused);
         }
         list.EndWalk();
     }
 
-    private void Call(Component component, Hook hook, bool state)
+    private void Call(Component component, Hook hook, bool isPaused)
     {
         try
         {
@@ -78,14 +73,8 @@ internal sealed class ComponentHooks
                 case Hook.LateUpdate when !component.AwaitsFirstFrame:
                     component.OnLateUpdate();
                     break;
-                case Hook.FocusChanged:
-                    component.OnFocusChanged(state);
-                    break;
                 case Hook.Paused:
-                    component.OnPaused(state);
-                    break;
-                case Hook.Quitting:
-                    component.OnQuitting();
+                    component.OnPaused(isPaused);
                     break;
             }
         }

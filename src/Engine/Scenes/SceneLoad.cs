@@ -2,10 +2,9 @@ using System.Collections;
 
 namespace Harborside.Engine;
 
-/// <summary>A scene that is being loaded. Its progress stops at 0.9 until the scene may be activated.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad : IWait
 {
-    private const float ReadyProgress = 0.9f;
     private static readonly TimeSpan WorkPerFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly SceneBuilder _builder;
@@ -18,12 +17,8 @@ public sealed class SceneLoad : IWait
 
     public Scene Scene { get; }
 
+    /// <summary>From 0 to 1.</summary>
     public float Progress { get; private set; }
-
-    /// <summary>Whether the scene is activated as soon as it is ready. Set it to false before that, to choose the time yourself.</summary>
-    public bool MayActivate { get; set; } = true;
-
-    public bool IsReady => Progress >= ReadyProgress;
 
     public bool IsDone { get; private set; }
 
@@ -32,9 +27,7 @@ public sealed class SceneLoad : IWait
 
     bool IWait.KeepWaiting => !IsDone;
 
-    internal event Action<Scene>? Finished;
-
-    internal IEnumerator Run()
+    internal IEnumerator Run(Action<Scene> activate)
     {
         IEnumerator<float>? steps = null;
         do
@@ -47,12 +40,8 @@ public sealed class SceneLoad : IWait
             IsDone = true;
             yield break;
         }
-        Progress = ReadyProgress;
-        while (!MayActivate)
-            yield return null;
-        Progress = 1;
         IsDone = true;
-        Finished?.Invoke(Scene);
+        activate(Scene);
     }
 
     // Continues while there is progress and time. A builder that must wait for something yields the same progress again.
@@ -65,9 +54,8 @@ public sealed class SceneLoad : IWait
             steps ??= _builder(Scene).GetEnumerator();
             while (steps.MoveNext())
             {
-                var progress = steps.Current * ReadyProgress;
-                var isWaiting = progress <= Progress;
-                Progress = Math.Clamp(progress, Progress, ReadyProgress - 0.01f);
+                var isWaiting = steps.Current <= Progress;
+                Progress = Math.Max(steps.Current, Progress);
                 if (isWaiting || clock.Running - start > WorkPerFrame)
                     return true;
             }

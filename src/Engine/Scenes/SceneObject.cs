@@ -166,17 +166,14 @@ public sealed class SceneObject
     }
 
     /// <summary>Moves the object below another one, as its last child. Null removes it from its scene.</summary>
-    public void SetParent(SceneObject? parent, bool keepWorldPlace = false)
+    public void SetParent(SceneObject? parent)
     {
-        var placement = keepWorldPlace ? Transform.WorldPlace : default;
         LeaveSiblings();
         var former = Parent;
         Parent = parent;
         RootScene = null;
         parent?._children.Add(this);
         Transform.OnParentChanged();
-        if (keepWorldPlace)
-            Transform.WorldPlace = placement;
         Refresh();
         former?.TellChildrenChanged();
         parent?.TellChildrenChanged();

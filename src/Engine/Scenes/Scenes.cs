@@ -10,9 +10,6 @@ public sealed class Scenes
     private readonly List<Scene> _loaded = [];
     private Scene? _active;
 
-    /// <summary>Raised when the objects of a loaded scene have been activated.</summary>
-    public event Action<Scene>? Loaded;
-
     /// <summary>The loaded scenes, oldest first; <see cref="Persistent"/> is not among them.</summary>
     public IReadOnlyList<Scene> All => _loaded;
 
@@ -34,14 +31,14 @@ public sealed class Scenes
         if (!_builders.TryGetValue(name, out var builder))
             throw new ArgumentException($"[Scenes] There is no scene called {name}");
         var load = new SceneLoad(new Scene(name, isActivated: false), builder);
-        load.Finished += scene =>
+        Application.Current.StartRoutine(load.Run(Activate));
+        return load;
+
+        void Activate(Scene scene)
         {
             _loaded.Add(scene);
             scene.Activate();
-            Loaded?.Invoke(scene);
-        };
-        Application.Current.StartRoutine(load.Run());
-        return load;
+        }
     }
 
     /// <summary>Destroys all objects of a scene.</summary>

@@ -2,12 +2,9 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>Position, rotation and scale of an object. x points to the right, y up, and objects with a smaller z are nearer.</summary>
-public readonly record struct Place(Vector3 Position, float Rotation, Vector2 Scale);
-
 /// <summary>
-/// Position, rotation and scale of a scene object. Everything is flat and faces the camera, so z is only a depth, and objects only rotate
-/// about the z axis. A negative scale mirrors.
+/// Position, rotation and scale of a scene object. x points to the right, y up. Everything is flat and faces the camera, so z is only a
+/// depth, and objects only rotate about the z axis. Objects with a smaller z are nearer. A negative scale mirrors.
 /// </summary>
 public class Transform
 {
@@ -136,25 +133,6 @@ public class Transform
             }
         }
     }
-
-    /// <summary>Position, rotation and scale in the world. The rotations of all parents are added, and their scales multiplied.</summary>
-    public Place WorldPlace
-    {
-        get
-        {
-            var (_, rotation, scale) = ParentPlace;
-            return new Place(WorldPosition, rotation + _rotation, scale * _scale);
-        }
-        set
-        {
-            var (_, rotation, scale) = ParentPlace;
-            WorldPosition = value.Position;
-            Rotation = value.Rotation - rotation;
-            Scale = value.Scale / scale;
-        }
-    }
-
-    private Place ParentPlace => Parent?.WorldPlace ?? new Place(Vector3.Zero, 0, Vector2.One);
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, World);
 

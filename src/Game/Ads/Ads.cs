@@ -8,7 +8,7 @@ namespace Harborside.Game.Ads;
 public sealed class Ads : IStorable
 {
     private readonly StorageDictionary _storage;
-    private readonly IReadOnlyList<(string Key, BaseAdsManager Manager)> _stored;
+    private readonly List<(string Key, BaseAdsManager Manager)> _stored = [];
 
     public Ads(
         StorageDictionary storage, AdsProperties properties, FeatureFlagProperties flags, RoutineRunner routineRunner,
@@ -16,25 +16,23 @@ public sealed class Ads : IStorable
     {
         _storage = storage;
         AdProviderPool = new AdProviderPool(criticalProcesses, flags);
-        VideoAds1Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds1Manager", properties.VideoAds1), popupManager);
-        VideoAds2Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds2Manager", properties.VideoAds2), popupManager);
-        VideoAds3Manager = new BaseVideoAdsManager(CreatePlacement("VideoAds3Manager", properties.VideoAds3), popupManager);
-        RewardedInterstitialManager =
-            new RewardedInterstitialAdsManager(CreatePlacement("RewardedInterstitialManager", properties.RewardedInterstitial));
-        RewardedInterstitialLevelUpManager =
-            new RewardedInterstitialAdsManager(
-                CreatePlacement("RewardedInterstitialLevelUpManager", properties.RewardedInterstitialLevelUp));
-        AppOpenAdsManager = new AppOpenAdsManager(CreatePlacement("AppOpenAdsManager", properties.AppOpen));
+        VideoAds1Manager = Keep("VideoAds1Manager", properties.VideoAds1, placement => new BaseVideoAdsManager(placement, popupManager));
+        VideoAds2Manager = Keep("VideoAds2Manager", properties.VideoAds2, placement => new BaseVideoAdsManager(placement, popupManager));
+        VideoAds3Manager = Keep("VideoAds3Manager", properties.VideoAds3, placement => new BaseVideoAdsManager(placement, popupManager));
+        RewardedInterstitialManager = Keep(
+            "RewardedInterstitialManager", properties.RewardedInterstitial, placement => new RewardedInterstitialAdsManager(placement));
+        RewardedInterstitialLevelUpManager = Keep(
+            "RewardedInterstitialLevelUpManager", properties.RewardedInterstitialLevelUp, placement => new RewardedInterstitialAdsManager(placement));
+        AppOpenAdsManager = Keep("AppOpenAdsManager", properties.AppOpen, placement => new AppOpenAdsManager(placement));
         InterstitialAdsManager = new InterstitialAdsManager(properties.Interstitial, AdProviderPool, gameStats);
-        _stored =
-        [
-            ("VideoAds1Manager", VideoAds1Manager), ("VideoAds2Manager", VideoAds2Manager), ("VideoAds3Manager", VideoAds3Manager),
-            ("RewardedInterstitialManager", RewardedInterstitialManager),
-            ("RewardedInterstitialLevelUpManager", RewardedInterstitialLevelUpManager), ("AppOpenAdsManager", AppOpenAdsManager),
-        ];
 
-        AdPlacement CreatePlacement(string key, VideoAdsProperties limits) =>
-            new(storage.GetStorageDict(key), limits, AdProviderPool, routineRunner, gameStats);
+        T Keep<T>(string key, VideoAdsProperties limits, Func<AdPlacement, T> create)
+            where T : BaseAdsManager
+        {
+            var manager = create(new AdPlacement(storage.GetStorageDict(key), limits, AdProviderPool, routineRunner, gameStats));
+            _stored.Add((key, manager));
+            return manager;
+        }
     }
 
     public AdProviderPool AdProviderPool { get; }

@@ -20,7 +20,7 @@ public abstract class BaseAdsManager : IStorable
     private readonly List<DateTime> _watched = [];
     private Routine? _check;
 
-    /// <param name="placement">If the provider is null, no video is ever shown.</param>
+    /// <param name="placement">If it is null, no video is ever shown.</param>
     protected BaseAdsManager(AdPlacement? placement)
     {
         if (placement == null)

@@ -8,8 +8,6 @@ public static class ScreenView
     /// <summary>The last ten screens, the oldest first. Lock the list to read it, because reports use it on other threads.</summary>
     public static List<string> ScreenBreadcrumbTrail => Own.Trail;
 
-    public static string? CurrentScreen => Own.Current;
-
     private static Screens Own => Application.Current.GetSingleton<Screens>();
 
     public static void PushScreenView(string name)
@@ -49,9 +47,8 @@ public static class ScreenView
     {
         var own = Own;
         var current = own.Open is [.., var last] ? last : own.Bottom ?? "none";
-        if (current == own.Current)
+        if (current == own.Trail.LastOrDefault())
             return;
-        own.Current = current;
         lock (own.Trail)
         {
             own.Trail.Add(current);
@@ -67,7 +64,5 @@ public static class ScreenView
         public List<string> Trail { get; } = [];
 
         public string? Bottom { get; set; }
-
-        public string? Current { get; set; }
     }
 }

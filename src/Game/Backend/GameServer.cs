@@ -78,7 +78,7 @@ public sealed class GameServer : IStorable
         yield return RemoteConfig.SyncWithServer();
 
         // Signs the player in if that wasn't possible at the start, or if the session has expired.
-        if (TavrinServer is { IsAuthenticated: false, AuthenticationController.AuthenticationAllowed: true })
+        if (TavrinServer.HasSignInFailed)
             yield return TavrinServer.SyncWithServer();
     }
 

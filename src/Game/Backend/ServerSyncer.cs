@@ -14,10 +14,6 @@ internal sealed class ServerSyncer(Game game) : Component, IGameView
 
     public static int Order => 910;
 
-    // Also true if the player was signed in, but the response with the account's data got lost.
-    private bool HasSignInFailed =>
-        game.GameServer.TavrinServer is { IsAuthenticated: false, AuthenticationController.AuthenticationAllowed: true };
-
     public static void Add(GameStage stage) => stage.World.Add(new ServerSyncer(stage.Game));
 
     protected override void OnCreated()
@@ -34,7 +30,7 @@ internal sealed class ServerSyncer(Game game) : Component, IGameView
             var next = Application.Current.Clock.Time + SuccessWaitTime;
             do
                 yield return new WaitSeconds(ErrorWaitTime);
-            while (game.GameServer.LastSyncSuccess && !HasSignInFailed && Application.Current.Clock.Time < next);
+            while (game.GameServer.LastSyncSuccess && !game.GameServer.TavrinServer.HasSignInFailed && Application.Current.Clock.Time < next);
             yield return game.GameServer.SyncWithServer(game);
         }
     }

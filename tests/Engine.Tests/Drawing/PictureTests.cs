@@ -129,18 +129,6 @@ public sealed class PictureTests
     }
 
     [Fact]
-    public void Camera_draws_into_a_texture_that_can_be_shown()
-    {
-        using var screen = new Offscreen();
-        screen.AddSprite(Corners, 20, 30);
-        var photo = new Texture(100, 60);
-        new SceneObject("Photographer", screen.Camera.Object).Add(new Camera { HalfHeight = 30, Target = photo, IsEnabled = false }).Draw();
-        screen.AddSprite(new Sprite(photo), 90, 30);
-
-        Assert.Equal([0xFF0000u, 0x00FF00u, 0x0000FFu, 0xFFFFFFu], CornersAt(screen.Show(), 60));
-    }
-
-    [Fact]
     public void Mesh_is_drawn_with_the_values_and_textures_of_its_material()
     {
         using var screen = new Offscreen();

@@ -83,15 +83,15 @@ public sealed class WorldDrawingTests : IDisposable
     {
         var camera = AddCamera();
         camera.Transform.Position = new Vector3(300, -50, -400);
-        (camera.FieldOfView, camera.Viewport) = (fieldOfView, new Rect(0.5f, 0, 0.5f, 1));
+        camera.FieldOfView = fieldOfView;
         var point = new Vector3(123, 45, 20);
 
         var pixel = camera.WorldToScreen(point);
 
-        Assert.Equal(new Vector2(1440, 540), camera.WorldToScreen(new Vector3(300, -50, 5)));
+        Assert.Equal(new Vector2(960, 540), camera.WorldToScreen(new Vector3(300, -50, 5)));
         Assert.True(Vector2.Distance(new Vector2(123, 45), camera.ScreenToWorld(pixel, depth: 20)) < 0.01f);
         var clip = Vector4.Transform(point, camera.GetMatrix());
-        var drawn = new Vector2(960, 0) + (((new Vector2(clip.X, clip.Y) / clip.W) + Vector2.One) * new Vector2(480, 540));
+        var drawn = ((new Vector2(clip.X, clip.Y) / clip.W) + Vector2.One) * new Vector2(960, 540);
         Assert.True(Vector2.Distance(pixel, drawn) < 0.01f);
     }
 

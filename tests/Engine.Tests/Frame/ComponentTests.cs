@@ -97,7 +97,7 @@ public sealed class ComponentTests : IDisposable
     }
 
     [Fact]
-    public void World_position_follows_parents_and_can_be_kept_under_another_parent()
+    public void World_position_follows_parents()
     {
         var parent = new SceneObject("parent", _game.Root) { Transform = { Position = new(10, 20, 3), Rotation = 90, Scale = new(2, 2) } };
         var child = new SceneObject("child", parent) { Transform = { Position = new(5, 0, 1) } };
@@ -106,10 +106,8 @@ public sealed class ComponentTests : IDisposable
         Assert.Equal(4, child.Transform.WorldPosition.Z, 3);
 
         parent.Transform.Position = new(0, 0, 0);
-        var place = child.Transform.WorldPlace;
-        child.SetParent(_game.Root, keepWorldPlace: true);
-        Assert.Equal(place.Position.Y, child.Transform.Position.Y, 3);
-        Assert.Equal(90, child.Transform.Rotation);
+        Assert.Equal(0, child.Transform.WorldPosition.X, 3);
+        Assert.Equal(10, child.Transform.WorldPosition.Y, 3);
     }
 
     private List<string> Take()

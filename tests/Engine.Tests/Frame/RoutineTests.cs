@@ -47,12 +47,13 @@ public sealed class RoutineTests : IDisposable
         }
 
         _game.Application.StartRoutine(Steps());
-        _game.Application.Clock.Scale = 0.5f;
-        _game.Frames(9, 0.1);
+        _game.Frames(4, 0.1);
         Assert.Empty(_calls);
         _game.Frames(2, 0.1);
         Assert.Equal(["play"], _calls);
-        _game.Frames(5, 0.1);
+        _game.Frames(3, 0.1);
+        Assert.Equal(["play"], _calls);
+        _game.Frames(3, 0.1);
         Assert.Equal(["play", "real"], _calls);
     }
 

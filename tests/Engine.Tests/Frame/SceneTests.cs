@@ -7,19 +7,16 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Loaded_scene_stays_inactive_until_it_may_be_activated()
+    public void Objects_of_a_scene_become_active_when_it_is_complete()
     {
         var marker = new Marker();
         _game.Application.Scenes.Register("Town", scene => Build(scene, marker));
         var load = _game.Application.Scenes.Load("Town");
-        load.MayActivate = false;
-        _game.Frames(5);
-        Assert.True(load.IsReady);
-        Assert.Equal(0.9f, load.Progress);
+        _game.Frames(1);
+        Assert.Equal(0.5f, load.Progress);
         Assert.False(marker.IsLive);
         Assert.Empty(_game.Application.Scenes.All);
 
-        load.MayActivate = true;
         _game.Frames(1);
         Assert.True(load.IsDone && marker.IsLive);
         Assert.Same(marker, _game.Application.Scenes.Find<Marker>());
@@ -42,9 +39,9 @@ public sealed class SceneTests : IDisposable
 
     private static IEnumerable<float> Build(Scene scene, Marker marker)
     {
-        yield return 0.5f;
         scene.Add(new SceneObject("marker")).Add(marker);
-        yield return 1;
+        yield return 0.5f;
+        yield return 0.5f;
     }
 
     private sealed class Marker : Component;

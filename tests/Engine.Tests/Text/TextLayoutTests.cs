@@ -133,8 +133,6 @@ public sealed class TextLayoutTests
         var height = _layout.Size.Y;
         _layout.Arrange("สนุก", Format);
         Assert.Equal(height * 1.1f, _layout.Size.Y, 0.01f);
-        _layout.Arrange("Fun\nFun", Format with { LineSpacing = 1.5f });
-        Assert.Equal(height * 2.5f, _layout.Size.Y, 0.01f);
     }
 
     [Theory]

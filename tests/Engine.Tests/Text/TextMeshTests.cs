@@ -67,12 +67,11 @@ public sealed class TextMeshTests
         while (_atlas.Revision == 0)
         {
             Build("ABCDEFGHIJKLMNOPQRSTUVWXYZ", new TextPaint(Colour.White), size--);
-            Assert.Equal(0, _mesh.Revision);
+            Assert.Equal(0, _atlas.Revision);
             _atlas.BeginFrame();
             Assert.True(size > 100);
         }
         Build("A", new TextPaint(Colour.White));
-        Assert.Equal(1, _mesh.Revision);
         Assert.Contains(_mesh.Parts[0].Texture.Opacity, pixel => pixel != 0);
     }
 

@@ -96,23 +96,30 @@ public sealed class ControlGalleryTests : IDisposable
     public void Drag_from_a_button_scrolls_the_list_which_keeps_moving_after_the_release()
     {
         Assert.Equal(1, _room.List.Position.Y, 3);
-        var from = ScreenPointOf(_room.List.Object);
-        Send(InputKind.PointerDown, from);
-        for (var step = 1; step <= 10; step++)
-        {
-            Send(InputKind.PointerMove, from + new Vector2(0, step * 12));
-            _screen.Show();
-        }
-        var dragged = _room.List.Position.Y;
-        Send(InputKind.PointerUp, from + new Vector2(0, 120));
+        var dragged = Drag(12);
         _screen.Show(5);
         SavePicture("list");
         Assert.True(dragged < 1 && _room.List.Position.Y < dragged);
 
         // A list that is pulled beyond its end returns.
-        _room.List.Speed = new Vector2(0, -20000);
+        _room.List.Position = Vector2.One;
+        Assert.True(Drag(-12) > 1);
         _screen.Show(200);
         Assert.Equal(1, _room.List.Position.Y, 3);
+
+        float Drag(float distanceInFrame)
+        {
+            var from = ScreenPointOf(_room.List.Object);
+            Send(InputKind.PointerDown, from);
+            for (var frame = 1; frame <= 10; frame++)
+            {
+                Send(InputKind.PointerMove, from + new Vector2(0, frame * distanceInFrame));
+                _screen.Show();
+            }
+            var position = _room.List.Position.Y;
+            Send(InputKind.PointerUp, from + new Vector2(0, 10 * distanceInFrame));
+            return position;
+        }
     }
 
     [Fact]
@@ -135,12 +142,8 @@ public sealed class ControlGalleryTests : IDisposable
     [Fact]
     public void Text_field_loses_the_focus_when_it_is_deactivated()
     {
-        var told = 0;
         Click(_room.Field);
-        _screen.Application.Events.Focus.Changed += () => told++;
         _room.Field.Object.IsActive = false;
-        Assert.Equal(1, told);
-
         _room.Field.Object.IsActive = true;
         Assert.False(_room.Field.HasFocus);
     }

@@ -26,7 +26,7 @@ public sealed class UIRectTests : IDisposable
     }
 
     [Fact]
-    public void Anchors_pivot_and_offsets_are_consistent()
+    public void Position_of_a_rectangle_follows_its_anchor_and_pivot()
     {
         var corner = new UIRect
         {
@@ -38,8 +38,6 @@ public sealed class UIRectTests : IDisposable
         };
         _ = new SceneObject("corner", corner, _screen.Object);
         Assert.Equal(new Rect(1696, 956, 200, 100), corner.GetWorldRect());
-        Assert.Equal(new Vector2(-224, -124), corner.OffsetMin);
-        Assert.Equal(new Vector2(-24, -24), corner.OffsetMax);
 
         corner.Position = new Vector3(500, 400, 0);
         Assert.Equal(new Rect(300, 300, 200, 100), corner.GetWorldRect());

@@ -138,9 +138,7 @@ internal static class EveryFeaturePlaythrough
 
     private static void PlayPresentsEvent(PopupStage stage)
     {
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
-        var presents = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
+        var presents = EventStarter.StartPresents(stage, days: 1);
         stage.Popups.CloseAllPopups(instant: true);
         presents.OpenEventPopup();
         stage.Window.Frames(30);

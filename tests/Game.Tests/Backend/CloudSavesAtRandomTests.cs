@@ -8,11 +8,7 @@ public sealed class CloudSavesAtRandomTests
 {
     private static readonly string[] Computers = ["desktop", "laptop", "tablet"], Names = ["Wilma", "Theo"];
 
-    public static TheoryData<int> Seeds()
-    {
-        var range = (Environment.GetEnvironmentVariable("SEEDS") ?? "1-2").Split('-').Select(int.Parse).ToArray();
-        return [.. Enumerable.Range(range[0], range[^1] - range[0] + 1)];
-    }
+    public static TheoryData<int> Seeds() => RandomSeeds.Get(last: 2);
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -12,7 +12,7 @@ internal sealed class LossyProxy : IDisposable
     public LossyProxy(string server, int seed)
     {
         (_server, _random) = (new HttpClient { BaseAddress = new Uri(server) }, new Random(seed));
-        Address = $"http://127.0.0.1:{FindPort()}";
+        Address = $"http://127.0.0.1:{TestServer.FindPort()}";
         _listener.Prefixes.Add($"{Address}/");
         _listener.Start();
         _ = Task.Run(AcceptAsync);
@@ -36,13 +36,6 @@ internal sealed class LossyProxy : IDisposable
     {
         _listener.Close();
         _server.Dispose();
-    }
-
-    private static int FindPort()
-    {
-        using var listener = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     private async Task AcceptAsync()

@@ -16,7 +16,7 @@ public sealed class ServerKillTests : IDisposable
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private readonly Random _random = new(7);
     private readonly string _save = TavrinStringCompression.Pack(new string('h', 300_000) + new Random(1).Next());
-    private readonly int _port = FindPort();
+    private readonly int _port = TestServer.FindPort();
     private readonly HttpClient _client;
     private Process _server;
 
@@ -41,13 +41,6 @@ public sealed class ServerKillTests : IDisposable
 
     [Fact(Explicit = true)]
     public Task Confirmed_saves_survive_fifty_kills_of_the_server() => KillAsync(50);
-
-    private static int FindPort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
 
     private static FormUrlEncodedContent Form(params (string Key, string Value)[] fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Key, field.Value)));

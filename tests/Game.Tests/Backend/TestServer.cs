@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
@@ -25,6 +26,14 @@ internal sealed class TestServer : IDisposable
     public string Address => Host.Address;
 
     public Database Database => Host.Database;
+
+    /// <summary>Returns a port that no program uses.</summary>
+    public static int FindPort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
 
     /// <summary>Returns the full path of a file in the server's data folder, where its operator puts settings.</summary>
     public string GetPath(string file)

@@ -74,7 +74,7 @@ public sealed class GivenRewardsTests
             Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.BuildingCollect),
         ["presents event"] = test =>
         {
-            EventStarter.Start(test.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+            EventStarter.StartPresents(test.Game);
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
         },
         ["chest on the event island"] = test => test.UnlockEventIsland().ForEach(chest => chest.EarnRewardWithPopup()),

@@ -111,7 +111,7 @@ public sealed class BuildingPackTests
         for (var delivery = 0; delivery < 2; delivery++)
         {
             stage.Window.Frames(1, seconds: 3700);
-            events.AddLiveOpsEvents([], [], forceAddIfEnded: false);
+            events.AddLiveOpsEvents([], []);
         }
         for (var turn = 0; turn < 4; turn++)
         {

@@ -18,19 +18,17 @@ public sealed class EventPackPictureTests
         using var packs = new AssetPackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var presents = EventStarter.StartPresents(stage, days: 1);
         stage.Popups.CloseAllPopups(instant: true);
-        Assert.Same(manager.CurrentEvent!.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
-        manager.CurrentEvent.OpenEventPopup();
+        Assert.Same(presents.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
+        presents.OpenEventPopup();
         stage.Window.Show("pack-presents");
 
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(2, seconds: 86400);
-        manager.CurrentEvent?.IgnoreLastChanceReward();
+        presents.IgnoreLastChanceReward();
         stage.Window.Frames(2);
-        Assert.Null(manager.CurrentEvent);
+        Assert.Null(stage.Game.Get<PresentsEventManager>().CurrentEvent);
         Assert.Same(usual, picture.Sprite);
     }
 

@@ -79,19 +79,17 @@ public sealed class EventPictureTests
     public void Popups_of_the_presents_event_fit_into_every_window(string size, int width, int height, string language)
     {
         using var stage = new PopupStage(width, height, language, hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var presents = EventStarter.StartPresents(stage);
         stage.Game.Balance.EarnCurrencies(
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
-        manager.CurrentEvent!.Collect(manager.CurrentEvent.Milestones[0]);
+        presents.Collect(presents.Milestones[0]);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(
-            new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, manager.CurrentEvent.Assets!, closeCallback: null));
+            new PresentsEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Tutorial, presents.Assets!, closeCallback: null));
         stage.Window.Show($"parcels-help-{size}-{language}");
         stage.AssertFits();
         stage.Popups.CloseAllPopups(instant: true);
-        manager.CurrentEvent.OpenEventPopup();
+        presents.OpenEventPopup();
         stage.Window.Show($"parcels-{size}-{language}");
         stage.AssertFits();
     }

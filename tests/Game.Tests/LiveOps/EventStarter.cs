@@ -25,6 +25,19 @@ internal static class EventStarter
             new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
+    /// <summary>Starts the presents event, and waits until its asset pack is loaded.</summary>
+    public static PresentsEvent StartPresents(PopupStage stage, double days = 5, Action<JsonObject>? change = null)
+    {
+        StartPresents(stage.Game, days, change);
+        var manager = stage.Game.Get<PresentsEventManager>();
+        Await(stage, manager);
+        return manager.CurrentEvent!;
+    }
+
+    /// <summary>Starts the presents event. Its asset pack arrives later.</summary>
+    public static void StartPresents(Game game, double days = 5, Action<JsonObject>? change = null) =>
+        Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days, change: change);
+
     /// <summary>Waits until the asset pack of the event is loaded.</summary>
     public static void Await(PopupStage stage, IGameplayEventManager manager) =>
         stage.Await(() => manager.CurrentState is GameplayEventState.Enabled);

@@ -21,14 +21,12 @@ public sealed class PresentsEventTests
     public void Rewards_are_collected_one_after_the_other()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var current = EventStarter.StartPresents(stage);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
-        foreach (var milestone in manager.CurrentEvent!.Milestones.Take(2))
+        foreach (var milestone in current.Milestones.Take(2))
         {
             stage.Popups.CloseAllPopups(instant: true);
-            manager.CurrentEvent.OpenEventPopup();
+            current.OpenEventPopup();
             stage.Window.Frames(60);
             var buttonText = Localization.Key("parcels_unwrap").Translate();
             stage.Window.Press(stage.View.TopPopup!.Object.GetInChildren<QVBText>().Single(text => text.IsLive && text.Text == buttonText));
@@ -40,15 +38,13 @@ public sealed class PresentsEventTests
     public void Missed_reward_can_be_bought_for_gold_after_the_end_of_the_event()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        var current = EventStarter.StartPresents(stage, days: 1);
         var (game, manager) = (stage.Game, stage.Game.Get<PresentsEventManager>());
-        EventStarter.Await(stage, manager);
-        var current = manager.CurrentEvent!;
         Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([20L, 50], current.Milestones.Where(milestone => milestone.CanCollect).Select(milestone => milestone.Milestone));
-        Assert.True(manager.CurrentEvent!.CanCollectMilestone);
+        Assert.True(current.CanCollectMilestone);
         current.Collect(current.Milestones[0]);
         Assert.Null(current.LastChanceMilestone);
 
@@ -90,9 +86,7 @@ public sealed class PresentsEventTests
         var (bar, button) = (stage.FindHUDPart<HUDPresentsEventCurrencyBar>(), stage.FindHUDPart<HUDPresentsEventButton>());
         stage.Window.Frames(60);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var current = EventStarter.StartPresents(stage);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(200);
@@ -100,7 +94,7 @@ public sealed class PresentsEventTests
         Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Amount!.Translate()));
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
-        manager.CurrentEvent!.Milestones.ToList().ForEach(manager.CurrentEvent.Collect);
+        current.Milestones.ToList().ForEach(current.Collect);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(200);
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
@@ -112,8 +106,7 @@ public sealed class PresentsEventTests
         using var stage = new PopupStage(hasServer: true);
         var chest = stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!;
         Assert.False(ShowsPresents());
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
+        EventStarter.StartPresents(stage);
         Assert.True(ShowsPresents());
 
         bool ShowsPresents()
@@ -129,11 +122,9 @@ public sealed class PresentsEventTests
     public void All_milestones_can_be_viewed_before_they_are_reached()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var current = EventStarter.StartPresents(stage);
         stage.Popups.CloseAllPopups(instant: true);
-        manager.CurrentEvent!.OpenEventPopup();
+        current.OpenEventPopup();
         stage.Window.Frames(60);
         var track = stage.View.TopPopup!.Object.GetInChildren<PresentsTrackView>().Single();
         Assert.Equal([true, false], Find(20, 700));
@@ -149,8 +140,7 @@ public sealed class PresentsEventTests
     public void Event_is_explained_once_when_it_begins()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
+        EventStarter.StartPresents(stage);
         stage.Await(() => stage.Popups.IsPopupRequested<BaseEventHelpPopupRequest>());
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(1, seconds: 600);
@@ -163,7 +153,7 @@ public sealed class PresentsEventTests
         using var time = new TestTime();
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
-        EventStarter.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.StartPresents(model.Game!, days: 1);
         Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.Get<PresentsEventManager>().CurrentState);
         model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
         var (keys, tokens) = (model.Game.Balance.GetValue(CurrencyType.SilverKey), model.Game.Balance.GetValue(CurrencyType.Token));
@@ -210,7 +200,7 @@ public sealed class PresentsEventTests
         TestTutorials.SkipBeginning(game);
         var shop = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(shop);
-        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.StartPresents(game);
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
         game.PopupManager.CloseAllPopups();
@@ -232,21 +222,19 @@ public sealed class PresentsEventTests
     public void Tickets_that_arrive_while_the_popup_is_open_are_shown_at_once()
     {
         using var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26));
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var current = EventStarter.StartPresents(stage);
         stage.Popups.CloseAllPopups(instant: true);
-        manager.CurrentEvent!.OpenEventPopup();
+        current.OpenEventPopup();
         stage.Window.Frames(2);
         Assert.Equal(0, CountSteps());
 
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 25), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(2);
-        Assert.Equal((1, 25), (CountSteps(), manager.CurrentEvent.LastShownProgress));
+        Assert.Equal((1, 25), (CountSteps(), current.LastShownProgress));
 
         // A building is shown in a popup of its own, above the one of the event.
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 200), CurrenciesEarnedReason.UnitTest);
-        manager.CurrentEvent.Collect(manager.CurrentEvent.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
+        current.Collect(current.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
         stage.Window.Show("parcels-won");
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
 
@@ -260,7 +248,7 @@ public sealed class PresentsEventTests
         ServerAddresses.Current.UseEmbeddedServer();
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.StartPresents(game);
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         Assert.True(HasPresents());
 
@@ -281,7 +269,7 @@ public sealed class PresentsEventTests
         var model = new Model();
         var game = model.StartGame();
         TestTutorials.SkipBeginning(game);
-        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.StartPresents(game);
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(bank);
@@ -301,7 +289,7 @@ public sealed class PresentsEventTests
         using var time = new TestTime();
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
-        EventStarter.Start(model.Game!, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
+        EventStarter.StartPresents(model.Game!, days: 1);
         time.Frames(2);
         model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 15), CurrenciesEarnedReason.UnitTest);
         model.StorageController.Save();
@@ -348,12 +336,11 @@ public sealed class PresentsEventTests
     private static PopupStage OpenEventPopup(Action<JsonObject>? change = null)
     {
         var stage = new PopupStage(hasServer: true);
-        EventStarter.Start(stage.Game, "PresentsEvent", new DateTime(2026, 12, 26), change: change);
-        EventStarter.Await(stage, stage.Game.Get<PresentsEventManager>());
+        var current = EventStarter.StartPresents(stage, change: change);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
-        stage.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        current.OpenEventPopup();
         stage.Window.Frames(60);
         return stage;
     }

@@ -132,8 +132,7 @@ public sealed class WheelOfFortuneTests
         var popup = (WheelOfFortunePopup)stage.View.TopPopup!;
         Assert.False(HasPresents());
 
-        EventStarter.Start(game, "PresentsEvent", new DateTime(2026, 12, 26), days: 1);
-        EventStarter.Await(stage, game.Get<PresentsEventManager>());
+        EventStarter.StartPresents(stage, days: 1);
         Assert.True(HasPresents());
 
         for (wheel.NormalSpin(); wheel.PendingReward!.VideoReward.Currency.IsMatchingName(CurrencyType.Present) != isPresent; wheel.NormalSpin())

@@ -18,9 +18,7 @@ public sealed class WrongDateTests : IDisposable
     {
         ServerAddresses.Current.UseEmbeddedServer();
         TestTutorials.SkipBeginning(_model.StartGame());
-        var level = Game.Properties.Get<AdventCalendarEventTriggerProperties>().MinLevel;
-        Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.UnitTest);
-        Game.XPLevel.EarnLevelUpReward(level, () => { });
+        EventStarter.ReachLevelOfCalendar(Game);
         Play();
 
         // The weekly challenges begin when the player has played for three days.

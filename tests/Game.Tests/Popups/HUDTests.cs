@@ -111,13 +111,13 @@ public sealed class HUDTests
     }
 
     [Fact]
-    public void Shop_opens_at_the_last_tab_and_the_first_time_at_residential_buildings()
+    public void Shop_opens_at_the_last_tab_and_the_first_time_at_gold()
     {
         using var stage = new PopupStage();
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
         foreach (var (shown, next) in new[]
         {
-            (ShopMenuTabs.Residential, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
+            (ShopMenuTabs.Gold, ShopMenuTabs.RareDecorations), (ShopMenuTabs.RareDecorations, ShopMenuTabs.Cash),
         })
         {
             stage.Popups.RequestSinglePopup(new ShopPopupRequest());

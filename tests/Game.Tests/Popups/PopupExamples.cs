@@ -164,9 +164,9 @@ internal static class PopupExamples
         Examples.Concat(FeaturePopupExamples.All).Concat(ServerPopupExamples.All).ToDictionary();
 
     /// <summary>Opens the popup in a new game.</summary>
-    public static PopupStage Show(string name, int width, int height, string language = "English")
+    public static PopupStage Show(string name, int width, int height)
     {
-        var stage = new PopupStage(width, height, language, hasServer: ServerPopupExamples.All.ContainsKey(name));
+        var stage = new PopupStage(width, height, hasServer: ServerPopupExamples.All.ContainsKey(name));
         stage.Popups.RequestSinglePopup(All[name](stage));
 
         // Some popups show their buttons one by one.

@@ -15,8 +15,6 @@ namespace Harborside.Game.Tests.Popups;
 /// <summary>Requests for the popups that need the server inside the game, most of them for the pack of an event.</summary>
 internal static class ServerPopupExamples
 {
-    private static readonly DateTime PresentsDay = new(2026, 12, 26);
-
     public static readonly IReadOnlyDictionary<string, Func<PopupStage, PopupRequest>> All = new Dictionary<string, Func<PopupStage, PopupRequest>>
     {
         ["link-device"] = Of(stage =>
@@ -115,13 +113,11 @@ internal static class ServerPopupExamples
 
     private static PresentsEvent StartPresents(PopupStage stage)
     {
-        EventStarter.Start(stage.Game, "PresentsEvent", PresentsDay);
-        var manager = stage.Game.Get<PresentsEventManager>();
-        EventStarter.Await(stage, manager);
+        var presents = EventStarter.StartPresents(stage);
         stage.Game.Balance.EarnCurrencies(
             new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
         stage.Popups.CloseAllPopups(instant: true);
-        return manager.CurrentEvent!;
+        return presents;
     }
 
     private static WeeklyChallengesEvent StartChallenges(PopupStage stage)

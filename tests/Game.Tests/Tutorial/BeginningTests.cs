@@ -41,10 +41,10 @@ public sealed class BeginningTests : IDisposable
     [Fact]
     public void Player_cannot_scroll_away_the_card_to_which_the_hand_points()
     {
-        while (_driver.FindAll<ShopPopup>().FirstOrDefault() is not { IsOpened: true })
+        while (!_driver.FindAll<BuildingShopItemRecyclerLayout>().Any())
             _player.FollowHand();
         _driver.Frames(60);
-        var list = _driver.FindAll<BuildingShopItemRecyclerLayout>().First();
+        var list = _driver.Find<BuildingShopItemRecyclerLayout>();
         var position = list.Position;
         _driver.Click(_driver.Find<ScrollArrow>());
         Assert.Equal(position, list.Position);

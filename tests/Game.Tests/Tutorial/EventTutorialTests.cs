@@ -65,7 +65,7 @@ public sealed class EventTutorialTests : IDisposable
     {
         var shop = _driver.Game.Place("piggyBank");
         _driver.Game.ConnectToRoad(shop);
-        EventStarter.Start(_driver.Game, "PresentsEvent", new DateTime(2026, 12, 26));
+        EventStarter.StartPresents(_driver.Game);
         while (_driver.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
             _driver.Frames();
         _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);

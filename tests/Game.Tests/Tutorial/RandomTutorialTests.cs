@@ -20,11 +20,7 @@ public sealed class RandomTutorialTests
         [CurrencyType.Cash] = 4, [CurrencyType.Gold] = 1, [CurrencyType.Token] = 1,
     };
 
-    public static TheoryData<int> Seeds()
-    {
-        var range = (Environment.GetEnvironmentVariable("SEEDS") ?? "1-3").Split('-').Select(int.Parse).ToArray();
-        return [.. Enumerable.Range(range[0], range[^1] - range[0] + 1)];
-    }
+    public static TheoryData<int> Seeds() => RandomSeeds.Get(last: 3);
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -29,7 +29,7 @@ public sealed class WorldMapTests : IDisposable
         _driver.Frames(30);
         Assert.True(Map.IsVisible);
         Assert.Null(_driver.View.CurrentIslandView);
-        Assert.Equal("worldmap", ScreenView.CurrentScreen);
+        Assert.Equal("worldmap", ScreenView.ScreenBreadcrumbTrail[^1]);
         _driver.Picture("map");
 
         _driver.Click(OnScreen(IslandId.IslandB));
@@ -37,7 +37,7 @@ public sealed class WorldMapTests : IDisposable
         Assert.Equal(IslandId.IslandB, _driver.Island.IslandId);
         Assert.False(Map.IsVisible);
         Assert.False(Map.Root.IsActive);
-        Assert.Equal("island_IslandB", ScreenView.CurrentScreen);
+        Assert.Equal("island_IslandB", ScreenView.ScreenBreadcrumbTrail[^1]);
         _driver.Picture("map-arrived");
     }
 

@@ -128,17 +128,6 @@ internal sealed unsafe class GraphicsDevice
         _busyTicks += Stopwatch.GetTimestamp() - start;
     }
 
-    /// <summary>Draws a list into a texture.</summary>
-    public void Draw(DrawList list, in CameraView view, Texture target)
-    {
-        var start = Stopwatch.GetTimestamp();
-        BindTarget(target);
-        if (view.Background is { } background)
-            Clear(view.Viewport, background);
-        Draw(list, view.View * UpsideDown, view.Viewport);
-        _busyTicks += Stopwatch.GetTimestamp() - start;
-    }
-
     /// <summary>Draws a list into the window or a cached layer.</summary>
     public void Draw(DrawList list, in Matrix4x4 view, PixelArea viewport, uint buffer)
     {
@@ -199,26 +188,20 @@ internal sealed unsafe class GraphicsDevice
         }
     }
 
-    /// <summary>Reads the pixels of a texture, or of the window if it is null, with the top row first.</summary>
-    public Texture Read(Texture? source, int width, int height)
+    /// <summary>Reads the pixels of the window, with the top row first.</summary>
+    public Texture Read(int width, int height)
     {
-        if (source == null)
-            GL.BindFramebuffer(FramebufferTarget.Framebuffer, FrameBuffer);
-        else
-            BindTarget(source);
+        GL.BindFramebuffer(FramebufferTarget.Framebuffer, FrameBuffer);
         var pixels = new uint[width * height];
         fixed (uint* target = pixels)
             GL.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, target);
-        if (source == null && FrameBuffer == WindowBuffer)
+        if (FrameBuffer == WindowBuffer)
         {
             for (var row = 0; row < height / 2; row++)
                 Swap(pixels.AsSpan(row * width, width), pixels.AsSpan((height - 1 - row) * width, width));
         }
-        if (source == null)
-        {
-            foreach (ref var pixel in pixels.AsSpan())
-                pixel |= 0xFF000000;
-        }
+        foreach (ref var pixel in pixels.AsSpan())
+            pixel |= 0xFF000000;
         return new Texture(width, height, pixels);
     }
 
@@ -284,13 +267,6 @@ internal sealed unsafe class GraphicsDevice
         }
         GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, source, level, from.Page);
         GL.CopyTexSubImage3D(TextureTarget.Texture2DArray, level, newLeft, newTop, to.Page, left, top, width, height);
-    }
-
-    private void BindTarget(Texture target)
-    {
-        GL.BindFramebuffer(FramebufferTarget.Framebuffer, _framebuffer);
-        GL.FramebufferTextureLayer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, Prepare(target).Id, 0, 0);
-        target.Version++;
     }
 
     private void Clear(PixelArea area, Colour colour)

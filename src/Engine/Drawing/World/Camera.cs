@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Harborside.Engine;
 
 /// <summary>
-/// Draws the objects below its own render root, on the screen or into a texture. It looks along the z axis. Points on the screen are in
-/// pixels from the lower left corner.
+/// Draws the objects below its own render root on the screen. It looks along the z axis. Points on the screen are in pixels from the lower
+/// left corner.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -20,24 +20,11 @@ public sealed class Camera : Component
     /// <summary>The vertical angle of view in degrees; 0 for a camera without perspective.</summary>
     public float FieldOfView { get; set; }
 
-    /// <summary>The part of the screen or texture that the camera fills, in fractions of its size.</summary>
-    public Rect Viewport { get; set; } = new(0, 0, 1, 1);
-
     /// <summary>The colour behind everything. Without one, the camera draws over the pictures of earlier cameras.</summary>
     public Colour? Background { get; set; }
 
-    /// <summary>The texture into which the camera draws, instead of the screen.</summary>
-    public Texture? Target { get; set; }
-
-    /// <summary>The part of the screen or texture that the camera fills, in pixels.</summary>
-    public Rect PixelArea
-    {
-        get
-        {
-            var size = Target == null ? Application.Current.Screen.Size : new Vector2(Target.Width, Target.Height);
-            return Rect.Between(Viewport.Min * size, Viewport.Max * size);
-        }
-    }
+    /// <summary>The area that the camera fills, in pixels: the whole screen.</summary>
+    public Rect PixelArea => Rect.Between(Vector2.Zero, Application.Current.Screen.Size);
 
     /// <summary>Width divided by height.</summary>
     public float Aspect => PixelArea.Width / PixelArea.Height;
@@ -81,9 +68,6 @@ public sealed class Camera : Component
         var area = PixelArea;
         return view.Min + ((point - area.Min) / area.Size * view.Size);
     }
-
-    /// <summary>Draws into the <see cref="Target"/> now, even if the camera is disabled.</summary>
-    public void Draw() => Application.Current.Drawing.Draw(this);
 
     internal Matrix4x4 GetMatrix()
     {

@@ -26,19 +26,16 @@ internal sealed class DrawingSystem(Application application)
         _screen.Begin();
         for (var index = 0; index < _cameras.Count; index++)
         {
-            var camera = _cameras[index];
-            if (camera is { IsLive: true, Target: not null })
-                Draw(camera);
-            else if (camera.IsLive && index >= firstVisible)
-                _screen.Add(UpdateView(camera));
+            if (_cameras[index].IsLive && index >= firstVisible)
+                _screen.Add(UpdateView(_cameras[index]));
         }
         if (application.Window is { } window)
             _screen.Paint(window.GraphicsDevice);
     }
 
     /// <summary>
-    /// Prepares the pictures and shaders of all cameras that draw on the screen, also of those that something covers, because they are
-    /// about to be shown. Returns whether all pictures are loaded.
+    /// Prepares the pictures and shaders of all cameras, also of those that something covers, because they are about to be shown. Returns
+    /// whether all pictures are loaded.
     /// </summary>
     public bool TryPrepare()
     {
@@ -46,7 +43,7 @@ internal sealed class DrawingSystem(Application application)
         application.Window?.GraphicsDevice.Pictures.AllowLongFrames();
         for (var index = 0; index < _cameras.Count; index++)
         {
-            if (_cameras[index] is not { IsLive: true, Target: null } camera)
+            if (_cameras[index] is not { IsLive: true } camera)
                 continue;
             if (index < firstVisible)
                 PrepareToShow(camera);
@@ -55,20 +52,10 @@ internal sealed class DrawingSystem(Application application)
         return isReady;
     }
 
-    /// <summary>Draws what a camera sees into its target.</summary>
-    public void Draw(Camera camera)
-    {
-        var cameraView = UpdateView(camera);
-        if (application.Window is { } window && camera.Target is { } target)
-            window.GraphicsDevice.Draw(camera.List, cameraView, target);
-    }
-
     private CameraView UpdateView(Camera camera)
     {
         application.Window?.GraphicsDevice.Pictures.Request(Collect(camera).MissingTextures);
-        var area = camera.PixelArea;
-        var viewport = new PixelArea(
-            (int)MathF.Round(area.X), (int)MathF.Round(area.Y), (int)MathF.Round(area.Right), (int)MathF.Round(area.Top));
+        var viewport = new PixelArea(0, 0, (int)application.Screen.Size.X, (int)application.Screen.Size.Y);
         return new CameraView(camera, camera.GetMatrix(), viewport, camera.Background);
     }
 

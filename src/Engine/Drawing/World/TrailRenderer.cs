@@ -5,6 +5,9 @@ namespace Harborside.Engine;
 /// <summary>Draws a band along the path that its object took a short time ago.</summary>
 public sealed class TrailRenderer : Renderer
 {
+    // How far the object moves before the trail gets a new point.
+    private const float Step = 5;
+
     private readonly List<Point> _points = [];
     private Vertex[] _mesh = [];
 
@@ -14,14 +17,8 @@ public sealed class TrailRenderer : Renderer
     /// <summary>The width at the object. The trail becomes narrower towards its end.</summary>
     public float Width { get; set; } = 10;
 
+    /// <summary>The colour at the object. The trail fades towards its end.</summary>
     public Colour StartColour { get; set; } = Colour.White;
-
-    public Colour EndColour { get; set; } = Colour.White.WithAlpha(0);
-
-    /// <summary>How far the object moves before the trail gets a new point.</summary>
-    public float Step { get; set; } = 5;
-
-    public Texture Texture { get; set; } = Texture.White;
 
     protected internal override void OnLateUpdate()
     {
@@ -42,7 +39,7 @@ public sealed class TrailRenderer : Renderer
     protected internal override void Draw(DrawList list)
     {
         if (_points.Count > 1)
-            list.Add(Key, Texture, Material, null, _mesh.AsSpan(0, (_points.Count - 1) * 4));
+            list.Add(Key, Texture.White, Material, null, _mesh.AsSpan(0, (_points.Count - 1) * 4));
     }
 
     protected override Rect Build()
@@ -58,7 +55,7 @@ public sealed class TrailRenderer : Renderer
             var before = _points[Math.Max(0, index - 1)].Place;
             var after = _points[Math.Min(_points.Count - 1, index + 1)].Place;
             var age = Math.Clamp((float)(Application.Current.Clock.Time - _points[index].Time) / Duration, 0, 1);
-            var colour = Colour.Lerp(StartColour, EndColour, age).ToRgba();
+            var colour = Colour.Lerp(StartColour, StartColour.WithAlpha(0), age).ToRgba();
             var side = new Vector2(before.Y - after.Y, after.X - before.X);
             side *= Width * (1 - age) / 2 / MathF.Max(side.Length(), 0.001f);
             var (lastLeft, lastRight) = (left, right);

@@ -28,9 +28,6 @@ public sealed class TextMesh
     /// <summary>The first vertex of the letters, after those of shadows and outlines.</summary>
     public int FirstLetterVertex { get; private set; }
 
-    /// <summary>The revision of the glyph atlas for which the mesh was built.</summary>
-    public int Revision { get; private set; }
-
     /// <summary>Returns the character of the text to which a vertex belongs, in any layer.</summary>
     public int GetCharacter(int vertex) => _quads[vertex / 4].Character;
 
@@ -39,7 +36,6 @@ public sealed class TextMesh
     {
         _vertices.Clear();
         _quads.Clear();
-        Revision = atlas.Revision;
 
         var alpha = paint.Colour.A;
         var letters = paint.OutlineWidth > 0 ? new GlyphShape(CornerStroke, CornerRadius, 0) : default;

@@ -5,9 +5,6 @@ namespace Harborside.Engine;
 /// <summary>How the letters of a text are drawn. Widths and offsets are fractions of the font size.</summary>
 public readonly record struct TextPaint(Colour Colour)
 {
-    /// <summary>The width of the outline of labels on coloured areas and pictures.</summary>
-    public const float LabelOutline = 0.09f;
-
     /// <summary>
     /// The colour at the baseline, for a gradient that begins with <see cref="Colour"/> at the height of capital letters. Null for a single
     /// colour.
@@ -30,7 +27,7 @@ public readonly record struct TextPaint(Colour Colour)
     {
         BaselineColour = Colour.Lerp(colour, outline, 0.09f),
         OutlineColour = outline,
-        OutlineWidth = LabelOutline,
+        OutlineWidth = 0.09f,
         ShadowColour = Colour.Hex(0x101840, 0.45f),
         ShadowOffset = new Vector2(0, -0.1f),
         ShadowBlur = 0.05f,

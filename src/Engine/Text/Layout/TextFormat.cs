@@ -18,9 +18,6 @@ public readonly record struct TextFormat()
 
     public TextAnchor Anchor { get; init; } = TextAnchor.MiddleCenter;
 
-    /// <summary>The distance of the lines, as a multiple of the font's own.</summary>
-    public float LineSpacing { get; init; } = 1;
-
     /// <summary>Whether lines that are too wide are wrapped.</summary>
     public bool IsWrapped { get; init; }
 

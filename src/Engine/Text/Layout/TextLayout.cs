@@ -86,17 +86,17 @@ public sealed class TextLayout
             LineBreaker.Break(Text, FontSize, room, _lines);
 
         // Here, heights are measured downwards from the top of the first line. Place() converts them.
-        var (width, top, height) = (0f, 0f, 0f);
+        var (width, top) = (0f, 0f);
         foreach (ref var line in CollectionsMarshal.AsSpan(_lines))
         {
             var natural = line.Size * (format.Font.Ascent + format.Font.Descent);
-            height = natural * (Text.IsTall ? MoreHeightForTallScripts : 1);
+            var height = natural * (Text.IsTall ? MoreHeightForTallScripts : 1);
             var baseline = top + ((height - natural) / 2) + (line.Size * format.Font.Ascent);
             line = line with { Height = height, Baseline = -baseline, Bottom = -top - height };
             width = Math.Max(width, line.Width);
-            top += height * format.LineSpacing;
+            top += height;
         }
-        Size = new Vector2(width, top - (height * format.LineSpacing) + height);
+        Size = new Vector2(width, top);
     }
 
     private void Place(in TextFormat format)

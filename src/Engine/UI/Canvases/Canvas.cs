@@ -120,7 +120,7 @@ public sealed class Canvas : Renderer
             alpha *= group.Alpha;
         if (alpha <= 0)
             return;
-        if (alpha >= 1 || _isInFadingGroup || group is not { IsLive: true, FadesSeparately: false } || Camera is not { Target: null })
+        if (alpha >= 1 || _isInFadingGroup || group is not { IsLive: true, FadesSeparately: false } || Camera == null)
             CollectContent(node, alpha, clip);
         else
             CollectFadingGroup(node, alpha, clip);

@@ -32,14 +32,14 @@ public class Label : Graphic, ILayoutElement
         set => Set(ref field, value);
     } = new(Colour.White);
 
-    LayoutSize ILayoutElement.Width => new(0, MathF.Ceiling(Measure(ref _natural, 0).X), -1);
+    LayoutSize ILayoutElement.Width => new(0, MathF.Ceiling(Measure(ref _natural, 0).X));
 
     LayoutSize ILayoutElement.Height
     {
         get
         {
             var height = MathF.Ceiling(Measure(ref _fitted, Object.Rect.Size.X).Y);
-            return new LayoutSize(height, height, -1);
+            return new LayoutSize(height, height);
         }
     }
 

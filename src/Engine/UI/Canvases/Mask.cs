@@ -36,7 +36,7 @@ public sealed class Mask : Component
     /// </summary>
     internal ClipArea GetClip(ClipArea? outer)
     {
-        var scale = Transform.WorldPlace.Scale.X;
+        var scale = Transform.WorldScale;
         var (rect, radius, fade) = (Object.Rect.GetWorldRect(), Radius * scale, Fade * scale);
         var shape = Rect.Between(
             rect.Min - (new Vector2(Margin.Left, Margin.Bottom) * scale), rect.Max + (new Vector2(Margin.Right, Margin.Top) * scale));

@@ -58,20 +58,6 @@ public sealed class UIRect : Transform
         set => Change(ref _sizeDelta, value);
     }
 
-    /// <summary>The position of the lower left corner, relative to the lower left anchor.</summary>
-    public Vector2 OffsetMin
-    {
-        get => _anchoredPosition - (_sizeDelta * _pivot);
-        set => SetOffsets(value, OffsetMax);
-    }
-
-    /// <summary>The position of the upper right corner, relative to the upper right anchor. Negative values are inside.</summary>
-    public Vector2 OffsetMax
-    {
-        get => _anchoredPosition + (_sizeDelta * (Vector2.One - _pivot));
-        set => SetOffsets(OffsetMin, value);
-    }
-
     public Vector2 Size
     {
         get => _size;
@@ -99,7 +85,9 @@ public sealed class UIRect : Transform
     {
         _anchorMin = Vector2.Zero;
         _anchorMax = Vector2.One;
-        SetOffsets(new Vector2(insets.Left, insets.Bottom), new Vector2(-insets.Right, -insets.Top));
+        _sizeDelta = -new Vector2(insets.Horizontal, insets.Vertical);
+        _anchoredPosition = new Vector2(insets.Left, insets.Bottom) + (_sizeDelta * _pivot);
+        Recalculate();
     }
 
     /// <summary>The smallest rectangle around this one, in world coordinates.</summary>
@@ -114,13 +102,6 @@ public sealed class UIRect : Transform
     internal override void OnParentChanged()
     {
         base.OnParentChanged();
-        Recalculate();
-    }
-
-    private void SetOffsets(Vector2 min, Vector2 max)
-    {
-        _sizeDelta = max - min;
-        _anchoredPosition = min + (_sizeDelta * _pivot);
         Recalculate();
     }
 

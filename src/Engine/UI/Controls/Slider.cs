@@ -2,14 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Engine;
 
-/// <summary>A value in a range, which the player sets by dragging or with the arrow keys.</summary>
+/// <summary>A value between 0 and a maximum, which the player sets by dragging or with the arrow keys.</summary>
 public class Slider : Control, IDragBegin, IDrag, IKeyHandler
 {
     private float _value;
 
     public event Action<float>? Changed;
-
-    public float Min { get; init; }
 
     public float Max
     {
@@ -39,13 +37,13 @@ public class Slider : Control, IDragBegin, IDrag, IKeyHandler
     /// <summary>The value as a fraction of the range.</summary>
     public float Share
     {
-        get => Max > Min ? (_value - Min) / (Max - Min) : 0;
-        set => Value = Min + (Math.Clamp(value, 0, 1) * (Max - Min));
+        get => Max > 0 ? _value / Max : 0;
+        set => Value = Math.Clamp(value, 0, 1) * Max;
     }
 
     public void SetValue(float value, bool tells)
     {
-        value = Math.Clamp(IsWhole ? MathF.Round(value) : value, Min, Max);
+        value = Math.Clamp(IsWhole ? MathF.Round(value) : value, 0, Max);
         if (value == _value)
             return;
         _value = value;
@@ -62,7 +60,7 @@ public class Slider : Control, IDragBegin, IDrag, IKeyHandler
     {
         if (input is not { Kind: InputKind.KeyDown, Key: Key.Left or Key.Right } || !IsUsable)
             return false;
-        Value += (input.Key == Key.Right ? 1 : -1) * (IsWhole ? 1 : (Max - Min) / 20);
+        Value += (input.Key == Key.Right ? 1 : -1) * (IsWhole ? 1 : Max / 20);
         return true;
     }
 

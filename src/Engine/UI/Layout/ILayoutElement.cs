@@ -7,10 +7,9 @@ public enum Axis
 }
 
 /// <summary>The size that a UI object needs along one axis. Negative values are undefined: other components can decide.</summary>
-/// <param name="Flexible">Its share of the space that is left over.</param>
-public readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
+public readonly record struct LayoutSize(float Min, float Preferred)
 {
-    public static readonly LayoutSize None = new(-1, -1, -1);
+    public static readonly LayoutSize None = new(-1, -1);
 }
 
 /// <summary>A component that affects the size of its object in layouts.</summary>

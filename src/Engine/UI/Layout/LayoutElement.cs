@@ -27,29 +27,17 @@ public class LayoutElement : Component, ILayoutElement
         set => Set(ref field, value);
     } = -1;
 
-    public float FlexibleWidth
-    {
-        get;
-        set => Set(ref field, value);
-    } = -1;
-
-    public float FlexibleHeight
-    {
-        get;
-        set => Set(ref field, value);
-    } = -1;
-
     public bool IgnoresLayout
     {
         get;
         set => Set(ref field, value);
     }
 
-    public int LayoutPriority { get; init; } = 1;
+    int ILayoutElement.LayoutPriority => 1;
 
-    LayoutSize ILayoutElement.Width => new(MinWidth, PreferredWidth, FlexibleWidth);
+    LayoutSize ILayoutElement.Width => new(MinWidth, PreferredWidth);
 
-    LayoutSize ILayoutElement.Height => new(MinHeight, PreferredHeight, FlexibleHeight);
+    LayoutSize ILayoutElement.Height => new(MinHeight, PreferredHeight);
 
     protected void Set<T>(ref T field, T value)
     {

@@ -11,8 +11,6 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     private LayoutSize _width;
     private LayoutSize _height;
 
-    public int LayoutPriority { get; init; }
-
     LayoutSize ILayoutElement.Width => _width;
 
     LayoutSize ILayoutElement.Height => _height;

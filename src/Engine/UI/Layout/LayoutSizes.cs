@@ -5,7 +5,7 @@ public static class LayoutSizes
 {
     public static LayoutSize GetLayoutSize(this SceneObject node, Axis axis)
     {
-        var (min, preferred, flexible) = (new PriorityMaximum(), new PriorityMaximum(), new PriorityMaximum());
+        var (min, preferred) = (new PriorityMaximum(), new PriorityMaximum());
         for (var index = 0; index < node.Components.Count; index++)
         {
             if (node.Components[index] is not ILayoutElement element || !node.Components[index].IsEnabled)
@@ -13,9 +13,8 @@ public static class LayoutSizes
             var size = axis == Axis.Horizontal ? element.Width : element.Height;
             min.Include(size.Min, element.LayoutPriority);
             preferred.Include(size.Preferred, element.LayoutPriority);
-            flexible.Include(size.Flexible, element.LayoutPriority);
         }
-        return new LayoutSize(min.Value, Math.Max(min.Value, preferred.Value), flexible.Value);
+        return new LayoutSize(min.Value, Math.Max(min.Value, preferred.Value));
     }
 
     public static bool IgnoresLayout(this SceneObject node)

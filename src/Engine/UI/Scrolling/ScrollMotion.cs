@@ -12,18 +12,17 @@ internal sealed class ScrollMotion
     private const float MinSpeed = 4;
     private const float MinDistance = 0.5f;
 
+    // Units per second.
+    private Vector2 _speed;
     private Vector2 _glide;
 
-    /// <summary>Units per second.</summary>
-    public Vector2 Speed { get; set; }
-
-    public void Stop() => (Speed, _glide) = (Vector2.Zero, Vector2.Zero);
+    public void Stop() => (_speed, _glide) = (Vector2.Zero, Vector2.Zero);
 
     /// <summary>Begins to move smoothly by some distance, but not beyond the end.</summary>
     public void Glide(Vector2 distance, Vector2 position, in ScrollRange range)
     {
         var target = position + _glide + distance;
-        Speed = Vector2.Zero;
+        _speed = Vector2.Zero;
         _glide = target - range.GetBeyond(target) - position;
     }
 
@@ -31,9 +30,9 @@ internal sealed class ScrollMotion
     /// Measures the speed during a drag. It is averaged over some frames, so that the content doesn't move on if the pointer stops before
     /// it is released.
     /// </summary>
-    public void MeasureSpeed(Vector2 distance, float time) => Speed = Vector2.Lerp(Speed, distance / time, Math.Min(1, time * 10));
+    public void MeasureSpeed(Vector2 distance, float time) => _speed = Vector2.Lerp(_speed, distance / time, Math.Min(1, time * 10));
 
-    public Vector2 Step(Vector2 position, in ScrollRange range, bool isElastic, float time)
+    public Vector2 Step(Vector2 position, in ScrollRange range, float time)
     {
         if (_glide != Vector2.Zero)
         {
@@ -41,15 +40,12 @@ internal sealed class ScrollMotion
             _glide -= step;
             return position + step;
         }
-        Speed = Speed.Length() < MinSpeed ? Vector2.Zero : Speed * MathF.Pow(KeptSpeed, time);
+        _speed = _speed.Length() < MinSpeed ? Vector2.Zero : _speed * MathF.Pow(KeptSpeed, time);
         var beyond = range.GetBeyond(position);
         if (beyond == Vector2.Zero)
-        {
-            var next = position + (Speed * time);
-            return isElastic ? next : next - range.GetBeyond(next);
-        }
+            return position + (_speed * time);
         var kept = MathF.Exp(-time / SpringTime);
-        Speed *= kept;
-        return position + (Speed * time) - (beyond.Length() < MinDistance ? beyond : beyond * (1 - kept));
+        _speed *= kept;
+        return position + (_speed * time) - (beyond.Length() < MinDistance ? beyond : beyond * (1 - kept));
     }
 }

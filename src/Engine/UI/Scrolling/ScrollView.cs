@@ -39,21 +39,11 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     public bool IsVertical { get; set; } = true;
 
-    /// <summary>Whether the player can pull the content a little beyond its ends.</summary>
-    public bool IsElastic { get; set; } = true;
-
     /// <summary>Whether the player can scroll. Code always can.</summary>
     public bool TakesPointers { get; set; } = true;
 
     /// <summary>The position of content that is smaller than the viewport.</summary>
     public TextAnchor Alignment { get; set; } = TextAnchor.UpperLeft;
-
-    /// <summary>Units per second.</summary>
-    public Vector2 Speed
-    {
-        get => _motion.Speed;
-        set => _motion.Speed = value;
-    }
 
     /// <summary>From 0 to 1: from left to right, and from bottom to top.</summary>
     public Vector2 Position
@@ -79,7 +69,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     LayoutSize ILayoutElement.Width => LayoutSize.None;
 
-    LayoutSize ILayoutElement.Height => IsVertical ? new LayoutSize(0, ContentHeight, -1) : LayoutSize.None;
+    LayoutSize ILayoutElement.Height => IsVertical ? new LayoutSize(0, ContentHeight) : LayoutSize.None;
 
     /// <summary>The height that the viewport needs to show everything.</summary>
     protected virtual float ContentHeight => Content.Object.GetLayoutSize(Axis.Vertical).Preferred;
@@ -113,8 +103,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     {
         if (!_isDragged)
             return;
-        var wanted = _contentAtDragStart + ToViewport(pointer) - _dragStart;
-        MoveTo(IsElastic ? Range.Pull(wanted, Viewport.Size) : wanted - Range.GetBeyond(wanted));
+        MoveTo(Range.Pull(_contentAtDragStart + ToViewport(pointer) - _dragStart, Viewport.Size));
     }
 
     void IDragEnd.OnDragEnd(Pointer pointer)
@@ -155,7 +144,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         if (_isDragged)
             _motion.MeasureSpeed(Content.AnchoredPosition - _lastPosition, time);
         else
-            MoveTo(_motion.Step(Content.AnchoredPosition, Range, IsElastic, time));
+            MoveTo(_motion.Step(Content.AnchoredPosition, Range, time));
         _lastPosition = Content.AnchoredPosition;
     }
 

@@ -51,12 +51,6 @@ public readonly ref struct ShapeBrush
         _shapes.AddBox(Rect.Between(new(hole.Right, low - overlap), new(box.Right, hole.Top + overlap)), 0, 0, 0, colours);
     }
 
-    /// <summary>
-    /// Fills a box except for a hole with round corners. Nothing is drawn twice, so the colour can be translucent. The edges aren't
-    /// smoothed.
-    /// </summary>
-    public void Surround(Rect box, Rect hole, float radius, Colour colour) => _shapes.AddSurroundings(box, hole, radius, Between(box, colour, colour));
-
     /// <summary>Fills a convex polygon, whose corners are given clockwise.</summary>
     public void Polygon(ReadOnlySpan<Vector2> corners, Colour top, Colour foot)
     {

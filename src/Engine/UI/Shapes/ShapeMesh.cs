@@ -34,7 +34,7 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
     /// <summary>Adds three quads: a left corner, the part between, and a right corner.</summary>
     /// <param name="first">The row in the pictures of the corners at which the area begins, in pixels.</param>
     /// <param name="last">The row at which the area ends.</param>
-    public void AddRow(CornerPair corners, Rect area, float first, float last, bool hasMiddle, in ShapeColours colours)
+    private void AddRow(CornerPair corners, Rect area, float first, float last, bool hasMiddle, in ShapeColours colours)
     {
         if (area.Height <= 0)
             return;
@@ -99,28 +99,6 @@ internal readonly struct ShapeMesh(UIMesh mesh, ShapeAtlas shapes, float pixelsP
             AddPlain([a - half, b - half, c + half, d + half], 1, colours);
             AddPlain([a - half, b - half, b + half, a + half], 0, colours);
             AddPlain([d + half, c + half, c - half, d - half], 0, colours);
-        }
-    }
-
-    /// <summary>Adds quads from the edge of a hole to that of the box around it.</summary>
-    public void AddSurroundings(Rect box, Rect hole, float radius, in ShapeColours colours)
-    {
-        const int Steps = 8;
-        var inner = hole.Grow(-radius);
-        ReadOnlySpan<Vector2> boxCorners = [box.Max, new(box.X, box.Top), box.Min, new(box.Right, box.Y)];
-        ReadOnlySpan<Vector2> centres = [inner.Max, new(inner.X, inner.Top), inner.Min, new(inner.Right, inner.Y)];
-        for (var side = 0; side < 4; side++)
-        {
-            var next = (side + 1) % 4;
-            for (var step = 0; step < Steps; step++)
-                AddPlain([boxCorners[side], boxCorners[side], At(side, step + 1, centres), At(side, step, centres)], 1, colours);
-            AddPlain([boxCorners[side], boxCorners[next], At(next, 0, centres), At(side, Steps, centres)], 1, colours);
-        }
-
-        Vector2 At(int corner, int step, ReadOnlySpan<Vector2> middles)
-        {
-            var (sin, cos) = MathF.SinCos((corner + ((float)step / Steps)) * MathF.PI / 2);
-            return middles[corner] + (new Vector2(cos, sin) * radius);
         }
     }
 

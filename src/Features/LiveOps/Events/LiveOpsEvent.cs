@@ -53,8 +53,6 @@ public abstract partial class LiveOpsEvent : IStorable
             dependencies.LocalNotificationManager.RegisterNotificationProvider(notifications);
     }
 
-    public event Action<LiveOpsEvent>? LiveOpsEventPreStartedEvent;
-
     /// <summary>
     /// Raised when the event starts, and again when the routine restarts during the event: after a restart of the game, or when the end was
     /// moved.
@@ -64,8 +62,6 @@ public abstract partial class LiveOpsEvent : IStorable
     public event Action<LiveOpsEvent>? LiveOpsEventExpiredEvent;
 
     public event Action<LiveOpsEvent>? LiveOpsEventEndedEvent;
-
-    public event Action<LiveOpsEvent>? TimingChangedEvent;
 
     public event Action<LiveOpsEvent, State>? StateChangedEvent;
 
@@ -147,7 +143,6 @@ public abstract partial class LiveOpsEvent : IStorable
     {
         EndDateTime = newEndTime;
         StartStateRoutine();
-        TimingChangedEvent?.Invoke(this);
     }
 
     public void UpdateIsCancelled(bool isCancelled)
@@ -233,15 +228,17 @@ public abstract partial class LiveOpsEvent : IStorable
                         : new WaitForUnscaledTimeSeconds(1);
                     break;
                 case State.PreStart:
-                    Enter(LiveOpsEventPreStartedEvent, State.PreStart);
+                    Enter(State.PreStart);
                     yield return new WaitUntilUTCDateTime(StartDateTime);
                     break;
                 case State.Active:
-                    Enter(LiveOpsEventStartedEvent, State.Active);
+                    LiveOpsEventStartedEvent?.Invoke(this);
+                    Enter(State.Active);
                     yield return new WaitUntilUTCDateTime(EndDateTime);
                     break;
                 case State.Expired:
-                    Enter(LiveOpsEventExpiredEvent, State.Expired);
+                    LiveOpsEventExpiredEvent?.Invoke(this);
+                    Enter(State.Expired);
                     while (CurrentState is State.Expired)
                         yield return null;
                     break;
@@ -252,9 +249,8 @@ public abstract partial class LiveOpsEvent : IStorable
         }
     }
 
-    private void Enter(Action<LiveOpsEvent>? stateEvent, State state)
+    private void Enter(State state)
     {
-        stateEvent?.Invoke(this);
         StateChangedEvent?.Invoke(this, state);
         Announce();
     }

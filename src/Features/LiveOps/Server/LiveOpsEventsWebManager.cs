@@ -48,7 +48,7 @@ public sealed class LiveOpsEventsWebManager(
                 cancelledIds.Add(id);
             }
         }
-        liveOpsEventsManager.AddLiveOpsEvents(events, cancelledIds, forceAddIfEnded: false);
+        liveOpsEventsManager.AddLiveOpsEvents(events, cancelledIds);
     }
 
     public StorageDictionary Serialize()

@@ -42,19 +42,18 @@ public sealed class LiveOpsEventsManager : IStorable
         UpdateUserProperty();
     }
 
-    /// <param name="forceAddIfEnded">Whether to add events that have already ended once.</param>
-    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds, bool forceAddIfEnded)
+    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds)
     {
         IsUpdatingTimeline = true;
         foreach (var id in cancelledIds)
             CancelEvent(id);
         foreach (var liveOpsEvent in events)
-            AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded);
+            AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded: false);
         IsUpdatingTimeline = false;
         TimelineUpdatedEvent?.Invoke();
     }
 
-    /// <inheritdoc cref="AddLiveOpsEvents"/>
+    /// <param name="forceAddIfEnded">Whether to add the event even if it has already ended once.</param>
     public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
     {
         var isWanted = (forceAddIfEnded || !_endedEvents.Contains(liveOpsEvent.Id)) && liveOpsEvent.IsValid;

@@ -37,7 +37,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
     private void OnDailyQuestsChanged()
     {
         StopListening();
-        var all = _dailyQuestsManager.AllDailyQuestsQuest!;
+        var all = _dailyQuestsManager.AllDailyQuestsQuest;
         Listen<Action<QuestState, QuestState>>(OnStateChanged, on => all.StateChangedEvent += on, on => all.StateChangedEvent -= on);
         Listen<Action<long, long>>(OnProgressChanged, on => all.ProgressChangedEvent += on, on => all.ProgressChangedEvent -= on);
         UpdateStars();
@@ -49,7 +49,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
 
     private void UpdateStars()
     {
-        _stars.Show((int)_dailyQuestsManager.AllDailyQuestsQuest!.Progress);
+        _stars.Show((int)_dailyQuestsManager.AllDailyQuestsQuest.Progress);
         _timer.Object.IsActive = !_dailyQuestsManager.AreAllQuestsCompleted;
         _timer.StartTimer(_dailyQuestsManager.EndTimestampUTC ?? AntiCheatDateTime.UtcNow);
     }

@@ -11,7 +11,6 @@ public sealed class QuestItemStar : Component
     private static readonly ParticleEffect Sparkles = new()
     {
         IsLocal = true,
-        UsesRealTime = true,
         Duration = 0.1f,
         Bursts = [new ParticleBurst(0, 14)],
         Scatter = 360,

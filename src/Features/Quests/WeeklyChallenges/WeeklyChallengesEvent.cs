@@ -41,8 +41,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         RequiresAttention = storage.Get(RequiresAttentionKey, false) || game.GameStats.IsFirstSessionOfDay || HasRewards;
     }
 
-    public event Action? ScoreChangedEvent;
-
     public event Action<bool>? RequiresAttentionChangedEvent;
 
     public IReadOnlyList<WeeklyChallengeSlot> ChallengeSlots => _challengeSlots;
@@ -136,7 +134,6 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     {
         CheckRequiresAttention();
         TryEarnReward();
-        ScoreChangedEvent?.Invoke();
     }
 
     private void OnChallengeStateChanged(QuestState state)

@@ -67,7 +67,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public Component FilterContentRoot { get; }
 
-    public ShopMenuTabs LastOpenedTab { get; private set; } = Residential;
+    public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";
 

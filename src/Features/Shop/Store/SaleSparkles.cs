@@ -10,7 +10,6 @@ internal static class SaleSparkles
     {
         IsLooping = true,
         IsLocal = true,
-        UsesRealTime = true,
         Rate = 5,
         Shape = EmissionShape.Box,
         Extent = new Vector2(250, 220),

@@ -11,12 +11,11 @@ public abstract class BaseFriendEmergencyFactory : IStorable
     private const string PlayCountKey = "playCount";
 
     private readonly StorageDictionary _storage;
-    private readonly BaseFriendEmergencyProperties _properties;
     private readonly XPLevel _xpLevel;
 
     protected BaseFriendEmergencyFactory(StorageDictionary storage, BaseFriendEmergencyProperties properties, Game game)
     {
-        (_storage, _properties, _xpLevel, Game) = (storage, properties, game.XPLevel, game);
+        (_storage, Properties, _xpLevel, Game) = (storage, properties, game.XPLevel, game);
         PlayCount = storage.Get(PlayCountKey, 0);
         if (!HasMetUnlockRequirements)
             _xpLevel.LevelUpEvent += OnLevelUp;
@@ -25,13 +24,13 @@ public abstract class BaseFriendEmergencyFactory : IStorable
     /// <summary>Raised when the player reaches the level that unlocks this kind of emergency.</summary>
     public event Action? RequirementsChangedEvent;
 
-    public BaseFriendEmergencyProperties Properties => _properties;
+    public BaseFriendEmergencyProperties Properties { get; }
 
-    public FriendEmergencyType EventType => _properties.EventType;
+    public FriendEmergencyType EventType => Properties.EventType;
 
     public int PlayCount { get; private set; }
 
-    public bool HasMetUnlockRequirements => _xpLevel.LastRewardedLevel >= _properties.UnlockLevel;
+    public bool HasMetUnlockRequirements => _xpLevel.LastRewardedLevel >= Properties.UnlockLevel;
 
     protected Game Game { get; }
 

@@ -2,12 +2,6 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-public enum GameFriendType
-{
-    Friend = 0,
-    Dummy = 1,
-}
-
 /// <summary>Another player: a friend, a suggested one, or one with an open friend request. A snapshot of the server's data.</summary>
 public sealed class Friend(TavrinGameFriend friend)
 {
@@ -24,9 +18,7 @@ public sealed class Friend(TavrinGameFriend friend)
 
     public IReadOnlyList<FriendGift> Gifts { get; } = [.. friend.Gifts.Select(gift => new FriendGift(gift))];
 
-    public GameFriendType FriendType => IsDummyFriend(UserId) ? GameFriendType.Dummy : GameFriendType.Friend;
-
-    public bool IsRealFriend => FriendType is GameFriendType.Friend;
+    public bool IsRealFriend => !IsDummyFriend(UserId);
 
     /// <summary>The profile of the dummy friend, who has no account on the server.</summary>
     public static TavrinGameProfile DummyProfile { get; } = new() { UserId = DummyUserId, DisplayName = DummyName, PlayerLevel = DummyLevel };

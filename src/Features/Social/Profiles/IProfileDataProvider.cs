@@ -2,17 +2,13 @@ using Harborside.Game.Backend;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Uses data from the profiles of other players.</summary>
-public interface IProfileDataRequester
-{
-    /// <summary>Adds the keys to load with each profile.</summary>
-    void AddRequestedProfileDataKeys(List<string> keys);
-}
-
 /// <summary>Adds data to the player's own profile, which other players can see.</summary>
-public interface IProfileDataProvider : IProfileDataRequester
+public interface IProfileDataProvider
 {
     event Action? ProfileDataChangedEvent;
 
     void AddDataToProfileData(StringDictionaryBuilder profileData);
+
+    /// <summary>Adds the keys to load with each profile of another player.</summary>
+    void AddRequestedProfileDataKeys(List<string> keys);
 }

@@ -14,8 +14,6 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
     private readonly Dictionary<string, long> _friendPointsEarned = storage.GetDictionary<long>(FriendPointsEarnedKey);
     private readonly Dictionary<string, int> _friendEventsPlayed = storage.GetDictionary<int>(FriendEventsPlayedKey);
 
-    public event Action? FriendEventsPlayedChangedEvent;
-
     public event Action? ProfileDataChangedEvent;
 
     public static string StorageKey => "SocialStats";
@@ -31,11 +29,7 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
     public void OnFriendPointsEarnedFromOtherPlayer(long friendPoints, string friendId) =>
         _friendPointsEarned[friendId] = GetFriendPointsEarned(friendId) + friendPoints;
 
-    public void OnFriendEventPlayed(string friendId)
-    {
-        _friendEventsPlayed[friendId] = GetFriendEventsPlayed(friendId) + 1;
-        FriendEventsPlayedChangedEvent?.Invoke();
-    }
+    public void OnFriendEventPlayed(string friendId) => _friendEventsPlayed[friendId] = GetFriendEventsPlayed(friendId) + 1;
 
     public void OnRewardTrackCompleted()
     {

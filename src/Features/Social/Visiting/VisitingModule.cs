@@ -9,7 +9,7 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>Uploads the player's islands for visitors, and lets the player visit the islands of others.</summary>
-public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager) : IProfileDataRequester
+public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager)
 {
     // Lists the player's friend buildings, so that simulated neighbours can leave gifts there.
     private const string GuestBuildingsKey = "GuestBuildings";
@@ -21,8 +21,6 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     private bool _isPushing;
 
     public event Action<IslandsVisitingData>? VisitingStartedEvent;
-
-    public event Action? VisitingStoppedEvent;
 
     public bool IsVisiting => islandsManager.IsVisiting;
 
@@ -126,7 +124,6 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             return;
         islandsManager.StopVisiting();
         islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
-        VisitingStoppedEvent?.Invoke();
     }
 
     private void OnVisitingDataLoaded(IslandsVisitingData data)

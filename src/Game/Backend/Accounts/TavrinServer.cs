@@ -58,6 +58,11 @@ public sealed class TavrinServer
 
     public bool IsAuthenticated => API.IsAuthenticated && CachedMasterAccountUserData != null;
 
+    /// <summary>
+    /// Whether the player wants to be signed in, but isn't. Also true if the player was signed in, but the response with the account's data got lost.
+    /// </summary>
+    public bool HasSignInFailed => AuthenticationController.AuthenticationAllowed && !IsAuthenticated;
+
     /// <summary>Signs in while the game starts. Waits until that has succeeded or failed, but 10 seconds at most.</summary>
     public IEnumerator SyncWithServer()
     {

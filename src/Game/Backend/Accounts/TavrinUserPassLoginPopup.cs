@@ -44,8 +44,6 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
 
     private void Confirm()
     {
-        if (!Interactable)
-            return;
         if (TavrinUtils.ValidateUsernamePasswordInput(Username.Text, Password.Text, isTermsAccepted: true) is { } mistake)
         {
             OnMistake(mistake);

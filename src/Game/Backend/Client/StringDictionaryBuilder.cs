@@ -16,7 +16,7 @@ public sealed class StringDictionaryBuilder
         return this;
     }
 
-    public StringDictionaryBuilder SetJson(string key, IReadOnlyList<string> values) => SetString(key, JsonSerializer.Serialize(values));
+    public StringDictionaryBuilder SetJson<T>(string key, T value) => SetString(key, JsonSerializer.Serialize(value));
 
     public StringDictionaryBuilder SetLong(string key, long value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
 }

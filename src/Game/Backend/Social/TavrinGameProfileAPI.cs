@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -14,7 +13,7 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
             () => new StringDictionaryBuilder()
                 .SetString("displayName", displayName)
                 .SetLong("playerLevel", playerLevel)
-                .SetString("customDataJSON", JsonSerializer.Serialize(customData.Fields))
+                .SetJson("customDataJSON", customData.Fields)
                 .SetString("removeKeysJSON", "[]"),
             onSuccess,
             onError);
@@ -23,7 +22,7 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
         string userId, IEnumerable<string> customKeys, Action<GetGameProfileDataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/getProfileData",
-            () => new StringDictionaryBuilder().SetString("userId", userId).SetString("customDataKeysJSON", JsonSerializer.Serialize(customKeys)),
+            () => new StringDictionaryBuilder().SetString("userId", userId).SetJson("customDataKeysJSON", customKeys),
             onSuccess,
             onError);
 
@@ -33,8 +32,8 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/getProfileDataForUsers",
             () => new StringDictionaryBuilder()
-                .SetString("userIdsJSON", JsonSerializer.Serialize(userIds))
-                .SetString("customDataKeysJSON", JsonSerializer.Serialize(customKeys)),
+                .SetJson("userIdsJSON", userIds)
+                .SetJson("customDataKeysJSON", customKeys),
             onSuccess,
             onError);
 }

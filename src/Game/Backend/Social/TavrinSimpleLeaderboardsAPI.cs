@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -62,7 +61,7 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
         where T : TavrinBaseAPIResponse
     {
         if (profileKeys.Count > 0)
-            form.SetString("optionalProfileKeysJson", JsonSerializer.Serialize(profileKeys));
+            form.SetJson("optionalProfileKeysJson", profileKeys);
         webservice.MakeAuthenticatedAPICall($"simpleLeaderboards/{name}", () => form, onSuccess, onError);
     }
 }

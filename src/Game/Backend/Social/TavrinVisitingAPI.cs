@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -22,7 +21,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                     .SetString("visitingDataBlob", TavrinStringCompression.Pack(getVisitingData()));
                 return customProfileData.Fields.Count == 0
                     ? form
-                    : form.SetString("optionalCustomProfileDataJson", JsonSerializer.Serialize(customProfileData.Fields));
+                    : form.SetJson("optionalCustomProfileDataJson", customProfileData.Fields);
             },
             onSuccess,
             onError);
@@ -37,7 +36,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                 var form = new StringDictionaryBuilder().SetString("userId", userId).SetLong("dataVersion", dataVersion);
                 return customProfileKeys.Count == 0
                     ? form
-                    : form.SetString("optionalCustomProfileKeysJson", JsonSerializer.Serialize(customProfileKeys));
+                    : form.SetJson("optionalCustomProfileKeysJson", customProfileKeys);
             },
             onSuccess,
             onError);

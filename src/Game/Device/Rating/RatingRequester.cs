@@ -35,8 +35,8 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
     public void OnGameStarted()
     {
         game.GameServer.WebService.PullRequestCompletedEvent += Qualify;
-        game.PopupManager.PopupClosedEvent += OnPopupClosed;
-        game.WorldMap.VisibilityChangedEvent += OnMapToggled;
+        game.PopupManager.PopupClosedEvent += (_, _) => TryRequestRating();
+        game.WorldMap.VisibilityChangedEvent += _ => TryRequestRating();
         Qualify(game.GameServer.WebService.Properties);
     }
 
@@ -50,10 +50,6 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         storage.Set("hasReviewed", _hasReviewed);
         return storage;
     }
-
-    private void OnPopupClosed(PopupRequest request, bool instant) => TryRequestRating();
-
-    private void OnMapToggled(bool isVisible) => TryRequestRating();
 
     private void Qualify(IReadOnlyDictionary<string, string> properties)
     {
@@ -98,10 +94,8 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         Application.Current.Desktop.Open(page);
     }
 
-    private void End(bool hasReviewed)
-    {
+    private void End(bool hasReviewed) =>
         (_sequence, _isQualified, _lastRating, _hasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
-    }
 
     private void Ask(
         string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>

@@ -87,9 +87,9 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             return;
         }
         _registeredCurrencyTypes.Remove(type);
-        _balance.Remove(type);
-        _earned.Remove(type);
-        _spent.Remove(type);
+        _balance = _balance.Filter(type);
+        _earned = _earned.Filter(type);
+        _spent = _spent.Filter(type);
     }
 
     public void EarnCurrencies(Currency currency, CurrenciesEarnedReason reason, FlyingCurrenciesData? flyingData = null)

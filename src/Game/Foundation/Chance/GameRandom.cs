@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Harborside.Game.Foundation;
 
 /// <summary>
-/// The game's random number generator. Everything random uses <see cref="Shared"/>, so that tests can control the results.
+/// The game's random number generator. Whatever affects the game uses <see cref="Shared"/>, so that tests can control the results.
 /// </summary>
 /// <param name="seed">The same seed gives the same sequence of numbers.</param>
 public class GameRandom(int? seed = null)

@@ -50,7 +50,7 @@ public sealed class HUDHint : VisibilityStateMachine, ILayoutController
 
     /// <summary>Shows the hint, in front of the whole HUD or popup.</summary>
     /// <param name="isPassing">Whether the hint opens by itself, like a tooltip. A hint that the player has asked for closes with the next
-    /// press outside it, which also has its usual effect. Whoever opened the hint handles presses on the anchor.</param>
+    /// press outside it, which also has its usual effect. The caller handles presses on the anchor.</param>
     public void Open(bool isPassing = false)
     {
         // While another HUD replaces this one, the hint would be invisible.

@@ -31,7 +31,7 @@ public sealed class ScrollingText : LayoutGroup
     protected override LayoutSize Measure(Axis axis)
     {
         var size = _content.Object.GetLayoutSize(axis);
-        return new LayoutSize(size.Min, size.Preferred, -1);
+        return new LayoutSize(size.Min, size.Preferred);
     }
 
     // The font size depends on the height, so the width is decided when the vertical axis is placed.

@@ -128,7 +128,7 @@ public sealed class DesignSystemTests
         stage.Put(grid, 40, 40, 320, 400);
         stage.Frames(2);
         Assert.Equal((320, height), (grid.Object.GetLayoutSize(Axis.Horizontal).Preferred, grid.Object.GetLayoutSize(Axis.Vertical).Preferred));
-        Assert.Equal(last, grid.Object.Children[^1].Rect.OffsetMin.X, 0.01f);
+        Assert.Equal(last, grid.Object.Children[^1].Rect.GetWorldRect().X - grid.Object.Rect.GetWorldRect().X, 0.01f);
     }
 
     /// <param name="corner">0 is the upper left one, 2 the lower right one.</param>

@@ -12,7 +12,6 @@ internal static class ChestEffects
     public static readonly ParticleEffect Fountain = new()
     {
         IsLocal = true,
-        UsesRealTime = true,
         Duration = 0.1f,
         Bursts = [new ParticleBurst(0, 26)],
         Shape = EmissionShape.Box,
@@ -33,7 +32,6 @@ internal static class ChestEffects
     public static readonly ParticleEffect Dust = new()
     {
         IsLocal = true,
-        UsesRealTime = true,
         Duration = 0.1f,
         Bursts = [new ParticleBurst(0, 16)],
         Shape = EmissionShape.Ring,
@@ -52,7 +50,6 @@ internal static class ChestEffects
     {
         IsLooping = true,
         IsLocal = true,
-        UsesRealTime = true,
         Rate = 14,
         Shape = EmissionShape.Box,
         Extent = new Vector2(1500, 500),

@@ -92,8 +92,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Transition = 3,
     }
 
-    public event Action<State>? WheelOfFortuneStateChangedEvent;
-
     public WheelOfFortuneView Wheel { get; } = new();
 
     public WheelOfFortuneWinnings Winnings { get; } = new();
@@ -236,7 +234,6 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         foreach (var bar in _bars)
             bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
         UpdateFreeSpinButton();
-        WheelOfFortuneStateChangedEvent?.Invoke(state);
     }
 
     private void UpdateFreeSpinButton()

@@ -7,7 +7,6 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a slot of the weekly challenges: its challenge, or how long it stays empty.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
-    private readonly Game _game;
     private readonly Card _breakCard;
     private readonly DateTimeTimerView _timer;
     private readonly WatchVideoButton _watch;
@@ -15,7 +14,7 @@ public sealed class WeeklyChallengeSlotView : Component
 
     public WeeklyChallengeSlotView(Game game)
     {
-        (_game, ChallengeView) = (game, new WeeklyChallengeView(game));
+        ChallengeView = new WeeklyChallengeView(game);
         _watch = new WatchVideoButton(game.PopupManager, "laps_watch", () => _slot?.SpeedupCooldown() != false).Align(CrossAlignment.Fill);
         _watch.Initialize(game.VideoAdsManager);
         var (clock, timer) = (Build.Picture(), Build.Timer());

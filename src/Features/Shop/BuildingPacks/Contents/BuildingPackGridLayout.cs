@@ -40,9 +40,9 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Horizontal)
-            return new LayoutSize(0, Length(MaxColumns, CellSize.X), -1);
+            return new LayoutSize(0, Length(MaxColumns, CellSize.X));
         var height = Length(_grid.CurrentSize.Rows, CellSize.Y) * Scale;
-        return new LayoutSize(height, height, -1);
+        return new LayoutSize(height, height);
     }
 
     protected override void Place(Axis axis)

@@ -15,7 +15,6 @@ public sealed class BurningBuildingsScoreItemView : Component
         _fire = fire;
         var ashes = Build.Icon("flame", 58);
         ashes.Colour = Ashes;
-        (_flame.Type, _flame.FillDirection) = (ImageType.Filled, FillDirection.BottomToTop);
         Listen(Update, on => fire.ProgressChangedEvent += on, on => fire.ProgressChangedEvent -= on);
         Update();
         ashes.With(_flame, 0.5f, 0.5f).With(_tick, 0.5f, 0.55f).Object.Add(this);

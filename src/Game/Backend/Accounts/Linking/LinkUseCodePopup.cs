@@ -45,8 +45,6 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
 
     private void Confirm()
     {
-        if (!Interactable)
-            return;
         Interactable = false;
         _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkMetadata(
             Code.Text,

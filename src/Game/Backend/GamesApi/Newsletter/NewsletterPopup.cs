@@ -47,7 +47,7 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
 
     private void Send()
     {
-        if (!Interactable || !SendButton.IsInteractable)
+        if (!SendButton.IsInteractable)
             return;
         Interactable = false;
         SpinnerManager.PushSpinnerRequest(this);

@@ -8,7 +8,6 @@ public sealed class SpawnedCurrencyParticles : Component
     private static readonly ParticleEffect Burst = new()
     {
         Duration = 0.1f,
-        UsesRealTime = true,
         Bursts = [new ParticleBurst(0, 22)],
         Lifetime = (0.5f, 0.9f),
         Shape = EmissionShape.Disc,

@@ -104,10 +104,7 @@ public abstract class HUDCityProgressBars : Component
         if (wanted == _currentWarningState)
             return;
         if (_currentWarningState != WarningState.None)
-        {
             _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.Get<HUDProperties>().CityStatsWarningCooldownMinutes * 60);
-            wanted = WarningState.None;
-        }
         _currentWarningState = _cooldownEnd == null ? wanted : WarningState.None;
         foreach (var bar in Bars)
             bar.UpdateWarningState(_currentWarningState);

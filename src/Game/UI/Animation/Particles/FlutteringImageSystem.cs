@@ -52,7 +52,6 @@ public sealed class FlutteringImageSystem : Component
         {
             IsLooping = true,
             IsLocal = true,
-            UsesRealTime = true,
             Rate = PicturesPerSecond,
             Shape = EmissionShape.Box,
             Extent = new Vector2(size.X, 0),

@@ -11,7 +11,6 @@ public static partial class Build
     {
         IsLooping = true,
         IsLocal = true,
-        UsesRealTime = true,
         Rate = 24,
         MaxCount = 150,
         Shape = EmissionShape.Box,

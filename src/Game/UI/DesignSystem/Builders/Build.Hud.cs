@@ -28,16 +28,16 @@ public static partial class Build
     }
 
     /// <summary>The player's level, with a progress bar to the next one.</summary>
-    public static Gauge Level(float width = 300)
+    public static Gauge Level()
     {
         var number = Text(default, new TextSize(36, true)).Painted(TextStyleSettings.Outlined(Colour.White, Palette.StarBrown)).Middle();
         return new Gauge("Level", Icon("experience", 118).Catching(), Colour.Hex(0xFFB434), 40, 5, 38, number)
-            .Wide(width).AtLeast(width * NarrowLevel).High(52);
+            .Wide(300).AtLeast(300 * NarrowLevel).High(52);
     }
 
     /// <summary>A progress bar for happiness, population or jobs.</summary>
-    public static Gauge Stat(string icon, Tone tone, float width = 250) =>
-        new Gauge("Stat", Icon(icon, 62).Catching(), Palette.Of(tone), 22, 6, 20).Wide(width).AtLeast(width * NarrowStat).High(48);
+    public static Gauge Stat(string icon, Tone tone) =>
+        new Gauge("Stat", Icon(icon, 62).Catching(), Palette.Of(tone), 22, 6, 20).Wide(250).AtLeast(250 * NarrowStat).High(48);
 
     /// <summary>A round button with a caption below.</summary>
     public static Stack Captioned(QVBButton button, UIText name) =>

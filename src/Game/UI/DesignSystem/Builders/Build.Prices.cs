@@ -29,8 +29,8 @@ public static partial class Build
     }
 
     /// <summary>An amount of a currency, which the view sets later.</summary>
-    public static CurrencyView Amount(Image icon, QVBText number, float gap = 6) =>
-        Row(gap, icon, number).Object.Add(new CurrencyView(new CurrencyAmountView(number), new CurrencyIconView(icon)));
+    public static CurrencyView Amount(Image icon, QVBText number) =>
+        Row(6, icon, number).Object.Add(new CurrencyView(new CurrencyAmountView(number), new CurrencyIconView(icon)));
 
     private static QVBText? Note(UIText text) => text.IsEmpty ? null : Text(text, new TextSize(20, true)).Middle();
 

@@ -14,8 +14,8 @@ public static partial class Build
         Fill(New("Table").Add(new TableLayoutGroup(Near, Tight, Near)), [.. rows]);
 
     /// <summary>A group of views under a small heading.</summary>
-    public static Stack Section(UIText title, Component content, Component? end = null) =>
-        Column(Tight, Row(Near, Strong(title).Quiet().Grow(), end), content);
+    public static Stack Section(UIText title, Component content) =>
+        Column(Tight, Strong(title).Quiet(), content);
 
     /// <summary>A recessed box around a view.</summary>
     public static PaddingBox Well(Component content, float padding = Near) => Framed(Surfaces.Well, content, Insets.All(padding));

@@ -46,9 +46,9 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     /// <summary>The shadow. Give it the same rectangle as this view.</summary>
     public BuildingPictureShadow Shadow { get; } = Build.New("Shadow").Add(new BuildingPictureShadow());
 
-    LayoutSize ILayoutElement.Width => new(0, 240, -1);
+    LayoutSize ILayoutElement.Width => new(0, 240);
 
-    LayoutSize ILayoutElement.Height => new(0, 220, -1);
+    LayoutSize ILayoutElement.Height => new(0, 220);
 
     public static Sprite GetPicture(IGridTileProperties properties, IBuildingImageData? imageData) =>
         Resources.Pictures[AccessoryUtilities.GetPictureName(properties, imageData?.AccessoryIndex ?? -1)];

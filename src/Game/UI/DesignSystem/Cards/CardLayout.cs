@@ -17,9 +17,9 @@ public sealed class CardLayout(
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Horizontal)
-            return new LayoutSize(0, NaturalWidth, -1);
+            return new LayoutSize(0, NaturalWidth);
         var height = action == null ? HeightWithout : HeightWithAction;
-        return new LayoutSize(height, height, -1);
+        return new LayoutSize(height, height);
     }
 
     protected override void Place(Axis axis)

@@ -32,7 +32,6 @@ public static class EventScreenParts
     {
         IsLooping = true,
         IsLocal = true,
-        UsesRealTime = true,
         Rate = 14,
         MaxCount = 160,
         Shape = EmissionShape.Box,

@@ -15,7 +15,7 @@ public sealed class ChildSizeLayoutElement : Component, ILayoutElement
                 if (Object.Children[index].IsActive)
                     width = Math.Max(width, Object.Children[index].GetLayoutSize(Axis.Horizontal).Preferred);
             }
-            return new LayoutSize(width, width, -1);
+            return new LayoutSize(width, width);
         }
     }
 

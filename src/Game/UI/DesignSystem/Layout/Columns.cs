@@ -33,8 +33,8 @@ public sealed class Columns(float gap) : LayoutGroup
             (longest, all) = (Math.Max(longest, size), all + size);
         }
         return axis == Axis.Horizontal
-            ? new LayoutSize(longest, longest, -1)
-            : new LayoutSize(longest, all + (gap * Math.Max(0, LaidOut.Count - 1)), -1);
+            ? new LayoutSize(longest, longest)
+            : new LayoutSize(longest, all + (gap * Math.Max(0, LaidOut.Count - 1)));
     }
 
     protected override void Place(Axis axis)

@@ -18,9 +18,9 @@ public sealed class EqualCellGrid(int columns, float gap, float minWidth) : Layo
             (min, preferred) = (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred));
         }
         if (axis == Axis.Horizontal)
-            return new LayoutSize(Math.Max(min, minWidth), Length(columns, Math.Max(preferred, minWidth)), -1);
+            return new LayoutSize(Math.Max(min, minWidth), Length(columns, Math.Max(preferred, minWidth)));
         var height = Length(Rows, preferred);
-        return new LayoutSize(height, height, -1);
+        return new LayoutSize(height, height);
     }
 
     protected override void Place(Axis axis)

@@ -32,7 +32,7 @@ public sealed class FlowGridLayoutGroup(Vector2 cellSize, float spacing) : Layou
     protected override LayoutSize Measure(Axis axis)
     {
         var length = axis == Axis.Horizontal ? GetLength(CountX, cellSize.X) : GetLength(CountY, cellSize.Y);
-        return new LayoutSize(axis == Axis.Horizontal ? 0 : length, length, -1);
+        return new LayoutSize(axis == Axis.Horizontal ? 0 : length, length);
     }
 
     protected override void Place(Axis axis)

@@ -9,9 +9,9 @@ public sealed class ImageFitter(Image image, float maxWidth, float maxHeight) : 
 {
     int ILayoutElement.LayoutPriority => 1;
 
-    LayoutSize ILayoutElement.Width => new(Size.X, Size.X, -1);
+    LayoutSize ILayoutElement.Width => new(Size.X, Size.X);
 
-    LayoutSize ILayoutElement.Height => new(Size.Y, Size.Y, -1);
+    LayoutSize ILayoutElement.Height => new(Size.Y, Size.Y);
 
     private Vector2 Size
     {

@@ -9,7 +9,7 @@ public sealed class PaddingBox(Insets padding, float? minPadding = null) : Layou
         var edges = axis == Axis.Horizontal ? padding.Horizontal : padding.Vertical;
         var min = axis == Axis.Horizontal && minPadding is { } side ? 2 * side : edges;
         var size = LaidOut.Count > 0 ? LaidOut[0].GetLayoutSize(axis) : default;
-        return new LayoutSize(size.Min + min, size.Preferred + edges, -1);
+        return new LayoutSize(size.Min + min, size.Preferred + edges);
     }
 
     protected override void Place(Axis axis)

@@ -8,7 +8,7 @@ public sealed class ScaleToFit : LayoutGroup
     protected override LayoutSize Measure(Axis axis)
     {
         var wanted = LaidOut.Count > 0 ? LaidOut[0].GetLayoutSize(axis).Preferred : 0;
-        return new LayoutSize(0, wanted, -1);
+        return new LayoutSize(0, wanted);
     }
 
     protected override void Place(Axis axis)

@@ -26,7 +26,7 @@ public sealed class Stack(Axis direction, float gap) : LayoutGroup
                 : (Math.Max(min, size.Min), Math.Max(preferred, size.Preferred));
         }
         var more = axis == direction ? Gaps : 0;
-        return new LayoutSize(min + more, preferred + more, -1);
+        return new LayoutSize(min + more, preferred + more);
     }
 
     protected override void Place(Axis axis)

@@ -16,14 +16,14 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         {
             var gaps = rowSpacing * Math.Max(0, LaidOut.Count - 1);
             var height = LaidOut.Sum(static row => row.GetLayoutSize(Axis.Vertical).Preferred) + gaps;
-            return new LayoutSize(height, height, -1);
+            return new LayoutSize(height, height);
         }
         MeasureColumns();
         var (min, preferred) = (0f, 0f);
         foreach (var (size, _) in _columns)
             (min, preferred) = (min + size.Min, preferred + size.Preferred);
         var edges = GetSpacing();
-        return new LayoutSize(min + edges, preferred + edges, -1);
+        return new LayoutSize(min + edges, preferred + edges);
     }
 
     protected override void Place(Axis axis)
@@ -71,7 +71,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
                 if (!cell.IsActive)
                     continue;
                 var wanted = cell.GetLayoutSize(Axis.Horizontal);
-                size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred), -1);
+                size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred));
                 share = Math.Max(share, Placement.ShareOf(cell));
             }
             if (!exists)

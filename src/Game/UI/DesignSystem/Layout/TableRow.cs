@@ -9,7 +9,7 @@ public sealed class TableRow : LayoutGroup
         foreach (var cell in LaidOut)
         {
             var wanted = cell.GetLayoutSize(axis);
-            size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred), -1);
+            size = new LayoutSize(Math.Max(size.Min, wanted.Min), Math.Max(size.Preferred, wanted.Preferred));
         }
         return size;
     }

@@ -7,7 +7,11 @@ public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
 
     public QVBText? SubtitleText { get; set; }
 
-    public void SetTitle(ILocalizedString? text) => Set(title, text);
+    public void SetTitle(ILocalizedString? text)
+    {
+        title.LocalizedString = text;
+        title.Object.IsActive = text != null;
+    }
 
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
@@ -16,13 +20,5 @@ public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
         ribbon.Tone = settings.Ribbon;
         title.ApplyStyle(settings.TitleTextStyleSettings);
         SubtitleText?.ApplyStyle(settings.SubtitleTextStyleSettings);
-    }
-
-    private static void Set(QVBText? label, ILocalizedString? text)
-    {
-        if (label == null)
-            return;
-        label.LocalizedString = text;
-        label.Object.IsActive = text != null;
     }
 }

@@ -7,7 +7,7 @@ public sealed class PopupLayout(
     Component sheet, Component content, Component? footer, Component ribbon, Component title, Component? close, Component? tabs)
     : LayoutGroup
 {
-    public const float Frame = 12, RibbonHeight = 84, TabWidth = 168;
+    public const float RibbonHeight = 84, TabWidth = 168;
 
     private const float Above = 72, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
 
@@ -37,11 +37,11 @@ public sealed class PopupLayout(
     {
         var inner = Middle.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
-            return new LayoutSize(0, inner + (2 * Build.Edge), -1);
+            return new LayoutSize(0, inner + (2 * Build.Edge));
         var footerHeight = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
         var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
         var height = Math.Max(Above + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
-        return new LayoutSize(height, height, -1);
+        return new LayoutSize(height, height);
     }
 
     protected override void Place(Axis axis)

@@ -19,7 +19,7 @@ public sealed class PopupPlacement : LayoutGroup
 
     protected override void OnDisabled() => _last = default;
 
-    protected override LayoutSize Measure(Axis axis) => new(0, 0, -1);
+    protected override LayoutSize Measure(Axis axis) => new(0, 0);
 
     protected override void Place(Axis axis)
     {
