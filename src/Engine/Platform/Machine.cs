@@ -75,6 +75,9 @@ public static partial class Machine
     /// </summary>
     internal static unsafe Task PrefaultMemory(long bytes)
     {
+        // Other systems wouldn't keep the block.
+        if (!OperatingSystem.IsLinux())
+            return Task.CompletedTask;
         var block = nint.Zero;
         UsePrefaultedMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
         // Keeps the block in the program after it has been freed.

@@ -5,13 +5,12 @@ namespace Harborside.Studio;
 /// <summary>Icons for fires at friends' buildings.</summary>
 public static partial class Icons
 {
-    /// <param name="sway">Inclination of the flames, from -1 to 1.</param>
-    public static void Flame(SKCanvas c, float sway = 0)
+    public static void Flame(SKCanvas c)
     {
-        c.DrawRelief(Tongue(0, 2, 98, 41, sway), Tint.Of(0xFF4A1C), 11, 0.35f);
-        c.DrawRelief(Tongue(0, 26, 97, 31, sway * 0.8f), Tint.Of(0xFF9418), 9, 0.3f);
-        c.DrawRelief(Tongue(0, 50, 96, 21, sway * 0.6f), Tint.Of(0xFFD83A), 8, 0.2f);
-        c.DrawRelief(Tongue(0, 70, 94, 11, sway * 0.4f), Tint.Of(0xFFF9CC), 5, 0);
+        c.DrawRelief(Tongue(0, 2, 98, 41), Tint.Of(0xFF4A1C), 11, 0.35f);
+        c.DrawRelief(Tongue(0, 26, 97, 31), Tint.Of(0xFF9418), 9, 0.3f);
+        c.DrawRelief(Tongue(0, 50, 96, 21), Tint.Of(0xFFD83A), 8, 0.2f);
+        c.DrawRelief(Tongue(0, 70, 94, 11), Tint.Of(0xFFF9CC), 5, 0);
     }
 
     /// <summary>Draws one frame of a fire with many flames. It has no base, so that it can be placed on any roof.</summary>
@@ -83,7 +82,8 @@ public static partial class Icons
         c.Restore();
     }
 
-    private static SKPath Tongue(float left, float top, float foot, float half, float sway)
+    /// <param name="sway">Inclination of the flame, from -1 to 1.</param>
+    private static SKPath Tongue(float left, float top, float foot, float half, float sway = 0)
     {
         float Y(float t) => top + (foot - top) * t;
         var (x, tip) = (50 + left, 50 + left + sway * half * 0.5f);
@@ -99,20 +99,13 @@ public sealed class FireIcons : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        new IconPicture("flame", c => Icons.Flame(c)),
+        new IconPicture("flame", Icons.Flame),
         new IconPicture("bucket", Icons.Bucket),
         new IconPicture("drop", Icons.Drop),
         new IconPicture("kettle", Icons.Kettle),
         new IconPicture("postcard", Icons.Postcard),
         new FlatPicture(Category.Site, "effect-fire", 400, 380, [.. Enumerable.Range(0, 8).Select(Burning)]) { Origin = new(200, 340) },
-        new FlatPicture(Category.Site, "effect-flame", 128, 128, [.. Enumerable.Range(0, 6).Select(Flickering)]),
     ];
-
-    private static Action<SKCanvas> Flickering(int frame) => canvas =>
-    {
-        canvas.Scale(1.26f);
-        Icons.Flame(canvas, MathF.Sin(frame / 6f * MathF.Tau));
-    };
 
     private static Action<SKCanvas> Burning(int frame) => canvas => Icons.Fire(canvas, frame / 8f);
 }

@@ -26,16 +26,16 @@ public sealed class AssetBuilder(string assets)
         return stale;
     }
 
-    /// <summary>Returns the files that belong to no asset any more.</summary>
-    public IReadOnlyList<string> Orphans(IEnumerable<IStudioWork> works)
+    /// <summary>Returns the files that belong to no asset any more, and those of which only a line in the manifest is left.</summary>
+    public IReadOnlyList<string> Orphans(IEnumerable<IStudioWork> works) =>
+        [.. _manifests.SelectMany(m => Files(m.Key, m.Value)).Except(works.Select(FileOf)).Order()];
+
+    private IEnumerable<string> Files(Category category, Manifest manifest)
     {
-        var known = works.Select(FileOf).ToHashSet();
-        return
-        [
-            .. _manifests.Keys.Select(c => Path.Combine(assets, c.ToString())).Where(Directory.Exists)
-                .SelectMany(Directory.EnumerateFiles)
-                .Where(f => Path.GetFileName(f) != Manifest.FileName && !known.Contains(f)).Order(),
-        ];
+        var folder = Path.Combine(assets, category.ToString());
+        var type = category == Category.Sounds ? ".ogg" : ".webp";
+        var listed = manifest.Assets.Select(a => Path.Combine(folder, a.Name + type));
+        return Directory.Exists(folder) ? Directory.EnumerateFiles(folder).Where(f => Path.GetFileName(f) != Manifest.FileName).Concat(listed) : listed;
     }
 
     /// <summary>
