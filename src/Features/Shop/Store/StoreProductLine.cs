@@ -16,7 +16,7 @@ public sealed class StoreProductLine : Component
     public StoreProductLine(Game game, UIText text = default, Component? more = null)
     {
         (_game, _tellsAmount, _words) = (game, text.IsEmpty, Build.Strong(text));
-        Build.Line(_icon, Build.Column(0, _words, IAPButton.Terms), IAPButton.AtLeast(220), more).High(96).Object.Add(this);
+        Build.Line(_icon, Build.Column(0, _words, IAPButton.Terms), IAPButton.AtLeast(220), more).Object.Add(this);
     }
 
     public IAPButton IAPButton { get; } = new();

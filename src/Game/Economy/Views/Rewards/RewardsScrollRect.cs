@@ -45,7 +45,9 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
             Add(view => view.Initialize(road));
         foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))
             Add(view => view.Initialize(currency));
-        this.Wide(Math.Clamp((items.Count * (size + Gap)) - Gap, 0, _width)).High(size);
+
+        // The shadows of large numbers reach below the pictures.
+        this.Wide(Math.Clamp((items.Count * (size + Gap)) - Gap, 0, _width)).High(size + Build.Near);
         Initialize(items);
         if (items.Count > 0)
             StartAnimation();
