@@ -96,7 +96,6 @@ public sealed class PictureLibrary
     {
         PixelsPerUnit = picture.PixelsPerUnit,
         Pivot = new Vector2(picture.PivotX / picture.Width, picture.PivotY / picture.Height),
-        Border = picture.Border is [var left, var bottom, var right, var top] ? new Insets(left, bottom, right, top) : default,
         VisibleStrips = picture.VisibleStrips,
         Caster = FindCaster(picture.Name),
         VisibleStripsBesideCaster = picture.VisibleStripsBesideCaster,

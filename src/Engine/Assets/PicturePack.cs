@@ -20,11 +20,6 @@ public sealed record PackedPicture
     public float PivotX { get; init; }
     public float PivotY { get; init; }
 
-    /// <summary>
-    /// Widths in pixels of the left, bottom, right and top edges that aren't stretched with the picture. Empty: all of it is stretched.
-    /// </summary>
-    public IReadOnlyList<float> Border { get; init; } = [];
-
     /// <summary>The corners of the clickable area: x and y in turn, in world units relative to the pivot.</summary>
     public IReadOnlyList<float> ClickableArea { get; init; } = [];
 
@@ -64,9 +59,9 @@ public readonly record struct PictureMark(string Kind, float X, float Y, uint Co
 /// </summary>
 public static class PicturePack
 {
-    private const int Format = 0x34504248;   // "HBP4"
+    private const int Format = 0x35504248;   // "HBP5"
     private const int TrailerLength = sizeof(long) + sizeof(int);
-    private const int MinPictureBytes = 61;
+    private const int MinPictureBytes = 57;
     private const int MinMarkBytes = 13;
     private const int MaxSize = 1 << 16;
 
@@ -131,7 +126,6 @@ public static class PicturePack
         writer.Write(picture.PixelsPerUnit);
         writer.Write(picture.PivotX);
         writer.Write(picture.PivotY);
-        Write(writer, picture.Border);
         Write(writer, picture.ClickableArea);
         writer.Write(picture.Marks.Count);
         foreach (var mark in picture.Marks)
@@ -170,7 +164,6 @@ public static class PicturePack
         PixelsPerUnit = reader.ReadSingle(),
         PivotX = reader.ReadSingle(),
         PivotY = reader.ReadSingle(),
-        Border = ReadNumbers(reader),
         ClickableArea = ReadNumbers(reader),
         Marks = ReadMarks(reader),
         VisibleStrips = ReadNumbers(reader),

@@ -30,9 +30,6 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public float PixelsPerUnit { get; init; } = 1;
 
-    /// <summary>Widths in pixels of the edges that aren't stretched with the sprite.</summary>
-    public Insets Border { get; init; }
-
     /// <summary>The same object drawn from its other side. It is shown wherever this sprite would be mirrored.</summary>
     public Sprite? Mirrored { get; set; }
 

@@ -14,9 +14,6 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
     /// <summary>Of the WebP compression. Below 95, fine lines between strong colours are smeared.</summary>
     public int Quality { get; init; } = 95;
 
-    /// <summary>Edges that keep their size when the picture is stretched.</summary>
-    public Border? Border { get; init; }
-
     /// <summary>Whether the pixels must be stored exactly, because a shader reads them as numbers.</summary>
     public bool IsExact { get; init; }
 
@@ -25,7 +22,7 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
 
     public string Fingerprint()
     {
-        var fingerprint = new Fingerprint().Add(Quality).Add(PixelsPerUnit).Add(Border ?? default).Add(CanBeTapped);
+        var fingerprint = new Fingerprint().Add(Quality).Add(PixelsPerUnit).Add(CanBeTapped);
         Describe(fingerprint);
         return fingerprint.ToString();
     }
@@ -42,7 +39,6 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
         {
             PixelsPerUnit = PixelsPerUnit,
             Pivot = [strip.Pivot.X, strip.Pivot.Y],
-            Border = Border is { } b ? [b.Left, b.Bottom, b.Right, b.Top] : null,
             Frames = frames.Count > 1 ? frames.Count : 0,
             Marks = FindMarks(),
             Outline = CanBeTapped ? TapArea.Around(strip.Bitmap, strip.Bitmap.Width / frames.Count, strip.Pivot, PixelsPerUnit) : null,
@@ -56,9 +52,4 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
 
     /// <summary>Draws the picture or the frames of an animation.</summary>
     protected abstract IReadOnlyList<Layer> Draw();
-}
-
-public readonly record struct Border(float Left, float Bottom, float Right, float Top)
-{
-    public Border(float all) : this(all, all, all, all) { }
 }

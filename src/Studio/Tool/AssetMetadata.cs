@@ -14,9 +14,6 @@ public sealed record AssetMetadata
     /// <summary>The pixel at the position of the object, counted from the lower left corner of a frame.</summary>
     public float[]? Pivot { get; init; }
 
-    /// <summary>Pixels at the left, bottom, right and top that keep their size when the picture is stretched.</summary>
-    public float[]? Border { get; init; }
-
     /// <summary>Number of animation frames, side by side in the file; 0 for a single picture.</summary>
     public int Frames { get; init; }
 

@@ -43,7 +43,6 @@ public static class Packing
                 PixelsPerUnit = facts.PixelsPerUnit,
                 PivotX = facts.Pivot![0],
                 PivotY = facts.Pivot[1],
-                Border = facts.Border ?? [],
                 ClickableArea = facts.Outline ?? [],
                 Marks = facts.Marks ?? [],
                 VisibleStrips = StripCutter.Cut(seen.Pixels, seen.Width, facts.PixelsPerUnit),

@@ -7,7 +7,7 @@ public sealed class PictureLibraryTests : IDisposable
     private readonly string _file = Path.Combine(Directory.CreateTempSubdirectory("pack-").FullName, "pictures.pack");
 
     [Fact]
-    public void Packed_picture_keeps_its_scale_border_marks_and_clickable_area()
+    public void Packed_picture_keeps_its_scale_marks_and_clickable_area()
     {
         var house = new PackedPicture
         {
@@ -17,7 +17,6 @@ public sealed class PictureLibraryTests : IDisposable
             PixelsPerUnit = 2,
             PivotX = 10,
             PivotY = 20,
-            Border = [1, 2, 3, 4],
             ClickableArea = [0, 1, 5, 6, 7, 8],
             Marks = [new("smoke", 5, 60, 0xFF8000)],
         };
@@ -26,7 +25,6 @@ public sealed class PictureLibraryTests : IDisposable
         var sprite = library["house"];
 
         Assert.Equal(new Rect(-5, -10, 20, 40), sprite.Bounds);
-        Assert.Equal(new Insets(1, 2, 3, 4), sprite.Border);
         Assert.Equal([new PictureMark("smoke", 5, 60, 0xFF8000)], library.GetMarks("house"));
         Assert.Equal([new Vector2(0, 1), new Vector2(5, 6), new Vector2(7, 8)], library.GetClickableArea("house"));
     }

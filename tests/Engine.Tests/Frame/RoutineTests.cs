@@ -36,7 +36,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Waits_for_seconds_never_end_early()
+    public void Waits_for_seconds_never_end_early_and_only_those_for_real_seconds_count_a_pause()
     {
         IEnumerator Steps()
         {
@@ -47,14 +47,23 @@ public sealed class RoutineTests : IDisposable
         }
 
         _game.Application.StartRoutine(Steps());
+        Pause();
         _game.Frames(4, 0.1);
         Assert.Empty(_calls);
         _game.Frames(2, 0.1);
         Assert.Equal(["play"], _calls);
         _game.Frames(3, 0.1);
         Assert.Equal(["play"], _calls);
-        _game.Frames(3, 0.1);
+        Pause();
+        _game.Frames(1, 0.1);
         Assert.Equal(["play", "real"], _calls);
+
+        void Pause()
+        {
+            _game.Application.SetPaused(true);
+            _game.Time.Advance(TimeSpan.FromSeconds(1));
+            _game.Application.SetPaused(false);
+        }
     }
 
     [Fact]

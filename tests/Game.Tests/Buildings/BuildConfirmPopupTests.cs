@@ -63,12 +63,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
     [InlineData(0.5f)]
     public void Building_that_is_held_follows_the_pointer_also_where_the_buttons_appear(float height)
     {
-        var tower = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("roundTower")!;
-        IBuilding? placed = null;
-        _driver.Island.BuyBuilding(
-            tower, new GridArea(new GridIndex(36, 39), tower.Size), Currency.Invalid, instant: true, isNewBuilding: true, isFlipped: false,
-            BuildingObtainSource.Initial, building => placed = building);
-        placed!.FinishConstruction(isNewBuilding: false);
+        var placed = _driver.Open("roundTower", 36, 39);
         _driver.Frames(60);
         var pointer = _driver.Application.Screen.Size * new Vector2(0.5f, height);
         _driver.Camera.CameraPosition += _driver.WorldAt(_driver.PointOn(placed)) - _driver.WorldAt(pointer);

@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.World;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
 

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 

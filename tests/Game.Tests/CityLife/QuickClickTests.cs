@@ -30,7 +30,7 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(0)]
     public void Quick_clicks_open_all_finished_buildings_even_behind_a_ribbon_that_is_disappearing(int frames)
     {
-        var buildings = new[] { 33, 34, 35, 38 }.Select(u => Build("cottage", u, 39)).ToList();
+        var buildings = new[] { 33, 34, 35, 38 }.Select(u => _driver.Build("cottage", u, 39)).ToList();
         _driver.Frames(60);
         foreach (var building in buildings.AsEnumerable().Reverse())
             Press(_driver.Camera.CameraToOperate.WorldToScreen(new Vector3(MiddleOfRibbon(building), 0)), frames);
@@ -41,7 +41,7 @@ public sealed class QuickClickTests : IDisposable
     [Fact]
     public void Clicks_right_after_a_ribbon_reach_other_buildings_and_the_popups_that_they_open()
     {
-        var (open, closed) = (Build("cottage", 33, 39), Build("cottage", 38, 39));
+        var (open, closed) = (_driver.Build("cottage", 33, 39), _driver.Build("cottage", 38, 39));
         open.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
         Press(_driver.PointOn(closed));
@@ -50,7 +50,7 @@ public sealed class QuickClickTests : IDisposable
         popup.OnCloseClicked();
         _driver.Frames(60);
 
-        var next = Build("cottage", 41, 39);
+        var next = _driver.Build("cottage", 41, 39);
         _driver.Frames(60);
         Press(_driver.PointOn(next));
         Press(_driver.PointOn(_driver.Find<HUDWarehouseButton>()));
@@ -65,7 +65,7 @@ public sealed class QuickClickTests : IDisposable
     [InlineData(true)]
     public void Building_is_picked_up_only_by_a_long_press(bool isInterrupted)
     {
-        var (building, popups, input) = (Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
+        var (building, popups, input) = (_driver.Build("cottage", 33, 39), _driver.Game.PopupManager, _driver.Find<InputDisableRequestHandler>());
         var speech = new InputDisableRequest(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandInput);
         building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
@@ -91,7 +91,7 @@ public sealed class QuickClickTests : IDisposable
     [Fact]
     public void Popup_that_opens_during_a_long_press_keeps_the_building_in_place()
     {
-        var (building, popups) = (Build("cottage", 33, 39), _driver.Game.PopupManager);
+        var (building, popups) = (_driver.Build("cottage", 33, 39), _driver.Game.PopupManager);
         building.FinishConstruction(isNewBuilding: false);
         _driver.Frames(60);
         _driver.Down(_driver.PointOn(building));
@@ -144,16 +144,5 @@ public sealed class QuickClickTests : IDisposable
         _driver.Frames(Math.Min(frames, 1));
         _driver.Up(point);
         _driver.Frames(Math.Max(frames - 1, 0));
-    }
-
-    // Gives no experience, so that no level-up popup opens in between.
-    private Building Build(string key, int u, int v)
-    {
-        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        IBuilding? built = null;
-        _driver.Island.BuyBuilding(
-            properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true,
-            isFlipped: false, BuildingObtainSource.Initial, building => built = building);
-        return (Building)built!;
     }
 }

@@ -2,6 +2,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -68,6 +69,24 @@ public sealed class CurrenciesTraderTests : IDisposable
         // 6 gold keys are missing. The player has fewer silver keys than the smallest price.
         _economy.Balance.SpendCurrencies(Currencies.Parse("SilverKey,380,GoldKey,2"), CurrenciesSpentReason.UnitTest);
         Assert.Equal(["{[SilverKey, 30]} -> {[GoldKey, 3]}", "{[SilverKey, 30],[Token, 300]} -> {[GoldKey, 20]}"], CollectOffers());
+    }
+
+    [Fact]
+    public void Trader_has_no_offer_until_his_land_is_unlocked()
+    {
+        var trader = Load(new StorageDictionary());
+        _economy.Earn(CurrencyType.SilverKey, 400);
+        _economy.Earn(CurrencyType.XP, 100);
+        _level.EarnLevelUpReward(2, () => { });
+        _economy.Time.Frames(2);
+        Assert.Null(trader.CurrentOffer);
+        trader.ShowOffer();
+        var message = Assert.IsType<CharacterWithMessagePopupRequest>(_economy.Popups.TopPopupRequest);
+        Assert.Equal(Localization.Key("returningRewards.unlockExpansion").Translate(), message.BodyText.Translate());
+
+        trader.SetExpansionUnlocked();
+        _economy.Time.Frames(2);
+        Assert.NotNull(trader.CurrentOffer);
     }
 
     [Fact]

@@ -28,15 +28,17 @@ public sealed class HUDTests
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(200, false)]
-    public void HUD_covers_the_area_of_its_bars(int below, bool isCovered)
+    [Fact]
+    public void HUD_covers_the_area_of_the_sign_below_its_bars()
     {
-        using var stage = new PopupStage();
-        var bars = stage.FindHUDPart<HUDCurrencyBars>().Object.Rect;
-        var area = bars.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(bars.GetWorldRect());
-        Assert.Equal(isCovered, stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, area.Y + below, area.Width, 5)));
+        using var stage = new PopupStage(hasServer: true);
+        EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 5, 20));
+        stage.Window.Frames(60);
+        var sign = stage.FindHUDPart<HUDCurrencyBars>().Object.GetInChildren<LiveOpsEventUIElementWithTimer>().Single(sign => sign.IsLive).Object.Rect;
+        var area = sign.Object.GetInParents<Canvas>()!.Camera!.WorldToScreen(sign.GetWorldRect());
+        Assert.Equal((true, false), (Covers(area.Y), Covers(area.Y - 50)));
+
+        bool Covers(float height) => stage.Stage.HUDRegionUpdater.Covers(new Rect(area.X, height, area.Width, 5));
     }
 
     [Fact]

@@ -66,7 +66,7 @@ internal static class PopupExamples
             stage.Model.Game!.IslandsManager.Islands[0], stage.Model.Game.Properties.BuildingPropertiesList.RoadProperties))),
         ["offer"] = Of(stage => new PurchaseBuildingPopupRequest(
             stage.Model.Game!.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
-            BuildingObtainSource.ShopCash, allowPurchasing: true)),
+            BuildingObtainSource.ShopCash)),
         ["info"] = Of(stage => new InfoBuildingPopupRequest(
             new BuildingReward(stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("lighthouse")!), BuildingObtainSource.Chest)),
         ["building"] = Of(stage => Tap<UpgradeBuildingPopupRequest>(stage, stage.Place("nearlyEverything"))),

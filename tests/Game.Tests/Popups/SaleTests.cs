@@ -93,7 +93,7 @@ public sealed class SaleTests
         stage.Await(() => stage.Game.Sales.GetXPMultiplier() > 1);
         stage.Popups.RequestSinglePopup(new PurchaseBuildingPopupRequest(
             stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cornerCafe")!, new ManualBuildingImageData(-1, 0),
-            BuildingObtainSource.ShopCash, allowPurchasing: true));
+            BuildingObtainSource.ShopCash));
         stage.Window.Show("building-experience");
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         Assert.Equal("1.5x", Assert.Single(popup.PropertyLines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
@@ -147,7 +147,7 @@ public sealed class SaleTests
         Assert.Equal(items.Take(struck.Count).Select(item => item.IsOnSale), struck);
 
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
-            items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold, allowPurchasing: true));
+            items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold));
         stage.Window.Show("building-sale");
         Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventTimer.Object.IsActive);
 

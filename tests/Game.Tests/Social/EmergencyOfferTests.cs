@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.World;
@@ -28,7 +29,13 @@ public sealed class EmergencyOfferTests
         ClosePopups();
         driver.Frames(60);
         driver.Picture("emergency-offer");
-        var ignore = driver.Find<HUDFriendEmergencyButtonView>().IgnoreButton;
+        var offer = driver.Find<HUDFriendEmergencyButtonView>();
+        var ignore = offer.IgnoreButton;
+
+        // The text is a part of the button too.
+        driver.Move(driver.PointOn(ignore) - new Vector2(80, 0));
+        driver.Frames();
+        Assert.Equal(ControlState.Hovered, offer.Button.State);
         driver.Click(ignore);
         Assert.False(ignore.Object.IsActiveInScene);
         Assert.Equal(FriendEmergenciesManager.State.Prepared, emergencies.ManagerState);

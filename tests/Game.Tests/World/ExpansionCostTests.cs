@@ -2,8 +2,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
-using Harborside.Game.Tutorial;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;

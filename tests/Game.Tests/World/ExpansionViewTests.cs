@@ -1,8 +1,6 @@
-using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.World;
 

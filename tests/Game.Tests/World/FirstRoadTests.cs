@@ -107,7 +107,7 @@ public sealed class FirstRoadTests : IDisposable
         game.PopupManager.CloseAllPopups(instant: true);
         var bathtub = game.Properties.BuildingPropertiesList.GetBuildingProperties("captainsBathtub")!;
         game.PopupManager.RequestSinglePopup(new PurchaseBuildingPopupRequest(
-            bathtub, new ManualBuildingImageData(-1, 0), BuildingObtainSource.ShopCash, allowPurchasing: true));
+            bathtub, new ManualBuildingImageData(-1, 0), BuildingObtainSource.ShopCash));
         _driver.Frames(60);
         _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.World;
 

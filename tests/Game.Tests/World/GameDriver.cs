@@ -7,6 +7,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -174,6 +175,37 @@ internal sealed class GameDriver : IDisposable
         BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
             Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), price, durationSeconds, allowBuildMore));
         Frames(60);
+    }
+
+    /// <summary>Places a building without the shop. Its construction gives no experience, so that no level-up popup opens.</summary>
+    public Building Build(string key, int u, int v, bool instant = true)
+    {
+        var properties = Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
+        IBuilding? built = null;
+        Island.BuyBuilding(
+            properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant, isNewBuilding: true, isFlipped: false,
+            BuildingObtainSource.Initial, building => built = building);
+        return (Building)built!;
+    }
+
+    /// <summary>Places a building that is in use at once.</summary>
+    public Building Open(string key, int u, int v)
+    {
+        var building = Build(key, u, v);
+        building.FinishConstruction(isNewBuilding: false);
+        return building;
+    }
+
+    /// <summary>Closes the popups of new levels and ends the tutorials that follow them.</summary>
+    public void CloseInterruptions()
+    {
+        for (var interruption = 0; interruption < 12; interruption++)
+        {
+            Frames(40);
+            Game.PopupManager.CloseAllPopups(instant: true);
+            Game.Get<TutorialManager>().QuitTutorial();
+        }
+        Frames(2);
     }
 
     /// <summary>Draws one frame and saves it as a screenshot. The other frames aren't drawn.</summary>

@@ -1,7 +1,5 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;
@@ -53,12 +51,7 @@ public sealed class IslandChangeTests : IDisposable
     [Fact]
     public void Opening_another_island_closes_the_popup_of_a_building()
     {
-        var home = _driver.Island;
-        var cottage = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
-        home.BuyBuilding(
-            cottage, new GridArea(new GridIndex(38, 39), cottage.Size), Currency.Invalid, instant: true, isNewBuilding: false, isFlipped: false,
-            BuildingObtainSource.Initial, static house => house!.FinishConstruction(isNewBuilding: false));
-        home.IsometricGrid.GetGridObject(new GridIndex(38, 39))!.OnPressed();
+        _driver.Open("cottage", 38, 39).OnPressed();
         _driver.Frames(60);
         OpenAnotherIsland();
 

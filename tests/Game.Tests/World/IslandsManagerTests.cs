@@ -3,7 +3,6 @@ using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;
 

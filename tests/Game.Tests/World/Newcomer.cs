@@ -3,7 +3,6 @@ using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;

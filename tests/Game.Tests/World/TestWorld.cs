@@ -5,7 +5,6 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.LiveOps;

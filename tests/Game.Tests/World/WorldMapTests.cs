@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Analytics;
-using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;

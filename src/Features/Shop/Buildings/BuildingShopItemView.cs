@@ -115,7 +115,7 @@ public sealed class BuildingShopItemView : Component
         {
             case { UnlockStatusType: BuildingUnlockStatusType.Unlocked }:
                 _game.PopupManager.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
-                    building, element.BuildingImageData, building.GetShopObtainSource(), allowPurchasing: true));
+                    building, element.BuildingImageData, building.GetShopObtainSource()));
                 break;
             case { UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } status when building is RareDecorationBuildingProperties rare:
                 Unlock(rare, status.UnlockCurrency);

@@ -92,7 +92,7 @@ public abstract partial class TutorialView<TTutorial, TState>
             var bottom = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
             place.Y = Math.Min(place.Y - (height * HeightAboveText), bottom + (height * BottomBelowMiddle));
         }
-        var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
+        var way = new CameraAnimationBuilder(duration).SetPosition(place);
         if (zoom is { } near)
             way.SetZoom(null, near);
         way.SetFinishedCallback(hasArrived =>

@@ -132,8 +132,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         }
         else
         {
-            if (Request is { AllowBuildingPurchase: true })
-                PurchaseButtonsContent.Show(Request);
+            PurchaseButtonsContent.Show(Request!);
             if (converter is { HasRoad: true })
                 CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
         }

@@ -11,13 +11,11 @@ public abstract class BuildingPopupRequest : PopupRequest
         Building = building;
 
     protected BuildingPopupRequest(
-        IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
-        bool allowBuildingPurchase = true)
+        IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource)
     {
         BuildingProperties = buildingProperties;
         BuildingImageData = buildingImageData;
         BuildingObtainSource = buildingObtainSource;
-        AllowBuildingPurchase = allowBuildingPurchase;
     }
 
     public IBuildingProperties BuildingProperties { get; }
@@ -29,8 +27,6 @@ public abstract class BuildingPopupRequest : PopupRequest
 
     /// <summary>How the player obtained the building, or would obtain it.</summary>
     public BuildingObtainSource BuildingObtainSource { get; }
-
-    public bool AllowBuildingPurchase { get; }
 }
 
 /// <summary>Offers a building at a special price.</summary>

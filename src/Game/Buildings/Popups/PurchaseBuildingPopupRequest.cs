@@ -1,9 +1,6 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Game.Buildings;
 
 /// <summary>Offers a building for sale.</summary>
 public sealed class PurchaseBuildingPopupRequest(
-    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource,
-    bool allowPurchasing)
-    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource, allowPurchasing);
+    IBuildingProperties buildingProperties, IBuildingImageData buildingImageData, BuildingObtainSource buildingObtainSource)
+    : BuildingPopupRequest(buildingProperties, buildingImageData, buildingObtainSource);

@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>A road tile with one layer, or with two that cross. Its shape depends on the roads around it.</summary>
 public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index, List<RoadLayer> layers)
-    : GridTile<IRoadBuilderIsland>(storage, properties, index)
+    : GridTile<BaseIsland>(storage, properties, index)
 {
     public event Action? RoadTileChangedEvent;
 

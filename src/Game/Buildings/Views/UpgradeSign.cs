@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.CityLife;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;

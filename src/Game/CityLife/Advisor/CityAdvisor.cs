@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -56,7 +55,7 @@ public sealed class CityAdvisor(
             return null;
         var offer = new PurchaseBuildingPopupRequest(
             building, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(building), Level: 0),
-            BuildingObtainSource.CityAdvisor, allowPurchasing: true);
+            BuildingObtainSource.CityAdvisor);
         return Advise(getText(building))
             .SetIcon(building, offer.BuildingImageData)
             .SetLeftButton(Localization.Key("build"), () => popupManager.RequestInActiveSequence(offer))

@@ -2,7 +2,6 @@ using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 

@@ -17,20 +17,20 @@ public sealed class CameraAnimationBuilder(float duration)
     private Vector2? _velocity;
     private Action<bool>? _finishedCallback;
 
-    public CameraAnimationBuilder SetPosition(Vector2? fromPosition, Vector2 toPosition, Func<float, float>? curve = null)
+    public CameraAnimationBuilder SetPosition(Vector2 position, Func<float, float>? curve = null)
     {
         _velocity = null;
         _position = camera =>
         {
-            var start = fromPosition ?? camera.CameraPosition;
-            return progress => Vector2.Lerp(start, toPosition, Evaluate(curve, progress));
+            var start = camera.CameraPosition;
+            return progress => Vector2.Lerp(start, position, Evaluate(curve, progress));
         };
         return this;
     }
 
     /// <summary>Moves the camera to the centre of an object.</summary>
-    public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset, Func<float, float>? curve = null) =>
-        SetPosition(null, FindCentre(target) + new Vector2(0, yOffset), curve);
+    public CameraAnimationBuilder SetPosition(SceneObject target) =>
+        SetPosition(target.Transform.ToWorld(target.Get<Collider>()?.Bounds.Centre ?? Vector2.Zero));
 
     /// <param name="findTarget">Returns the present position of the moving target.</param>
     public CameraAnimationBuilder SetFollowTarget(Func<Vector2> findTarget)
@@ -78,7 +78,4 @@ public sealed class CameraAnimationBuilder(float duration)
     };
 
     private static float Evaluate(Func<float, float>? curve, float progress) => (curve ?? Ease.InOut)(progress);
-
-    private static Vector2 FindCentre(SceneObject target) =>
-        target.Transform.ToWorld(target.Get<Collider>()?.Bounds.Centre ?? Vector2.Zero);
 }

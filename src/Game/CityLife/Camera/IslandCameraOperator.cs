@@ -5,22 +5,19 @@ namespace Harborside.Game.CityLife;
 /// <summary>Lets the game show something on an island. The camera moves there, or starts there if the island isn't open yet.</summary>
 public sealed class IslandCameraOperator
 {
-    public const float DefaultAnimationDuration = 0.6f;
-
     private GridPoint? _initialPosition;
     private bool _startsAtExpansion;
 
-    /// <summary>Raised with the position to show and the duration of the movement in seconds.</summary>
-    public event Action<GridPoint, float>? ScrollToEvent;
+    public event Action<GridPoint>? ScrollToEvent;
 
-    public event Action<float>? ScrollToClosestExpansionEvent;
+    public event Action? ScrollToClosestExpansionEvent;
 
-    public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
+    public void ScrollTo(GridPoint target)
     {
         if (ScrollToEvent == null)
             (_initialPosition, _startsAtExpansion) = (target, false);
         else
-            ScrollToEvent(target, duration);
+            ScrollToEvent(target);
     }
 
     /// <summary>Returns the position where the camera should start, if there is one, and forgets it.</summary>
@@ -33,11 +30,11 @@ public sealed class IslandCameraOperator
     }
 
     /// <summary>Shows the nearest expansion that is for sale.</summary>
-    public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
+    public void ScrollToClosestExpansion()
     {
         if (ScrollToClosestExpansionEvent == null)
             _startsAtExpansion = true;
         else
-            ScrollToClosestExpansionEvent(duration);
+            ScrollToClosestExpansionEvent();
     }
 }

@@ -17,7 +17,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     /// <summary>The zoom at which an island opens.</summary>
     public const float CenterZoom = (MaxZoom + MinZoom) / 3;
 
-    private const float OpeningDuration = 1.2f, FollowDuration = 8;
+    private const float OpeningDuration = 1.2f, ScrollDuration = 0.6f, FollowDuration = 8;
 
     // The share of the lower half of the screen that the bars for building cover.
     private const float ShareCoveredWhileBuilding = 0.8f;
@@ -38,7 +38,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             ? isometricGridView.GridPointToWorldPosition(initialPosition)
             : CenterPosition;
         CameraPosition = start;
-        ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
+        StartAnimation(
+            new CameraAnimationBuilder(OpeningDuration).SetPosition(start).SetZoom(MinZoom, CenterZoom), stopQueuedAnimations: true);
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
         Listen(
@@ -77,13 +78,12 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     protected override float GetHalfHeight(float zoom) => zoom;
 
-    private void OnScrollTo(GridPoint target, float duration) =>
-        ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration, stopQueuedAnimations: true);
+    private void OnScrollTo(GridPoint target) => ScrollTo(_isometricGridView.GridPointToWorldPosition(target), ScrollDuration);
 
-    private void OnScrollToClosestExpansion(float duration)
+    private void OnScrollToClosestExpansion()
     {
         if (FindClosestExpansion(null) is { } land)
-            OnScrollTo(land, duration);
+            OnScrollTo(land);
     }
 
     private GridPoint? FindClosestExpansion(GridPoint? place) => _expansionManager?.GetClosestExpansionBlock(

@@ -90,11 +90,10 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Hide(scaleUp ? MaxScale : MinScale));
     }
 
-    public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
+    public void ShowInstant()
     {
         StopRoutine();
         _player.UpdateVisuals(profileData: null);
-        PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
         _camera.IsEnabled = true;
         Fade(1, LoadScale);
     }

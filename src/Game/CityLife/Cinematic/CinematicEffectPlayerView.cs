@@ -1,5 +1,4 @@
 using Harborside.Game.Backend;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;

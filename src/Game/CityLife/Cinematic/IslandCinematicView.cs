@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -67,7 +66,7 @@ public sealed class IslandCinematicView : Component
         _dependencies.CinematicHUD.Show(CinematicHUDRequest);
         _camera.StartAnimation(
             new CameraAnimationBuilder(AnimationDuration)
-                .SetPosition(null, start, Descend)
+                .SetPosition(start, Descend)
                 .SetZoom(null, IslandCameraOperatorView.CenterZoom, Descend),
             stopQueuedAnimations: true);
 

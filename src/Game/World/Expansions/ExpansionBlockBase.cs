@@ -95,15 +95,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private IsometricGrid Grid => _dependencies.IsometricGrid;
 
-    private bool IsVisiting => _dependencies.IsVisiting;
-
-    private bool IsAutoUnlockable => IslandSetupExpansion.Unlockable
-        && (IslandSetupExpansion.PortalUnlockable || IslandSetupExpansion.InitiallyUnlocked || IslandSetupExpansion.AutomaticallyUnlocked);
+    private bool IsAutoUnlockable =>
+        IslandSetupExpansion.PortalUnlockable || IslandSetupExpansion.InitiallyUnlocked || IslandSetupExpansion.AutomaticallyUnlocked;
 
     public bool OnPressed()
     {
-        if (IsVisiting)
-            return true;
         if (!IsPlayerUnlockable)
             return false;
         _dependencies.PopupManager.RequestInActiveSequence(new BuyExpansionPopupRequest(this));
@@ -141,14 +137,12 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     /// </summary>
     public void UpdateBlock(bool areNeighboursUnlocked)
     {
-        if (!IslandSetupExpansion.Unlockable)
-            return;
         if (!Unlocked)
         {
             if (IslandSetupExpansion.InitiallyUnlocked || (IslandSetupExpansion.AutomaticallyUnlocked && areNeighboursUnlocked))
                 Unlock(Currency.Invalid);
             else
-                SetPlayerUnlockable(areNeighboursUnlocked && !IsVisiting);
+                SetPlayerUnlockable(areNeighboursUnlocked);
         }
         UpdateChest();
         UpdateBuySign();
@@ -208,7 +202,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private void UpdateChest()
     {
-        if (!CanPlaceExpansionChest || IsVisiting)
+        if (!CanPlaceExpansionChest)
             return;
 
         // Prefers positions that aren't in front of a port, because a chest there would be in the way of the ferry.

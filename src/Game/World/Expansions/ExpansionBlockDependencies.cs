@@ -5,7 +5,6 @@ using Harborside.Game.Popups;
 namespace Harborside.Game.World;
 
 /// <summary>The services that all expansion blocks of an island share.</summary>
-/// <param name="IsVisiting">Whether the island belongs to a friend. Nothing is for sale there.</param>
 public sealed record ExpansionBlockDependencies(
     IsometricGrid IsometricGrid,
     ExpansionCostManager ExpansionCostManager,
@@ -13,5 +12,4 @@ public sealed record ExpansionBlockDependencies(
     IGridTilePropertiesList GridTilePropertiesList,
     PopupManager PopupManager,
     Balance Balance,
-    ISales Sales,
-    bool IsVisiting);
+    ISales Sales);

@@ -11,7 +11,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
     private readonly StorageDictionary _storage;
     private readonly IsometricGrid _isometricGrid;
     private readonly ExpansionCostManager _expansionCostManager;
-    private readonly bool _isVisiting;
     private readonly Dictionary<GridIndex, TBlock> _blocks = [];
     private readonly List<TBlock> _allBlocks;
     private SurfaceType _unlockedSurfaceTypes;
@@ -23,7 +22,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
         _storage = storage;
         _isometricGrid = dependencies.IsometricGrid;
         _expansionCostManager = dependencies.ExpansionCostManager;
-        _isVisiting = dependencies.IsVisiting;
         foreach (var expansion in islandSetup.Expansions)
         {
             var block = createBlock(storage.GetStorageDict(expansion.Index.ToString()), expansion);
@@ -70,8 +68,6 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
 
     public bool IsAreaUnlocked(GridArea area)
     {
-        if (_isVisiting)
-            return true;
         foreach (var index in area.Indices)
         {
             if (GetBlockForWorldIndex(index) is not { Unlocked: true })

@@ -27,19 +27,13 @@ public static class ExpansionUtilities
             return [];
         var (minU, maxU) = (indices.Min(index => index.U), indices.Max(index => index.U));
         var (minV, maxV) = (indices.Min(index => index.V), indices.Max(index => index.V));
-        return SortByDistanceToIndex(indices, new GridIndex((minU + maxU) / 2, (minV + maxV) / 2));
+        var centre = new GridIndex((minU + maxU) / 2, (minV + maxV) / 2);
+        return indices.OrderBy(index => (index - centre) is var (u, v) ? (u * u) + (v * v) : 0);
     }
 
-    /// <summary>The tiles on which a block's chest can appear, the best first.</summary>
+    /// <summary>The tiles on which a block's chest can appear, the best first. The last reward of an event stands in the middle.</summary>
     public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) =>
-        block.IslandSetupExpansion.ExpansionChestPositionType switch
-        {
-            ExpansionChestPositionType.Hint =>
-                SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
-            ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
-            _ => block.BuildableIndices.Shuffle(),
-        };
-
-    private static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex target) =>
-        indices.OrderBy(index => (index - target) is var (u, v) ? (u * u) + (v * v) : 0);
+        block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward
+            ? SortByDistanceToCentre(block.BuildableIndices)
+            : block.BuildableIndices.Shuffle();
 }

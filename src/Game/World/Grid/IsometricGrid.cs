@@ -62,8 +62,6 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     public bool IsOccupied(GridIndex index, IGridObject? ignoreObject = null) =>
         GetGridObject(index) is { } occupant && occupant != ignoreObject;
 
-    public bool ContainsGridObject() => _objects.Count > 0;
-
     public bool ContainsGridObject(IGridObject gridObject) => GetGridObject(gridObject.UniqueIdentifier) == gridObject;
 
     /// <summary>The objects in an area, each once.</summary>

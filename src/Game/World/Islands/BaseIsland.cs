@@ -88,8 +88,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
 
     public abstract bool IsAreaUnlocked(GridArea area);
 
-    public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject) =>
-        IsAreaUnlocked(area) && IsometricGrid.CanPlaceGridObject(area, surfaceType, ignoreBuildable, ignoreObject);
+    public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
+        IsAreaUnlocked(area) && IsometricGrid.CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
 
     public StorageDictionary Serialize()
     {

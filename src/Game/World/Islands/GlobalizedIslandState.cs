@@ -14,10 +14,6 @@ public sealed class GlobalizedIslandState(StorageDictionary storage, GameState g
 
     public override int TotalPopulation => gameState.GlobalPopulation.Value;
 
-    public override int TotalHousing => gameState.GlobalHousing.Value;
-
-    public override int TotalJobs => gameState.GlobalJobs.Value;
-
     public override int TotalEmployees => gameState.GlobalEmployees.Value;
 
     public override void AddPopulation(int amount)

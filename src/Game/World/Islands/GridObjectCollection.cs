@@ -22,7 +22,7 @@ public sealed class GridObjectCollection
     /// <summary>The first building of a class that matches the condition, or null.</summary>
     public T? FindBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
-        Find(_buildings, predicate);
+        _buildings.OfType<T>().FirstOrDefault(predicate ?? Any);
 
     public List<T> FindBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
@@ -31,10 +31,6 @@ public sealed class GridObjectCollection
     public bool HasBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
         FindBuilding(predicate) != null;
-
-    public int GetBuildingCount<T>(Func<T, bool>? predicate = null)
-        where T : class, IBuilding =>
-        _buildings.OfType<T>().Count(predicate ?? Any);
 
     public List<T> FindSpecialBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IIslandSetupBuilding =>
@@ -82,8 +78,4 @@ public sealed class GridObjectCollection
     }
 
     private static bool Any<T>(T element) => true;
-
-    private static T? Find<T>(IEnumerable<object> objects, Func<T, bool>? predicate)
-        where T : class =>
-        objects.OfType<T>().FirstOrDefault(predicate ?? Any);
 }

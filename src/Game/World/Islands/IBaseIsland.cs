@@ -18,7 +18,7 @@ public interface IBaseIsland
 
     /// <summary>Whether the land is unlocked, and the object can stand there.</summary>
     /// <param name="ignoreObject">The object that is being moved; it may overlap its own old position.</param>
-    bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject);
+    bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject);
 
     bool IsAreaUnlocked(GridArea area);
 }

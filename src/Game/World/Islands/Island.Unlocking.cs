@@ -12,7 +12,6 @@ public sealed partial class Island
     private const string LockStateKey = "LockState";
 
     private CurrencyUpspeedableProcess? _unlockProcess;
-    private IEnumerator? _waitRoutine;
 
     public event Action<IslandId, IslandLockState>? LockStateChangedEvent;
 
@@ -66,7 +65,7 @@ public sealed partial class Island
         }
         _unlockProcess = new CurrencyUpspeedableProcess(Services.Timing, UnlockDurationSeconds, CreateSpeedupTerms());
         SetLockState(IslandLockState.Unlocking);
-        StartWaiting();
+        Services.RoutineRunner.BeginRoutine(WaitForUnlock());
     }
 
     private void FinishUnlocking()
@@ -78,9 +77,6 @@ public sealed partial class Island
         }
         SetLockState(IslandLockState.Unlocked);
         IslandState.AddHappiness(_properties.BaseHappiness);
-        if (_waitRoutine != null)
-            Services.RoutineRunner.HaltRoutine(_waitRoutine);
-        _waitRoutine = null;
         _unlockProcess = null;
     }
 
@@ -89,16 +85,9 @@ public sealed partial class Island
         Services.VideoAdsManager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
         _dependencies.FeatureFlagProperties.CutTimeInHalfIslandUnlockEnabled);
 
-    private void StartWaiting()
-    {
-        _waitRoutine = WaitForUnlock();
-        Services.RoutineRunner.BeginRoutine(_waitRoutine);
-    }
-
     private IEnumerator WaitForUnlock()
     {
         yield return _unlockProcess;
-        _waitRoutine = null;
         FinishUnlocking();
     }
 
@@ -116,7 +105,7 @@ public sealed partial class Island
         _unlockProcess = storage.GetModelOrDefault(
             UnlockProcessKey, node => new CurrencyUpspeedableProcess(node, Services.Timing, CreateSpeedupTerms()));
         if (_unlockProcess != null)
-            StartWaiting();
+            Services.RoutineRunner.BeginRoutine(WaitForUnlock());
     }
 
     private void SaveLockState(StorageDictionary storage)

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
-using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;

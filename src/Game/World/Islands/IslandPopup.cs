@@ -30,9 +30,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
 
-    // The portal from which the popup was opened, or one that leads to the island.
-    private PortalBuilding? _portal;
-
     public IslandPopup(GameStage stage)
     {
         (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
@@ -67,7 +64,6 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     protected override void OnPopupOpen(IslandPopupRequest request)
     {
         _island = _islandsManager.GetIsland(request.IslandId);
-        _portal = request.PortalBuilding ?? FindPortal(_island);
         Window!.Header.SetTitle(_island?.IslandName ?? Localization.Key("tessaro.coming"));
         _picture.Object.IsActive = _island != null;
         if (_island != null)
@@ -91,7 +87,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     protected override void OnPopupClosed()
     {
         _process.Deinitialize();
-        (_island, _portal) = (null, null);
+        _island = null;
         base.OnPopupClosed();
     }
 
@@ -117,9 +113,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     {
         if (Request!.PortalBuilding != null)
             return Localization.Key("returningRewards.unlockExpansion");
-        return _portal is { Island: { } home }
+        return FindPortal(_island!) is { Island: { } home } portal
             ? Localization.Format(
-                Localization.Key("island_unlock_instructions4"), _island!.IslandName, _portal.PortalBuildingProperties.LocalizedName, home.IslandName)
+                Localization.Key("island_unlock_instructions4"), _island!.IslandName, portal.PortalBuildingProperties.LocalizedName, home.IslandName)
             : null;
     }
 
@@ -154,7 +150,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     }
 
     /// <summary>A portal that leads to the island, preferably on an unlocked island.</summary>
-    private PortalBuilding? FindPortal(Island? island) => island?.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
+    private PortalBuilding? FindPortal(Island island) => island.LinkedIslands.Select(_islandsManager.GetIsland).OfType<Island>()
         .OrderByDescending(neighbour => neighbour.IsActive)
         .SelectMany(neighbour => neighbour.GridObjectCollection.FindSpecialBuildings<PortalBuilding>())
         .FirstOrDefault(portal => portal.UnlocksIslandId == island.IslandId);

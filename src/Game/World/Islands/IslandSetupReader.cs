@@ -128,16 +128,13 @@ public sealed partial class IslandSetupReader
         if (LandWord().Match(word) is not { Success: true } match)
             throw Fault(line, $"has unknown land '{word}'");
         var kind = match.Groups["kind"].Value;
-        var chest = (ExpansionChestType)GetNumber("chest", match.Groups["star"].Success ? (int)ExpansionChestType.Type1 : 0);
         return new IslandSetupExpansion(index)
         {
-            Unlockable = true,
             InitiallyUnlocked = kind == "start",
             AutomaticallyUnlocked = kind == "free",
             PortalUnlockable = kind == "portal",
             SceneryItemCount = GetNumber("scenery", 0),
-            ExpansionChestType = chest,
-            ExpansionChestPositionType = chest is ExpansionChestType.EndReward ? ExpansionChestPositionType.Center : ExpansionChestPositionType.Random,
+            ExpansionChestType = (ExpansionChestType)GetNumber("chest", match.Groups["star"].Success ? (int)ExpansionChestType.Type1 : 0),
         };
 
         int GetNumber(string group, int defaultValue) => match.Groups[group] is { Success: true, ValueSpan: var digits }

@@ -24,10 +24,6 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
 
     public virtual int TotalPopulation => Population;
 
-    public virtual int TotalHousing => Housing;
-
-    public virtual int TotalJobs => Jobs;
-
     public virtual int TotalEmployees => Employees;
 
     public virtual void AddPopulation(int amount)

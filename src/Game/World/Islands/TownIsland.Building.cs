@@ -7,7 +7,7 @@ namespace Harborside.Game.World;
 public abstract partial class TownIsland
 {
     public bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
-        SupportsBuilding(properties) && CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
+        SupportsBuilding(properties) && CanPlaceGridObject(area, surfaceType, ignoreObject);
 
     public void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,

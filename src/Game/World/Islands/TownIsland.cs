@@ -30,7 +30,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         RoadBuilder = new RoadBuilder(this, Services.PopupManager, Services.GridTilePropertiesList.RoadProperties);
         LandDependencies = new ExpansionBlockDependencies(
             IsometricGrid, dependencies.ExpansionCostManager, BuildingBuilder, Services.GridTilePropertiesList, Services.PopupManager,
-            Services.Balance, Services.Sales, IsVisiting: false);
+            Services.Balance, Services.Sales);
     }
 
     public abstract IslandState IslandState { get; }

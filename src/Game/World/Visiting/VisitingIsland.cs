@@ -7,7 +7,7 @@ namespace Harborside.Game.World;
 /// <summary>
 /// An island of another player, which can't be changed. Objects that only a newer version of the game knows are left out.
 /// </summary>
-public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
+public sealed class VisitingIsland : BaseIsland
 {
     private readonly IslandTiles<VisitingIsland> _tiles;
     private readonly BuildingDependencies _services;
@@ -17,7 +17,6 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
     {
         _services = dependencies.BuildingDependencies;
-        RoadBuilder = new RoadBuilder(this, _services.PopupManager, _services.GridTilePropertiesList.RoadProperties);
         _tiles = new IslandTiles<VisitingIsland>(this, _services.GridTilePropertiesList, CreateTile);
         try
         {
@@ -37,16 +36,7 @@ public sealed class VisitingIsland : BaseIsland, IRoadBuilderIsland
 
     public override bool IsActive => true;
 
-    public RoadBuilder RoadBuilder { get; }
-
-    public IReadOnlyList<Road> Roads => GridObjectCollection.Roads;
-
     public override bool IsAreaUnlocked(GridArea area) => true;
-
-    public void PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers) =>
-        _tiles.PlaceRoad(properties, index, layers);
-
-    public void ChangeRoads(Action change) => change();
 
     public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
 

@@ -16,8 +16,6 @@ public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsMa
     /// <summary>Raised when the map should show an island and the popup for unlocking it.</summary>
     public event Action<IslandId>? IslandSelectedEvent;
 
-    public IReadOnlyList<WorldMapIsland> Islands => _islands;
-
     public bool IsVisible { get; private set; } = true;
 
     public bool AllowNewIslandsToBecomeVisible => tutorialIntermediary.InitialTutorialFinished;

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
 

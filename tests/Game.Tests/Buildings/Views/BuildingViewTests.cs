@@ -34,7 +34,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Building_under_construction_has_scaffolds_and_is_opened_with_a_ribbon()
     {
-        var bakery = Build("bakery", 36, 39, instant: false);
+        var bakery = _driver.Build("bakery", 36, 39, instant: false);
         var duration = bakery.BuildingProperties.ConstructionDurationSeconds;
         var view = ViewOf(bakery);
         var yard = view.Object.GetInChildren<ConstructionYardAnimationView>().Single();
@@ -67,7 +67,7 @@ public sealed class BuildingViewTests : IDisposable
     public void Ribbon_hangs_where_no_other_building_hides_it()
     {
         // The higher building stands behind the lower one, whose ribbon hangs at its foot.
-        var (behind, front) = (Build("townhouse", 36, 38, instant: true), Build("cottage", 37, 39, instant: true));
+        var (behind, front) = (_driver.Build("townhouse", 36, 38), _driver.Build("cottage", 37, 39));
         TestTutorials.SkipBeginning(_driver.Game);
         _driver.Frames(60);
         _driver.Picture("ribbons");
@@ -81,7 +81,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Building_behind_the_scaffolds_has_the_chosen_colour()
     {
-        var cottage = Build("cottage", 36, 39, instant: false);
+        var cottage = _driver.Build("cottage", 36, 39, instant: false);
         cottage.SetAccessoryIndex(1);
         Assert.Equal("cottage-b", ViewOf(cottage).Object.GetInChildren<ConstructionYardAnimationView>().Single().Picture.Picture);
     }
@@ -89,7 +89,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void View_follows_a_building_that_is_moved_and_flipped()
     {
-        var cottage = Open("cottage", 36, 39);
+        var cottage = _driver.Open("cottage", 36, 39);
         var view = ViewOf(cottage);
         Assert.Equal(1, view.RendererGroup!.Transform.Scale.X);
         _driver.Island.MoveBuilding(cottage, new GridIndex(40, 39), flipped: true);
@@ -100,7 +100,7 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Only_footprints_are_visible_while_buildings_are_hidden()
     {
-        var view = ViewOf(Open("lighthouse", 41, 39));
+        var view = ViewOf(_driver.Open("lighthouse", 41, 39));
         IsometricGridView.TilesHidden = true;
         Assert.False(view.RendererGroup!.MainRenderer.IsEnabled);
         Assert.False(view.Collider.IsEnabled);
@@ -116,7 +116,7 @@ public sealed class BuildingViewTests : IDisposable
     public void Signs_with_levels_stand_at_upgraded_buildings_and_from_level_ten_at_all_that_can_be_upgraded()
     {
         var (level, balance) = (_driver.Game.XPLevel, _driver.Game.Balance);
-        var buildings = Enumerable.Range(33, 7).Select(u => Open("cottage", u, 39)).ToList();
+        var buildings = Enumerable.Range(33, 7).Select(u => _driver.Open("cottage", u, 39)).ToList();
         while (buildings[0].CanUpgrade)
         {
             balance.EarnCurrencies(buildings[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
@@ -129,7 +129,7 @@ public sealed class BuildingViewTests : IDisposable
             level.EarnLevelUpReward(next, () => { });
         balance.SpendCurrencies(balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
         Assert.Equal(buildings, buildings.Where(HasSign));
-        CloseInterruptions();
+        _driver.CloseInterruptions();
         (_driver.Camera.CameraPosition, _driver.Camera.Zoom) = (_driver.Camera.CameraPosition - new Vector2(150, 0), 200);
         _driver.Picture("signs");
 
@@ -142,8 +142,8 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void All_levels_can_be_shown_and_a_click_still_collects_profit()
     {
-        var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
-        Open("cottage", 36, 41);
+        var cafe = (CommercialBuilding)_driver.Open("cornerCafe", 38, 41);
+        _driver.Open("cottage", 36, 41);
         for (var minute = 0; minute < 10 && cafe.ProfitCollectBehaviour == null; minute++)
             Pass(60);
         BuildingView.ToggleLevelIcons(active: true);
@@ -153,7 +153,7 @@ public sealed class BuildingViewTests : IDisposable
 
         _driver.Click(_driver.PointOn(cafe));
         Assert.Null(cafe.ProfitCollectBehaviour);
-        CloseInterruptions();
+        _driver.CloseInterruptions();
         _driver.Click(_driver.PointOn(cafe));
         Assert.Equal(cafe, Assert.IsType<UpgradeBuildingPopupRequest>(_driver.Game.PopupManager.TopPopupRequest).Building);
         _driver.Frames(60);
@@ -163,8 +163,8 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Level_is_hidden_while_the_HUD_covers_it()
     {
-        Open("cottage", 36, 41);
-        CloseInterruptions();
+        _driver.Open("cottage", 36, 41);
+        _driver.CloseInterruptions();
         BuildingView.ToggleLevelIcons(active: true);
         _driver.Frames(40);
         var balloon = _driver.Find<BuildingLevelBalloon>().Object;
@@ -174,7 +174,7 @@ public sealed class BuildingViewTests : IDisposable
         var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
         var position = camera.CameraToOperate.Transform.Position;
         camera.StartAnimation(
-            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+            new CameraAnimationBuilder(0.1f).SetPosition(new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
         _driver.Frames(40);
         Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
     }
@@ -184,7 +184,7 @@ public sealed class BuildingViewTests : IDisposable
     [InlineData(true)]
     public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
     {
-        var (cafe, building) = ((CommercialBuilding)Open("cornerCafe", 36, 39), Build("cottage", 40, 39, instant: true));
+        var (cafe, building) = ((CommercialBuilding)_driver.Open("cornerCafe", 36, 39), _driver.Build("cottage", 40, 39));
         var bank = OpenBankWithTickets();
         Assert.NotNull(cafe.ProfitCollectBehaviour);
         var tickets = Assert.IsType<MultiTapProfitCollectBehaviour>(bank.ProfitCollectBehaviour);
@@ -214,7 +214,7 @@ public sealed class BuildingViewTests : IDisposable
         // The next profit of the bank needs only one click on its balloon.
         for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
             Pass(600);
-        CloseInterruptions();
+        _driver.CloseInterruptions();
         _driver.Click(On(ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProfitBalloon>()!.Button));
         Assert.Null(bank.ProfitCollectBehaviour);
     }
@@ -239,7 +239,7 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Null(bank.ProfitCollectBehaviour);
 
         bank.StartUpgrade(bank.TimedUpgradeCost, instant: false);
-        CloseInterruptions();
+        _driver.CloseInterruptions();
         var progress = ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProgressOverlay>()!;
         _driver.Click(On(progress.Object.GetInChildren<Button>().First()));
         Assert.IsType<SpeedupPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
@@ -248,8 +248,8 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Drag_that_begins_on_the_balloons_of_a_ribbon_cuts_it()
     {
-        var building = Build("cottage", 40, 39, instant: true);
-        CloseInterruptions();
+        var building = _driver.Build("cottage", 40, 39);
+        _driver.CloseInterruptions();
         var balloons = _driver.Find<OpeningBannerOverlay>().Button.Object.Children[0].Rect.GetWorldRect();
         var tip = _driver.Camera.CameraToOperate.WorldToScreen(new Vector3(balloons.Centre.X, balloons.Top - 2, 0));
         _driver.Drag(tip, tip + new Vector2(0, 200));
@@ -266,7 +266,7 @@ public sealed class BuildingViewTests : IDisposable
             .Where(index => Math.Abs(index.U - index.V) < MiddleWidth
                 && grid.CanPlaceGridObject(new GridArea(index, boat.Size), boat.SurfaceType, ignoreBuildable: false, null))
             .MaxBy(index => index.U + index.V);
-        var building = Open("houseboat", edge.U, edge.V);
+        var building = _driver.Open("houseboat", edge.U, edge.V);
         LookFromAfar();
         _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
             _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(building), moveCameraToTarget: true));
@@ -291,8 +291,8 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Instant_upgrade_closes_the_popup_and_restarts_the_profit_timer()
     {
-        var cafe = (CommercialBuilding)Open("cornerCafe", 38, 41);
-        Open("cottage", 36, 41);
+        var cafe = (CommercialBuilding)_driver.Open("cornerCafe", 38, 41);
+        _driver.Open("cottage", 36, 41);
         for (var second = 0; second < 300 && cafe.ProfitTimingProcess is not { TimeLeft: < 30 }; second++)
             Pass(1);
         _driver.Game.Balance.EarnCurrencies(Currency.GoldCurrency(1000), CurrenciesEarnedReason.Unknown);
@@ -310,18 +310,18 @@ public sealed class BuildingViewTests : IDisposable
     [Fact]
     public void Pictures_show_buildings_in_every_state()
     {
-        Build("bakery", 33, 39, instant: false);
-        Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
+        _driver.Build("bakery", 33, 39, instant: false);
+        _driver.Build("school", 37, 39, instant: false).OverrideConstructionDuration(150);
         _driver.Pass(75);
-        Build("villa", 34, 42, instant: true);
-        var townhouse = Open("townhouse", 35, 41);
+        _driver.Build("villa", 34, 42);
+        var townhouse = _driver.Open("townhouse", 35, 41);
         _driver.Game.Balance.EarnCurrencies(townhouse.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
         townhouse.StartUpgrade(townhouse.TimedUpgradeCost, instant: false);
-        Open("fireStation", 37, 42).StartDemolishing(instant: false);
-        Open("cornerCafe", 38, 41);
-        Open("sistersHouse", 40, 42);
-        Open("lighthouse", 41, 39);
-        Open("cottage", 39, 36);
+        _driver.Open("fireStation", 37, 42).StartDemolishing(instant: false);
+        _driver.Open("cornerCafe", 38, 41);
+        _driver.Open("sistersHouse", 40, 42);
+        _driver.Open("lighthouse", 41, 39);
+        _driver.Open("cottage", 39, 36);
         _driver.Frames(200);
         _driver.Picture("states");
         BuildingView.ToggleLevelIcons(active: true);
@@ -330,49 +330,19 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Picture("hidden");
     }
 
-    // Closes the popups of new levels and ends the tutorials that follow them.
-    private void CloseInterruptions()
-    {
-        for (var interruption = 0; interruption < 12; interruption++)
-        {
-            _driver.Frames(40);
-            _driver.Game.PopupManager.CloseAllPopups(instant: true);
-            _driver.Game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
-        }
-        _driver.Frames(2);
-    }
-
     private CommercialBuilding OpenBankWithTickets()
     {
-        var bank = (CommercialBuilding)Open("piggyBank", 38, 39);
+        var bank = (CommercialBuilding)_driver.Open("piggyBank", 38, 39);
         foreach (var u in Enumerable.Range(33, 4))
-            Open("cottage", u, 41);
+            _driver.Open("cottage", u, 41);
         _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
         var conversion = _driver.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
         bank.StartCurrencyConversion(conversion);
         for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));
         _driver.Camera.Zoom = IslandCameraOperatorView.MinZoom;
-        CloseInterruptions();
+        _driver.CloseInterruptions();
         return bank;
-    }
-
-    private Building Open(string key, int u, int v)
-    {
-        var building = Build(key, u, v, instant: true);
-        // Gives no experience, so that no level-up popup opens.
-        building.FinishConstruction(isNewBuilding: false);
-        return building;
-    }
-
-    private Building Build(string key, int u, int v, bool instant)
-    {
-        var properties = _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-        IBuilding? built = null;
-        _driver.Island.BuyBuilding(
-            properties, new GridArea(new GridIndex(u, v), properties.Size), Currency.Invalid, instant, isNewBuilding: true,
-            isFlipped: false, BuildingObtainSource.ShopCash, building => built = building);
-        return (Building)built!;
     }
 
     private Vector2 On(Component icon) =>

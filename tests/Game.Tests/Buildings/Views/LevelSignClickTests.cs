@@ -15,9 +15,9 @@ public sealed class LevelSignClickTests
         var (game, island) = (driver.Game, driver.Island);
         for (var u = 32; u < 45; u++)
             island.PlaceRoad(game.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(u, 40), [new RoadLayer(RoadType.Road, Direction.All)]);
-        var cafe = (CommercialBuilding)Open("cornerCafe", 38);
-        Open("cottage", 36);
-        Open("cottage", 35);
+        var cafe = (CommercialBuilding)driver.Open("cornerCafe", 38, 41);
+        driver.Open("cottage", 36, 41);
+        driver.Open("cottage", 35, 41);
         game.Balance.EarnCurrencies(cafe.InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
         cafe.StartUpgrade(cafe.InstantUpgradeCost, instant: true);
 
@@ -30,13 +30,7 @@ public sealed class LevelSignClickTests
             driver.Pass(60);
             driver.Frames();
         }
-        for (var popup = 0; popup < 12; popup++)
-        {
-            driver.Frames(40);
-            game.PopupManager.CloseAllPopups(instant: true);
-            game.Get<Harborside.Game.Tutorial.TutorialManager>().QuitTutorial();
-        }
-        driver.Frames(2);
+        driver.CloseInterruptions();
         Assert.NotNull(cafe.ProfitCollectBehaviour);
 
         var view = (BuildingView)driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(cafe)!;
@@ -45,17 +39,5 @@ public sealed class LevelSignClickTests
         Assert.True(view.Collider.IsHit(above));
         driver.Click(driver.Camera.CameraToOperate.WorldToScreen(new Vector3(above, 0)));
         Assert.Null(cafe.ProfitCollectBehaviour);
-
-        Building Open(string key, int u)
-        {
-            var properties = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
-            IBuilding? built = null;
-            island.BuyBuilding(
-                properties, new GridArea(new GridIndex(u, 41), properties.Size), Currency.Invalid, instant: true, isNewBuilding: true, isFlipped: false,
-                BuildingObtainSource.ShopCash, building => built = building);
-            var result = (Building)built!;
-            result.FinishConstruction(isNewBuilding: false);
-            return result;
-        }
     }
 }

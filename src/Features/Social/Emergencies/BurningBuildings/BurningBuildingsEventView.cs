@@ -82,6 +82,6 @@ public sealed class BurningBuildingsEventView(GameStage stage)
     private void ShowNextFire()
     {
         if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && IsSeen(_island!, fire.Area.Centre)))
-            _island!.CameraOperatorView.ScrollTo(null, next.Area.Centre, duration: 0.7f, stopQueuedAnimations: true);
+            _island!.CameraOperatorView.ScrollTo(next.Area.Centre, duration: 0.7f);
     }
 }

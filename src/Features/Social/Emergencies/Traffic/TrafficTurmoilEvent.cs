@@ -65,7 +65,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
     private void PrepareQuests()
     {
         var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
-        if (candidates.Count < properties.MinBuildings || Island.Roads.Count < properties.MinPaths)
+        if (candidates.Count < properties.MinBuildings || Island.GridObjectCollection.Roads.Count < properties.MinPaths)
             return;
         while (_quests.Count < properties.TrafficQuestAmountRange.PickRandom() && candidates.PickRandom() is { } target)
         {

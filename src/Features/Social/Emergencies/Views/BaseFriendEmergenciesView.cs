@@ -135,7 +135,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         var area = sorted.Aggregate((seen, place) => FindZoom(seen.Union(place)) <= FarthestZoom ? seen.Union(place) : seen);
         var zoom = Math.Clamp(FindZoom(area), IslandCameraOperatorView.TutorialMaxZoom, FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - bottomShare) / 2)).SetZoom(null, zoom),
+            new CameraAnimationBuilder(1.2f).SetPosition(area.Centre + new Vector2(0, zoom * (ClockShare - bottomShare) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
 
         float FindZoom(Rect seen) => MathF.Max(seen.Height / room.Y, seen.Width / room.X);

@@ -8,7 +8,7 @@ namespace Harborside.Game.Social;
 
 /// <summary>
 /// HUD button for an offered emergency: the avatar of the player who needs help, the remaining time, and for some seconds a text. A click
-/// visits the player.
+/// on the avatar or the text visits the player.
 /// </summary>
 public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
 {
@@ -30,6 +30,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
         Placement.Of(help).IgnoresLayout = true;
         help.Object.Add(new Pin(new Vector2(1, 0.62f)) { Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });
         help.Object.SetParent(Button.Object);
+        help.Object.Get<Surface>()!.CatchesPointer = true;
         _helpTweener = help.Object.Add(new Tweener(
             Tween.Shift(new Vector2(-30, 0), Vector2.Zero).Over(0.3f, Ease.BackOut),
             Tween.Fade(0, 1).Over(0.2f),

@@ -1,5 +1,4 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -84,7 +83,7 @@ public sealed class BuildingBuilderView : Component, IIslandPointerHandler
         _hudRegionUpdater.RequestHide(_hudRequest, hideInstant: false);
         PreviewView = new BuildingPreviewView(preview, _isometricGridView, _buildingBuilder.CancelProcess);
         if (moveCameraToTarget)
-            _cameraOperatorView.ScrollTo(PreviewView.Object, yOffset: 0, ScrollDuration, stopQueuedAnimations: true);
+            _cameraOperatorView.ScrollTo(PreviewView.Object, ScrollDuration);
     }
 
     private void OnStopBuilding(BuildingPreview preview)

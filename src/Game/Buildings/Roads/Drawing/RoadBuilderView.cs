@@ -1,5 +1,4 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;

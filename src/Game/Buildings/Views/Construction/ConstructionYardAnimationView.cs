@@ -19,15 +19,14 @@ public sealed class ConstructionYardAnimationView : Component
 
     private readonly IBuilding _building;
     private readonly Timing _timing;
-    private readonly RoutineRunner _routineRunner;
     private readonly ConstructionSiteParts _pieces;
     private readonly PolygonCollider _collider;
     private readonly BuildingParticles _smoke, _bang;
-    private IEnumerator? _scaffoldingRoutine;
+    private readonly Routine? _scaffoldingRoutine;
 
     public ConstructionYardAnimationView(BuildingView buildingView, GridTileViewDependencies dependencies)
     {
-        (_building, _timing, _routineRunner) = (buildingView.Building, dependencies.Timing, dependencies.RoutineRunner);
+        (_building, _timing) = (buildingView.Building, dependencies.Timing);
         var yard = new SceneObject("Yard");
         Picture = GridObjectRendererGroup.Create(yard);
         _collider = Picture.Object.Add(new PolygonCollider { Paths = [], Renderer = Picture.MainRenderer });
@@ -46,7 +45,7 @@ public sealed class ConstructionYardAnimationView : Component
         _smoke.SetSortingOrder(pictureOrder + 3);
         _bang.SetSortingOrder(pictureOrder + 3);
         yard.SetParent(buildingView.Object);
-        _routineRunner.BeginRoutine(_scaffoldingRoutine = ScaffoldingRoutine());
+        _scaffoldingRoutine = dependencies.RoutineRunner.BeginRoutine(ScaffoldingRoutine());
     }
 
     public GridObjectRendererGroup Picture { get; }
@@ -60,11 +59,7 @@ public sealed class ConstructionYardAnimationView : Component
         _collider.Paths = buildingView.Collider.Paths;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_scaffoldingRoutine != null)
-            _routineRunner.HaltRoutine(_scaffoldingRoutine);
-    }
+    protected override void OnDestroyed() => _scaffoldingRoutine?.Stop();
 
     private IEnumerator ScaffoldingRoutine()
     {
@@ -82,7 +77,6 @@ public sealed class ConstructionYardAnimationView : Component
             yield return null;
         yield return ScaffoldingAnimationRoutine(ShowFallingStep, () => buildDuration - _building.ConstructionTimeLeft, buildDuration);
         _smoke.Stop();
-        _scaffoldingRoutine = null;
     }
 
     private void ShowPicture(bool isShown)

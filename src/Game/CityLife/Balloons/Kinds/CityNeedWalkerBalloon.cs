@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;

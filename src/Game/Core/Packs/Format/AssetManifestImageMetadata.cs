@@ -10,9 +10,8 @@ public enum SpriteUsage
 }
 
 /// <param name="ImagePath">The path of the file, in the archive and in the folder of the pack.</param>
-/// <param name="Border">The widths of the edges that aren't stretched with the image.</param>
 /// <param name="Columns">Greater than 1 if the image is a sheet of several pictures.</param>
-public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border, int Columns, int Rows, SpriteUsage Usage)
+public sealed record AssetManifestImageMetadata(string ImagePath, int Columns, int Rows, SpriteUsage Usage)
 {
     private const long MaxSprites = 1024;
 
@@ -20,14 +19,11 @@ public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border,
     {
         if (!json.TryGetValue<string>("ImagePath", out var path))
             throw new InvalidDataException("Unable to get value for 'ImagePath'");
-        var border = json.TryGetNestedDictionary("Sliced", out var sliced)
-            ? new Insets(GetWidth(sliced, "Left"), GetWidth(sliced, "Bottom"), GetWidth(sliced, "Right"), GetWidth(sliced, "Top"))
-            : default;
         var (columns, rows) = json.TryGetNestedDictionary("SpriteSheet", out var sheet)
-            ? (GetNumber(sheet, "Columns", minimum: 1), GetNumber(sheet, "Rows", minimum: 1))
+            ? (GetCount(sheet, "Columns"), GetCount(sheet, "Rows"))
             : (1, 1);
         var usage = json.GetValue("Usage", 0) == (int)SpriteUsage.Game ? SpriteUsage.Game : SpriteUsage.UI;
-        return new AssetManifestImageMetadata(path, border, columns, rows, usage);
+        return new AssetManifestImageMetadata(path, columns, rows, usage);
     }
 
     /// <summary>The pictures of the image, from the lowest row to the highest.</summary>
@@ -48,19 +44,15 @@ public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border,
             sprites[index] = new Sprite(texture, new Rect(index % Columns * width, index / Columns * height, width, height))
             {
                 Pivot = new Vector2(0.5f, Usage is SpriteUsage.Game ? 0 : 0.5f),
-                Border = Border,
             };
         }
         return sprites;
     }
 
-    private static float GetWidth(MiniJsonDictionary sliced, string key) => GetNumber(sliced, key, minimum: 0f);
-
-    private static T GetNumber<T>(MiniJsonDictionary json, string key, T minimum)
-        where T : struct, INumber<T>
+    private static int GetCount(MiniJsonDictionary json, string key)
     {
-        if (!json.TryGetValue(key, out T value))
+        if (!json.TryGetValue(key, out int value))
             throw new InvalidDataException($"Missing data for key {key}");
-        return value >= minimum ? value : throw new InvalidDataException($"The value for {key} ({value}) should be >= {minimum}");
+        return value >= 1 ? value : throw new InvalidDataException($"The value for {key} ({value}) should be >= 1");
     }
 }

@@ -43,7 +43,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
     {
         var view = _islandsManagerView.CurrentIslandView;
         _islandsManager.CloseCurrentIsland();
-        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarZoom, ZoomDuration, stopQueuedAnimations: true);
+        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarZoom, ZoomDuration);
     }
 
     private void OnIslandUnlocked(IslandId islandId) => UpdateBadge();

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.World;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.CityLife;
 
 namespace Harborside.Game.World;

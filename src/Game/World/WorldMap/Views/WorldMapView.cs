@@ -3,9 +3,7 @@ using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.World;
 
@@ -107,8 +105,7 @@ public sealed class WorldMapView : Component
             ScreenView.SetBottomScreenView(ScreenName);
             UpdateIslands();
             TryStartShowNewVisibleIslandsRoutine();
-            CameraOperatorView.ZoomTo(
-                WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration, stopQueuedAnimations: true);
+            CameraOperatorView.ZoomTo(WorldMapCameraOperatorView.SoftMaxZoom, WorldMapCameraOperatorView.SoftCenterZoom, FlightDuration);
             _hudRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
         }
         else
@@ -150,7 +147,7 @@ public sealed class WorldMapView : Component
         island.SetVisible(true);
         if (CloudController.HasCloudsAround(island))
         {
-            CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftCenterZoom, yOffset: 0, RevealFlightDuration);
+            CameraOperatorView.ScrollAndZoomTo(island.Object, WorldMapCameraOperatorView.SoftCenterZoom, RevealFlightDuration);
             yield return new WaitSeconds(RevealFlightDuration);
             CloudController.FadeCloudsAround(island);
             yield return new WaitSeconds(RevealDuration);
@@ -173,7 +170,7 @@ public sealed class WorldMapView : Component
         if (islandId == IslandId.None)
             StartRoutine(WorldMapScene.FetchRoutine(Root, CameraOperatorView.CameraToOperate));
         else if (IslandExtensions.AllRegularIslandIds.Contains(islandId) && GetWorldMapIslandView(islandId) is { } island)
-            CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftMaxZoom, yOffset: 0, FlightDuration);
+            CameraOperatorView.ScrollAndZoomTo(island.Object, WorldMapCameraOperatorView.SoftMaxZoom, FlightDuration);
     }
 
     private void OnIslandChanged(BaseIslandView? islandView) => _worldMap.ToggleWorldMap(islandView == null);
