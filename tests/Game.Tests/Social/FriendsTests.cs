@@ -16,6 +16,8 @@ public sealed class FriendsTests : IDisposable
 
     private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
 
+    private static List<FriendGift> Gifts => [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, "stand")];
+
     public void Dispose() => _players.Dispose();
 
     [Fact]
@@ -135,6 +137,26 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.FriendGift));
+    }
+
+    /// <summary>The gifts at a building last for some hours. The game doesn't load the friends that often.</summary>
+    [Fact]
+    public void Gift_that_expires_during_the_game_does_not_keep_the_player_from_collecting_the_others()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        foreach (var id in new[] { "early", "late" })
+            Write("gifts", id, "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.FriendBuildingInteraction}/stand", 0, long.MaxValue, 0);
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
+        Assert.Equal(2, Gifts.Count);
+        _players.Host.Database.Write("UPDATE gifts SET expires = 1 WHERE id = 'early'");
+        var points = MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+        AwaitRequest(() => Friends.RedeemGifts(Gifts, pointsEach: 1));
+        _players.PlayUntil(() => Gifts.Count == 1 && Friends.State is TavrinFriendsState.Ready);
+        AwaitRequest(() => Friends.RedeemGifts(Gifts, pointsEach: 1));
+        Assert.Equal(points + 1, MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        Assert.False(MultiDevicePlayers.Model.Game.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
     [Fact]

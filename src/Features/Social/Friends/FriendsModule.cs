@@ -148,6 +148,13 @@ public sealed partial class FriendsModule : IStorable
         // No message if the request was made with the previous account.
         if (error.ErrorCode is TavrinAPIResponseCode.InvalidCredential)
             return;
+
+        // Gifts can expire during the game. The new list only contains those that the player can still collect.
+        if (error.ErrorCode is TavrinAPIResponseCode.GameFriendGiftExpired or TavrinAPIResponseCode.GameFriendGiftDoesNotExist)
+        {
+            WhenReady(LoadFriends);
+            return;
+        }
         ILocalizedString? text = error.ErrorCode switch
         {
             TavrinAPIResponseCode.GameFriendsInviteCodeNotFound => Localization.Key("friend_id_incorrect_try_again"),
