@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Harborside.Engine;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 
 namespace Harborside.Benchmarks;
 

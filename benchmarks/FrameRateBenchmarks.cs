@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Harborside.Engine;
 using Harborside.Game.CityLife;
 using Harborside.Game.World;
 

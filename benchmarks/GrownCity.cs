@@ -2,7 +2,6 @@ using Harborside.Engine;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Persistence;
 using Harborside.Game.Tutorial;
 using Harborside.Game.World;
 

@@ -3,7 +3,6 @@ using Harborside.Engine;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Benchmarks;

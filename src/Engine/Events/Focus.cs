@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Engine;
 
 /// <summary>The keyboard focus: the control that receives key events.</summary>

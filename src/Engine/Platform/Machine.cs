@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Microsoft.Win32;
-using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
 

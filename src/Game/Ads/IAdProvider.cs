@@ -1,5 +1,3 @@
-using Harborside.Game.Backend;
-
 namespace Harborside.Game.Ads;
 
 /// <summary>Plays videos, and reports whether they were watched to their end.</summary>

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Harborside.Game.Core;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tutorial;

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Economy;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;

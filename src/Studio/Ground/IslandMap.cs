@@ -59,7 +59,7 @@ public sealed class IslandMap(string name, IReadOnlyList<string> rows, Surface b
     public IReadOnlyList<(string Name, Vector2 Place)> Sights { get; init; } = [];
 
     /// <summary>
-    /// The <see cref="CameraViews"/> on land that is never sold. The game draws the others, because they disappear with the woods when land is
+    /// The <see cref="Sights"/> on land that is never sold. The game draws the others, because they disappear with the woods when land is
     /// bought.
     /// </summary>
     public IEnumerable<(string Name, Vector2 Place)> WildSights =>

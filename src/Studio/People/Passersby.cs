@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Harborside.Studio.Fabric;
 
 namespace Harborside.Studio;

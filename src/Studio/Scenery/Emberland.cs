@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Studio;
 
 /// <summary>Plants and stones of the volcanic island.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Studio;
 
 /// <summary>Plants, piers and other things that can stand between buildings.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Studio;
 
-/// <summary>Rocks in meadows. As for all <see cref="CameraViews"/>, the island maps contain the position of each.</summary>
+/// <summary>Rocks in meadows. As for all <see cref="IslandMap.Sights"/>, the island maps contain the position of each.</summary>
 public sealed class Tors : ICatalogue
 {
     private static readonly uint[] Leaves = [0x4E9E38, 0x6DB03A, 0x5CA832];

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Studio.Sound;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Engine.Tests;
 
 public sealed class TextMeshTests

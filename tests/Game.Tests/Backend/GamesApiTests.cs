@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;

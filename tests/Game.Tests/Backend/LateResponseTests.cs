@@ -1,5 +1,3 @@
-using Harborside.Game.Backend;
-using Harborside.Game.Device;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;

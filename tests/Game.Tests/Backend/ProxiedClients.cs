@@ -1,8 +1,5 @@
-using System.Globalization;
 using System.Net;
 using System.Net.Http.Json;
-using System.Net.Sockets;
-using System.Text;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Backend;

@@ -4,7 +4,6 @@ using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Text;
 using Harborside.Protocol;
-using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 

@@ -17,7 +17,7 @@ public sealed class AssetPackTests : IDisposable
             "Texts": { "Title": { "Text": "Melon Day", "TextStyleType": "shadow_whiteonblack" }, "Left": { "Text": "{0} of {1}" } },
             "Images": {
                 "Melon": { "ImagePath": "images/melon(1)+,@2x.png", "Usage": 1, "SpriteSheet": { "Columns": 4, "Rows": 2 } },
-                "Card": { "ImagePath": "card.png" }
+                "Card": { "ImagePath": "card.png", "Sliced": { "Left": 1, "Right": 2, "Top": 3, "Bottom": 4 } }
             }
         }
         """;
@@ -88,7 +88,7 @@ public sealed class AssetPackTests : IDisposable
     [Fact]
     public void Total_size_of_the_pictures_in_a_pack_is_limited()
     {
-        var image = new AssetManifestImageMetadata("melon.png", Columns: 1, Rows: 1, SpriteUsage.UI);
+        var image = new AssetManifestImageMetadata("melon.png", default, Columns: 1, Rows: 1, SpriteUsage.UI);
         var picture = new Texture(40, 10).ToPng();
         var pixelsLeft = 799L;
         Assert.Single(image.LoadImages(picture, ref pixelsLeft));
@@ -110,7 +110,7 @@ public sealed class AssetPackTests : IDisposable
         Assert.Equal((8, (4, 2)), (melons.Count, size));
         Assert.Equal(new Rect(0, 0, 10, 5), melons[0].Rectangle);
         Assert.Equal((new Rect(0, 5, 10, 5), 0f), (melons[4].Rectangle, melons[4].Pivot.Y));
-        Assert.Equal(0.5f, pack.GetImage("Card")!.Pivot.Y);
+        Assert.Equal((new Insets(1, 4, 2, 3), 0.5f), (pack.GetImage("Card")!.Border, pack.GetImage("Card")!.Pivot.Y));
         Assert.Null(pack.GetImage("Plum"));
         Assert.Contains("[LoadedAsset] Missing image with key 'Plum'", _log.Take());
     }
@@ -238,6 +238,8 @@ public sealed class AssetPackTests : IDisposable
     [InlineData("""{ "Images": {} }""", "Cannot find 'Texts' in AssetManifest json")]
     [InlineData("""{ "Texts": { "A": "B" }, "Images": {} }""", "Cannot parse object to MiniJsonDictionary: String")]
     [InlineData("""{ "Texts": { "A": {} }, "Images": {} }""", "Unable to get value for 'Text'")]
+    [InlineData("""{ "Texts": {}, "Images": { "A": { "ImagePath": "a", "Sliced": { "Left": 0, "Right": 1 } } } }""", "Missing data for key Top")]
+    [InlineData("""{ "Texts": {}, "Images": { "A": { "ImagePath": "a", "Sliced": { "Left": -2 } } } }""", "The value for Left (-2) should be >= 0")]
     [InlineData("""{ "Texts": {}, "Images": { "A": { "ImagePath": "a", "SpriteSheet": { "Columns": 1 } } } }""", "Missing data for key Rows")]
     [InlineData(
         """{ "Texts": {}, "Images": { "A": { "ImagePath": "a", "SpriteSheet": { "Columns": 0, "Rows": 1 } } } }""",

@@ -1,8 +1,6 @@
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;

@@ -1,4 +1,3 @@
-using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Persistence;
 
 namespace Harborside.Game.Tests.Economy;

@@ -7,7 +7,6 @@ using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Quests;

@@ -1,5 +1,4 @@
 using System.Text;
-using Harborside.Engine.Tests;
 using Harborside.Game.Backend;
 using Harborside.Server;
 

@@ -1,10 +1,8 @@
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.LiveOps;

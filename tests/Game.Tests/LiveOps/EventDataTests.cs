@@ -4,7 +4,6 @@ using System.Reflection;
 using System.Text.Json.Nodes;
 using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Persistence;
 using Harborside.Server;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Harborside.Game.Economy;
-using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Popups;

@@ -1,4 +1,3 @@
-using Harborside.Engine.Tests;
 using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;

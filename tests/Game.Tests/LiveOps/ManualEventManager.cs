@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 
 namespace Harborside.Game.Tests.LiveOps;
 

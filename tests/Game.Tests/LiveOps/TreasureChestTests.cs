@@ -5,7 +5,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;

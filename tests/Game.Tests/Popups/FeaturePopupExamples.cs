@@ -1,16 +1,11 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Backend;
-using Harborside.Game.Buildings;
-using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Social;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Popups;

@@ -10,8 +10,6 @@ using Harborside.Game.Popups;
 using Harborside.Game.Promotion;
 using Harborside.Game.Quests;
 using Harborside.Game.Shop;
-using Harborside.Game.Social;
-using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
 

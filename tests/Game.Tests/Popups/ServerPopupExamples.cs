@@ -1,5 +1,4 @@
 using Harborside.Game.Backend;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.EventIsland;
 using Harborside.Game.LiveOps;

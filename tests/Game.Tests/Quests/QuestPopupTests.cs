@@ -1,12 +1,9 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Quests;
 

@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.World;
 using Harborside.Simulator;
 
 namespace Harborside.Game.Tests.Simulator;

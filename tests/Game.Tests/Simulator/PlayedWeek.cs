@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Persistence;
 using Harborside.Game.World;
 using Harborside.Simulator;
 

@@ -5,7 +5,6 @@ using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Protocol;
-using Harborside.Server;
 using static Harborside.Game.Social.FriendEmergenciesManager;
 
 namespace Harborside.Game.Tests.Social;

@@ -3,7 +3,6 @@ using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
-using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.World;

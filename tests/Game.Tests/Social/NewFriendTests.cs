@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Protocol;

@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Core;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;

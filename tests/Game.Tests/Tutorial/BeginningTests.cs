@@ -1,14 +1,11 @@
-using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
-using Harborside.Game.Social;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 

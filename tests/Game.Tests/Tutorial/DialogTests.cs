@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.Popups;
 using Harborside.Game.Tutorial;
 
 namespace Harborside.Game.Tests.Tutorial;

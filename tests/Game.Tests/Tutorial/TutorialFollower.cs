@@ -1,8 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
 

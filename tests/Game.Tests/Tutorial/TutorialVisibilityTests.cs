@@ -1,6 +1,4 @@
 using System.Reflection;
-using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;

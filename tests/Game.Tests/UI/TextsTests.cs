@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Harborside.Game.Economy;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.UI;
 

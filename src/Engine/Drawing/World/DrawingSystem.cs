@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Engine;
 
 /// <summary>Keeps all renderers and cameras, and draws what each camera sees.</summary>

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.EventIsland;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 

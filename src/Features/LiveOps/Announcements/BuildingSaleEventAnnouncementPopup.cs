@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 
 namespace Harborside.Game.LiveOps;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Core;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.LiveOps;

@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 

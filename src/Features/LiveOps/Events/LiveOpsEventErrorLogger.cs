@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Game.LiveOps;
 
 /// <summary>Logs problems of an event together with its type and id.</summary>

@@ -1,6 +1,4 @@
-using Harborside.Game.Core;
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;

@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;

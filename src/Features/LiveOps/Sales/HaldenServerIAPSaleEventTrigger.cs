@@ -1,6 +1,5 @@
 using System.Globalization;
 using Harborside.Game.Backend;
-using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 

@@ -1,6 +1,5 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Quests;
 

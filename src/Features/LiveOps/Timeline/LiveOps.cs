@@ -1,8 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 
 namespace Harborside.Game.LiveOps;
 

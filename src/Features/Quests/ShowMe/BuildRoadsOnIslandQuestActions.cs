@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Buildings;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 

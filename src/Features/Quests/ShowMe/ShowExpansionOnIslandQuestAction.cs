@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 

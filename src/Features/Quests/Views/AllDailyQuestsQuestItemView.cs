@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;

@@ -1,4 +1,3 @@
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;

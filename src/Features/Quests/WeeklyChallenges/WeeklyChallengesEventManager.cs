@@ -1,9 +1,7 @@
 using Harborside.Game.Core;
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Quests;

@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;

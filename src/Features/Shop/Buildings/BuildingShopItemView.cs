@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
 using Harborside.Game.UI;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 

@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 

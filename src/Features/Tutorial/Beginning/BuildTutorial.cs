@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;

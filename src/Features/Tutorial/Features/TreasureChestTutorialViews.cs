@@ -1,5 +1,4 @@
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
 using static Harborside.Game.Tutorial.TreasureChestTutorial;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Harborside.Game.Analytics;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;

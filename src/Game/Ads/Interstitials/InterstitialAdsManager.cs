@@ -1,4 +1,3 @@
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;

@@ -1,5 +1,4 @@
 using Harborside.Game.Device;
-using Harborside.Game.Economy;
 
 namespace Harborside.Game.Analytics;
 

@@ -1,4 +1,3 @@
-using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Protocol;

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using Harborside.Game.Analytics;
 using Harborside.Game.Core;
-using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 

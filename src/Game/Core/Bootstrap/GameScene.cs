@@ -1,5 +1,4 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 

@@ -1,5 +1,3 @@
-using Harborside.Game.Popups;
-
 namespace Harborside.Game.Core;
 
 /// <summary>The scene with the title screen, before the game.</summary>

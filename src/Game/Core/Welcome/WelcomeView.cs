@@ -2,7 +2,6 @@ using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Game.Core;

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 

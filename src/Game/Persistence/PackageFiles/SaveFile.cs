@@ -1,5 +1,3 @@
-using Harborside.Engine;
-
 namespace Harborside.Game.Persistence;
 
 /// <summary>Result of the last load or save of a <see cref="SaveFile"/>.</summary>

@@ -1,5 +1,3 @@
-using Harborside.Engine;
-
 namespace Harborside.Game.Persistence;
 
 /// <summary>How long the content of a <see cref="Storage"/> is meant to last.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 

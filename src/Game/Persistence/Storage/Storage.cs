@@ -1,5 +1,3 @@
-using Harborside.Engine;
-
 namespace Harborside.Game.Persistence;
 
 /// <summary>

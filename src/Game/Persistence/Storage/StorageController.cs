@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Engine;
 
 namespace Harborside.Game.Persistence;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.UI;

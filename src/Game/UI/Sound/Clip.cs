@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-
 namespace Harborside.Game.UI;
 
 /// <summary>The sound effects. The names determine the files, such as "button-click-1.ogg" and "button-click-2.ogg".</summary>

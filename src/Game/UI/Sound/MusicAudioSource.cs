@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Core;
 
 namespace Harborside.Game.UI;
 

@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-
 namespace Harborside.Game.UI;
 
 /// <summary>The situations with their own music. The names determine the files, such as "music-game-1.ogg".</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Studio;
 
 /// <summary>Colours of a building. Each variation has its own.</summary>

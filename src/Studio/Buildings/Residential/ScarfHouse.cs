@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Studio;
 
 public sealed class ScarfHouse : ICatalogue

@@ -24,7 +24,7 @@ public static class IceShore
         return offshore is < 0.2f or > 5.2f || size < 0.06f || melted > 0.2f ? -1 : 0.6f * (floe.Edge - 0.10f - melted);
     }
 
-    /// <param name="inside">Returns the distance of a position from the edge of the ice, positive inside.</param>
+    /// <param name="insideAt">Returns the distance of a position from the edge of the ice, positive inside.</param>
     public static Vector3 ColourAt(Vector2 p, Func<Vector2, float> insideAt)
     {
         var inside = insideAt(p);

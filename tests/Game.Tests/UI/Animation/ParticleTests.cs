@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;

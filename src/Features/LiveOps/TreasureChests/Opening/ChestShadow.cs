@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 

@@ -1,6 +1,5 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;

@@ -1,5 +1,3 @@
-using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;

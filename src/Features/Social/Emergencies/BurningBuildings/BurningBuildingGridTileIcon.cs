@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

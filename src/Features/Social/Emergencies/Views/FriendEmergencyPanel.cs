@@ -1,6 +1,5 @@
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

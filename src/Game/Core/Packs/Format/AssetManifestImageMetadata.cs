@@ -10,8 +10,9 @@ public enum SpriteUsage
 }
 
 /// <param name="ImagePath">The path of the file, in the archive and in the folder of the pack.</param>
+/// <param name="Border">The widths of the edges that shouldn't be stretched with the image.</param>
 /// <param name="Columns">Greater than 1 if the image is a sheet of several pictures.</param>
-public sealed record AssetManifestImageMetadata(string ImagePath, int Columns, int Rows, SpriteUsage Usage)
+public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border, int Columns, int Rows, SpriteUsage Usage)
 {
     private const long MaxSprites = 1024;
 
@@ -19,11 +20,15 @@ public sealed record AssetManifestImageMetadata(string ImagePath, int Columns, i
     {
         if (!json.TryGetValue<string>("ImagePath", out var path))
             throw new InvalidDataException("Unable to get value for 'ImagePath'");
+        var border = json.TryGetNestedDictionary("Sliced", out var sliced)
+            ? new Insets(
+                Left: GetWidth(sliced, "Left"), Right: GetWidth(sliced, "Right"), Top: GetWidth(sliced, "Top"), Bottom: GetWidth(sliced, "Bottom"))
+            : default;
         var (columns, rows) = json.TryGetNestedDictionary("SpriteSheet", out var sheet)
-            ? (GetCount(sheet, "Columns"), GetCount(sheet, "Rows"))
+            ? (GetNumber(sheet, "Columns", minimum: 1), GetNumber(sheet, "Rows", minimum: 1))
             : (1, 1);
         var usage = json.GetValue("Usage", 0) == (int)SpriteUsage.Game ? SpriteUsage.Game : SpriteUsage.UI;
-        return new AssetManifestImageMetadata(path, columns, rows, usage);
+        return new AssetManifestImageMetadata(path, border, columns, rows, usage);
     }
 
     /// <summary>The pictures of the image, from the lowest row to the highest.</summary>
@@ -44,15 +49,19 @@ public sealed record AssetManifestImageMetadata(string ImagePath, int Columns, i
             sprites[index] = new Sprite(texture, new Rect(index % Columns * width, index / Columns * height, width, height))
             {
                 Pivot = new Vector2(0.5f, Usage is SpriteUsage.Game ? 0 : 0.5f),
+                Border = Border,
             };
         }
         return sprites;
     }
 
-    private static int GetCount(MiniJsonDictionary json, string key)
+    private static float GetWidth(MiniJsonDictionary sliced, string key) => GetNumber(sliced, key, minimum: 0f);
+
+    private static T GetNumber<T>(MiniJsonDictionary json, string key, T minimum)
+        where T : struct, INumber<T>
     {
-        if (!json.TryGetValue(key, out int value))
+        if (!json.TryGetValue(key, out T value))
             throw new InvalidDataException($"Missing data for key {key}");
-        return value >= 1 ? value : throw new InvalidDataException($"The value for {key} ({value}) should be >= 1");
+        return value >= minimum ? value : throw new InvalidDataException($"The value for {key} ({value}) should be >= {minimum}");
     }
 }

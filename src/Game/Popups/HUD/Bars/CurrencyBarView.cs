@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 

@@ -1,7 +1,5 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 

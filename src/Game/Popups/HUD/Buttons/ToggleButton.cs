@@ -1,4 +1,3 @@
-using Harborside.Game.Core;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;

@@ -1,7 +1,5 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 

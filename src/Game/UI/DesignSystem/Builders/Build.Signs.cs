@@ -1,5 +1,3 @@
-using Harborside.Game.Economy;
-
 namespace Harborside.Game.UI;
 
 public static partial class Build

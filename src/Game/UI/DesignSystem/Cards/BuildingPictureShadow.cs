@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Harborside.Game.UI;
 
 /// <summary>The shadow of a <see cref="BuildingPicture"/>, clipped at the frame of the card.</summary>

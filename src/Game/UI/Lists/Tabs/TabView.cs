@@ -1,5 +1,3 @@
-using Harborside.Game.Core;
-
 namespace Harborside.Game.UI;
 
 /// <summary>
