@@ -42,7 +42,8 @@ public sealed class NotificationTests : IDisposable
         _time.Application.OpenLink(link);
         _time.EnterTown();
         _time.Frames(2);
-        Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>());
+        Assert.True(Current.PopupManager.IsPopupRequested<ShopPopupRequest>(request => request.Tab is ShopMenuTabs.Residential));
+        Assert.NotNull(Current.IslandsManager.CurrentIsland);
         Assert.Empty(_time.Application.Desktop.Scheduled);
 
         Game ComeBackByClick(TimeSpan later)

@@ -126,7 +126,12 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
             Localization.Format(Localization.Key(key), Localization.Key("builder")));
     }
 
-    public void ShowNotificationPlace(Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
+    // The shop has buildings only while an island is open.
+    public void ShowNotificationPlace(Game game)
+    {
+        game.IslandsManager.OpenIsland(game.IslandsManager.LastOpenedIsland);
+        game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
+    }
 
     public StorageDictionary Serialize()
     {
