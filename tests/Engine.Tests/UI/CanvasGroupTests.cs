@@ -23,6 +23,25 @@ public sealed class CanvasGroupTests
     }
 
     [Fact]
+    public void Translucent_group_can_be_prepared_while_another_camera_covers_it()
+    {
+        using var window = new Offscreen();
+        var screen = new SceneObject("Screen", new UIRect(), window.Root);
+        screen.Add(new Canvas { Camera = window.Camera });
+        var group = new SceneObject("Group", new UIRect(), screen);
+        group.Rect.Fill();
+        var opacity = group.Add(new CanvasGroup());
+        AddArea(group, new Colour(0, 1, 0));
+        AddArea(group, new Colour(0, 0, 1));
+        window.Show();
+        opacity.Alpha = 0.6f;
+        var cover = window.Application.Scenes.Persistent.Add(new SceneObject("Cover") { IsRenderRoot = true });
+        cover.Add(new Camera { SortingOrder = 1, HidesOthers = true });
+        window.Show();
+        Assert.False(new WaitForScreenPictures(longestSeconds: 100).KeepWaiting);
+    }
+
+    [Fact]
     public void Single_graphic_takes_the_opacity_of_all_groups_around_it()
     {
         using var window = new Offscreen();

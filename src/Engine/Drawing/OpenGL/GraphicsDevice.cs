@@ -351,10 +351,11 @@ internal sealed unsafe class GraphicsDevice
 
     private void BindTexture(ShaderProgram program, string name, Texture texture, int unit)
     {
+        // Nothing is kept yet if the program is only being compiled.
+        if (texture == Texture.Behind)
+            texture = _behind ?? texture;
         GL.ActiveTexture(TextureUnit.Texture0 + unit);
-        GL.BindTexture(
-            TextureTarget.Texture2DArray,
-            texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture == Texture.Behind ? _behind! : texture).Id);
+        GL.BindTexture(TextureTarget.Texture2DArray, texture == Texture.BlurredBackdrop ? GetBackdrop() : Prepare(texture).Id);
         program.SetTexture(name, unit);
     }
 }
