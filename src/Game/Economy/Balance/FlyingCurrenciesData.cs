@@ -1,4 +1,3 @@
-
 namespace Harborside.Game.Economy;
 
 /// <summary>How a gain is shown: as pictures that fly to the HUD.</summary>
