@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Harborside.Engine;
 using Harborside.Game.Foundation;
+using TessLinq;
 
 namespace Harborside.Benchmarks;
 

@@ -24,6 +24,9 @@ public sealed record MasterAccountUserData
     public long CreationTimeStamp { get; init; }
 
     public bool MarkedAsCheater { get; init; }
+
+    [JsonIgnore]
+    public DateTime CreationDateTime => DateTimeOffset.FromUnixTimeSeconds(CreationTimeStamp).UtcDateTime;
 }
 
 /// <summary>A code that the player enters on another device to link it with this account.</summary>

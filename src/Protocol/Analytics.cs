@@ -2,7 +2,7 @@ using Google.Protobuf;
 
 namespace Harborside.Protocol;
 
-/// <summary>An analytics event, with the properties of player, device and program at that time.</summary>
+/// <summary>An analytics event, with the properties of player, device, program and advertising campaign at that time.</summary>
 /// <param name="Timestamp">Microseconds since 1970.</param>
 public sealed record AnalyticsEvent(
     string Name,
@@ -10,7 +10,8 @@ public sealed record AnalyticsEvent(
     IReadOnlyDictionary<string, object> Parameters,
     IReadOnlyDictionary<string, object> User,
     IReadOnlyDictionary<string, object> Device,
-    IReadOnlyDictionary<string, object> App);
+    IReadOnlyDictionary<string, object> App,
+    IReadOnlyDictionary<string, object> Campaign);
 
 /// <summary>
 /// Reads and writes batches of analytics events as protocol buffers. Values are texts, whole numbers, fractions and booleans.
@@ -33,6 +34,7 @@ public static class AnalyticsFormat
     private const int DeviceField = 14;
     private const int AppField = 15;
     private const int IdField = 16;
+    private const int CampaignField = 18;
     private const string Version = "1.2.2";
 
     public static byte[] Write(string tablePrefix, IEnumerable<AnalyticsEvent> events) => Message(batch =>
@@ -70,6 +72,7 @@ public static class AnalyticsFormat
         WriteValues(output, UserField, entry.User);
         WriteValues(output, DeviceField, entry.Device);
         WriteValues(output, AppField, entry.App);
+        WriteValues(output, CampaignField, entry.Campaign);
         output.WriteTag(IdField, WireFormat.WireType.Varint);
         output.WriteInt64(Random.Shared.Next());
     }
@@ -77,7 +80,7 @@ public static class AnalyticsFormat
     private static AnalyticsEvent ReadEvent(CodedInputStream input, ref int valuesOfAll)
     {
         var (name, time) = ("", 0L);
-        Dictionary<string, object>[] values = [[], [], [], []];
+        Dictionary<string, object>[] values = [[], [], [], [], []];
         for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
         {
             switch (WireFormat.GetTagFieldNumber(tag))
@@ -88,18 +91,18 @@ public static class AnalyticsFormat
                 case NameField:
                     name = input.ReadString();
                     break;
-                case >= ParametersField and <= AppField and var field:
+                case (>= ParametersField and <= AppField or CampaignField) and var field:
                     if (++valuesOfAll > MaxValues)
                         throw new InvalidDataException("The events have too many values");
                     var (key, value) = ReadValue(input.ReadBytes().CreateCodedInput());
-                    values[field - ParametersField][key] = value;
+                    values[field == CampaignField ? 4 : field - ParametersField][key] = value;
                     break;
                 default:
                     input.SkipLastField();
                     break;
             }
         }
-        return new AnalyticsEvent(name, time, values[0], values[1], values[2], values[3]);
+        return new AnalyticsEvent(name, time, values[0], values[1], values[2], values[3], values[4]);
     }
 
     private static void WriteValues(CodedOutputStream output, int field, IReadOnlyDictionary<string, object> values)

@@ -8,8 +8,14 @@ public enum ELeaderboardAroundMode
     FortyMaxAround = 1,
 }
 
-/// <summary>A player's entry in the leaderboards.</summary>
-public sealed record SimpleLeaderboardsEntry
+public enum EEventLeaderboardAroundMode
+{
+    Unknown = 0,
+    FortyMaxAround = 1,
+}
+
+/// <summary>A player's entry in any leaderboard.</summary>
+public abstract record BaseLeaderboardsEntry
 {
     public string UserId { get; init; } = "";
 
@@ -21,7 +27,11 @@ public sealed record SimpleLeaderboardsEntry
     public long Rank { get; init; }
 
     public int XPLevel { get; init; }
+}
 
+/// <summary>A player's entry in the leaderboard of all players.</summary>
+public sealed record SimpleLeaderboardsEntry : BaseLeaderboardsEntry
+{
     public int PrimaryScore { get; init; }
 
     public int SecondaryScore { get; init; }
@@ -53,19 +63,8 @@ public sealed record PostLeaderboardScoreResponse : TavrinBaseAPIResponse
 }
 
 /// <summary>A player's entry in the leaderboard of an event.</summary>
-public sealed record EventLeaderboardsEntry
+public sealed record EventLeaderboardsEntry : BaseLeaderboardsEntry
 {
-    public string UserId { get; init; } = "";
-
-    public string DisplayName { get; init; } = "";
-
-    public long TotalScore { get; init; }
-
-    /// <summary>Counted from 0.</summary>
-    public long Rank { get; init; }
-
-    public int XPLevel { get; init; }
-
     public int EventScore { get; init; }
 }
 
@@ -76,7 +75,7 @@ public record GetEventLeaderboardEntriesResponse : TavrinBaseAPIResponse
 
 public sealed record GetEventLeaderboardEntriesAroundResponse : GetEventLeaderboardEntriesResponse
 {
-    public ELeaderboardAroundMode ResultMode { get; init; }
+    public EEventLeaderboardAroundMode ResultMode { get; init; }
 }
 
 public sealed record PostEventLeaderboardScoreResponse : TavrinBaseAPIResponse

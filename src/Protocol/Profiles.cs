@@ -1,7 +1,7 @@
 namespace Harborside.Protocol;
 
 /// <summary>The public profile of a player, with the values that features of the game have added to it.</summary>
-public sealed record TavrinGameProfile
+public sealed record TavrinGameProfile : IStringDictionaryReader
 {
     public string UserId { get; init; } = "";
 
@@ -10,6 +10,24 @@ public sealed record TavrinGameProfile
     public int PlayerLevel { get; init; }
 
     public IReadOnlyDictionary<string, string> CustomProfileData { get; init; } = new Dictionary<string, string>();
+
+    public bool TryGetString(string key, out string text) => CustomProfileData.TryGetValue(key, out text!);
+}
+
+/// <summary>What the server adds to the profiles of players who can be visited.</summary>
+public static class VisitingGameProfileData
+{
+    public const string LikesKey = "LikeAmount", VisitsKey = "UniqueVisits", DataVersionKey = "Visiting_DataVersion";
+
+    public static int GetVisitingLikeAmount(TavrinGameProfile profile) => profile.GetInt(LikesKey, 0);
+
+    /// <summary>How many players have visited this one.</summary>
+    public static int GetVisitingUniqueVisitsAmount(TavrinGameProfile profile) => profile.GetInt(VisitsKey, 0);
+
+    /// <summary>The version of the islands that visitors see; -1 if the player has none yet.</summary>
+    public static int GetVisitingDataVersion(TavrinGameProfile profile) => profile.GetInt(DataVersionKey, -1);
+
+    public static bool HasVisitingData(TavrinGameProfile profile) => GetVisitingDataVersion(profile) >= 0;
 }
 
 public sealed record GetGameProfileDataResponse : TavrinBaseAPIResponse

@@ -8,8 +8,10 @@ public sealed record ServerOptions
 {
     public const string Usage = "./serve [--address 127.0.0.1:8080] [--data FOLDER] [--today 2027-05-01]";
 
+    private const int DefaultPort = 8080;
+
     /// <summary>By default, all computers in the network can reach the server.</summary>
-    public IPEndPoint Address { get; init; } = new(IPAddress.Any, 8080);
+    public IPEndPoint Address { get; init; } = new(IPAddress.Any, DefaultPort);
 
     /// <summary>The folder with the database, and with files for the server that its operator adds, such as settings.properties.</summary>
     public string DataFolder { get; init; } =
@@ -36,7 +38,8 @@ public sealed record ServerOptions
             switch (name)
             {
                 case "--address" when IPEndPoint.TryParse(value, out var address):
-                    options = options with { Address = address };
+                    // Without a port, it would be another one at each start, and the game has a town for each address and port.
+                    options = options with { Address = address.Port == 0 ? new(address.Address, DefaultPort) : address };
                     break;
                 case "--data":
                     options = options with { DataFolder = Path.GetFullPath(value) };

@@ -84,7 +84,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, ActionLog
                 .Select(building => building.ConstructionUpspeedableProcess ?? building.UpgradeUpspeedableProcess)
                 .Max(process => TimeSpan.FromSeconds(process?.Duration ?? 0)),
             game.Session.IslandsManager.IslandsUnlocked,
-            game.Session.BuildingWarehouseManager.NewBuildings.Count,
+            game.Session.BuildingWarehouseManager.NewBuildingCount,
             quests,
             actions);
     }

@@ -6,6 +6,7 @@ namespace Harborside.Engine;
 public enum LogType
 {
     Error = 0,
+    Assert = 1,
     Warning = 2,
     Log = 3,
     Exception = 4,
@@ -33,6 +34,13 @@ public static class Log
             _combined = (first ?? text, count + 1);
         else
             Write(LogType.Error, text, new StackTrace(1, false).ToString());
+    }
+
+    /// <summary>Logs a text if something isn't true that the code relies on.</summary>
+    public static void Assert(bool condition, string text)
+    {
+        if (!condition)
+            Write(LogType.Assert, text, new StackTrace(1, false).ToString());
     }
 
     public static void Exception(Exception exception) => Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString());

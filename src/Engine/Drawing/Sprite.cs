@@ -30,10 +30,7 @@ public sealed class Sprite(Texture texture, Rect rectangle)
 
     public float PixelsPerUnit { get; init; } = 1;
 
-    /// <summary>
-    /// Widths in pixels of the edges that shouldn't be stretched with the sprite. Asset packs can contain them, but <see cref="Image"/>
-    /// stretches whole sprites.
-    /// </summary>
+    /// <summary>Widths in pixels of the edges that an <see cref="Image"/> doesn't stretch with the sprite. Asset packs can contain them.</summary>
     public Insets Border { get; init; }
 
     /// <summary>The same object drawn from its other side. It is shown wherever this sprite would be mirrored.</summary>

@@ -11,7 +11,12 @@ namespace Harborside.Engine;
 /// </summary>
 public sealed partial class EventSystem
 {
+    // The player's system may allow more for the mouse.
+    private const double DoubleClickSeconds = 0.5;
+
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
+    private InputEvent _lastPress;
+    private SceneObject? _lastPressed;
 
     public EventSystem() => Focus = new Focus(this);
 
@@ -30,6 +35,12 @@ public sealed partial class EventSystem
 
     /// <summary>When the player last pressed a pointer or a key or turned the wheel, in seconds of <see cref="Clock.RealTime"/>.</summary>
     public double LastUse { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>
+    /// Whether the last press, of a pointer or a key, was the second half of a double click. It only clicks what the first half has pressed:
+    /// if something else is there now, nothing happens.
+    /// </summary>
+    public bool IsSecondHalf { get; private set; }
 
     /// <summary>Pixels that a pressed pointer must move to begin a drag.</summary>
     public float DragThreshold { get; set; } = 8;
@@ -68,7 +79,7 @@ public sealed partial class EventSystem
     private bool Handle(in InputEvent input)
     {
         if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
-            LastUse = Application.Current.Clock.RealTime;
+            (IsSecondHalf, _lastPress, LastUse) = (!IsSecondHalf && IsDoubleClick(input), input, Application.Current.Clock.RealTime);
         switch (input.Kind)
         {
             case InputKind.PointerDown:
@@ -90,6 +101,11 @@ public sealed partial class EventSystem
                 return input is not { Kind: InputKind.KeyDown, IsRepeat: false };
         }
     }
+
+    // The last frame doesn't count: while a slow one handles the first half, the second half has to wait.
+    private bool IsDoubleClick(in InputEvent press) =>
+        (press.Amount > 1 || Application.Current.Clock.RealTime - Application.Current.Clock.RealDelta - LastUse < DoubleClickSeconds)
+        && (press.Button, press.Key) == (_lastPress.Button, _lastPress.Key) && Vector2.Distance(press.Position, _lastPress.Position) < DragThreshold;
 
     private void HandleKey(InputEvent key) => Application.Guard(() =>
     {

@@ -5,7 +5,8 @@ internal sealed class WebTransfer(HttpRequestMessage message, int maxBytes)
 {
     private const int BufferSize = 16 * 1024;
 
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    private static readonly HttpClient Client = new(
+        new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), Proxy = new SystemProxy() })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };

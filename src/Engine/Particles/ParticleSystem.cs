@@ -16,6 +16,9 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     /// <summary>The pictures of the particles. They can be replaced at any time.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];
 
+    /// <summary>Particles per second. By default, those of the effect.</summary>
+    public float Rate { get; set; } = effect.Rate;
+
     /// <summary>Whether the effect starts whenever its object becomes active.</summary>
     public bool PlaysWhenEnabled { get; init; } = true;
 
@@ -92,7 +95,7 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     {
         var start = _time;
         _time += seconds;
-        _dueParticles += Effect.Rate * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
+        _dueParticles += Rate * MathF.Min(seconds, Effect.IsLooping ? seconds : Effect.Duration - start);
         var count = (int)_dueParticles;
         _dueParticles -= count;
         Emit(count);

@@ -4,6 +4,7 @@ namespace Harborside.Engine;
 
 public enum InputKind
 {
+    /// <summary><see cref="InputEvent.Amount"/> is how many quick clicks the system has counted; 0 if it doesn't count them.</summary>
     PointerDown,
     PointerMove,
     PointerUp,

@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Diagnostics;
 
 namespace Harborside.Engine;
@@ -5,14 +6,31 @@ namespace Harborside.Engine;
 /// <summary>
 /// One call into code that isn't the game's own. Times are in seconds since the <see cref="PluginBreadcrumbs"/> were created.
 /// </summary>
-public sealed class PluginBreadcrumb(string name, double startTime)
+public sealed class PluginBreadcrumb
 {
-    public string Name => name;
+    private readonly PluginBreadcrumbs _trail;
 
-    public double StartTime => startTime;
+    internal PluginBreadcrumb(string name, PluginBreadcrumbs trail) => (Name, _trail, StartTimeSinceStartup) = (name, trail, trail.Now);
+
+    public string Name { get; }
+
+    public double StartTimeSinceStartup { get; }
 
     /// <summary>-1 while the call is running, and also if it has failed.</summary>
-    public double CompleteTime { get; internal set; } = -1;
+    public double CompleteTimeSinceStartup { get; private set; } = -1;
+
+    /// <summary>Details of the call; null if there are none.</summary>
+    public IReadOnlyDictionary<string, string>? Metadata { get; private set; }
+
+    public void Complete()
+    {
+        if (CompleteTimeSinceStartup < 0)
+            CompleteTimeSinceStartup = _trail.Now;
+    }
+
+    // Replaces the dictionary, because a report may be reading the old one on another thread.
+    public void AddMetadata(string key, string value) =>
+        Metadata = new Dictionary<string, string>(Metadata ?? ReadOnlyDictionary<string, string>.Empty) { [key] = value };
 }
 
 /// <summary>The last calls into the system and drivers. If the game hangs, they show what it is waiting for. Thread-safe.</summary>
@@ -23,13 +41,26 @@ public sealed class PluginBreadcrumbs
     private readonly long _start = Stopwatch.GetTimestamp();
     private readonly Queue<PluginBreadcrumb> _trail = [];
 
-    private double Now => Stopwatch.GetElapsedTime(_start).TotalSeconds;
+    internal double Now => Stopwatch.GetElapsedTime(_start).TotalSeconds;
 
     /// <summary>The oldest first.</summary>
     public IReadOnlyList<PluginBreadcrumb> GetBreadcrumbs()
     {
         lock (_trail)
             return [.. _trail];
+    }
+
+    /// <summary>Adds a call that begins now. Call <see cref="PluginBreadcrumb.Complete"/> when it has ended.</summary>
+    public PluginBreadcrumb AddBreadcrumb(string name)
+    {
+        var breadcrumb = new PluginBreadcrumb(name, this);
+        lock (_trail)
+        {
+            _trail.Enqueue(breadcrumb);
+            if (_trail.Count > MaxCount)
+                _trail.Dequeue();
+        }
+        return breadcrumb;
     }
 
     public void Follow(string name, Action call) => Follow(name, () =>
@@ -40,15 +71,9 @@ public sealed class PluginBreadcrumbs
 
     public T Follow<T>(string name, Func<T> call)
     {
-        var breadcrumb = new PluginBreadcrumb(name, Now);
-        lock (_trail)
-        {
-            _trail.Enqueue(breadcrumb);
-            if (_trail.Count > MaxCount)
-                _trail.Dequeue();
-        }
+        var breadcrumb = AddBreadcrumb(name);
         var result = call();
-        breadcrumb.CompleteTime = Now;
+        breadcrumb.Complete();
         return result;
     }
 }

@@ -44,7 +44,10 @@ public sealed class SystemDesktop : Desktop
         base.Schedule(notifications);
         if (_options.Reminders is not { } reminders || notifications.Count == 0)
             return;
+        var call = _calls.AddBreadcrumb("local_notification_scheduler_schedule_notifcation");
+        call.AddMetadata("count", $"{notifications.Count}");
         reminders.Write(notifications, _options.Icon);
+        call.Complete();
         if (HasNotifications())
             reminders.Enable();
 
@@ -59,9 +62,12 @@ public sealed class SystemDesktop : Desktop
     {
         base.CancelNotifications();
         _notificationsCancelled.Cancel();
-        _options.Reminders?.Cancel();
-        if (_notifier is { IsCompletedSuccessfully: true } notifier)
-            notifier.Result.CloseAll();
+        _calls.Follow("local_notification_scheduler_cancel_all_notifications", () =>
+        {
+            _options.Reminders?.Cancel();
+            if (_notifier is { IsCompletedSuccessfully: true } notifier)
+                notifier.Result.CloseAll();
+        });
     }
 
     private static string FindMailProgram()

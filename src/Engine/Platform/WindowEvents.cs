@@ -108,6 +108,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Screen screen, Inp
                 when current.button.button <= 3 && !IsEcho(current.button):
                 input.Add(new InputEvent(current.button.down ? InputKind.PointerDown : InputKind.PointerUp)
                 {
+                    Amount = current.button.clicks,
                     Button = (PointerButton)current.button.button,
                     Position = FromWindow(current.button.x, current.button.y),
                 });

@@ -12,20 +12,27 @@ namespace Harborside.Game.Promotion;
 public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game game) : IGameFeature<CrossPromoPopupScheduler>
 {
     private const string LastPromoPopupKey = "LastPromoPopupKey";
-    private const float RetrySeconds = 60;
+    private const float SecondsBetweenAds = 60, SecondsBetweenChecks = 5;
 
-    private readonly CrossPromoProperties _properties = game.Properties.Get<CrossPromoProperties>();
+    private readonly CrossPromoProperties _properties = game.Properties.CrossPromoProperties;
     private readonly double _start = Application.Current.Clock.RealTime;
     private DateTime _lastPopup = storage.GetPastDateTime(LastPromoPopupKey, DateTime.MinValue);
 
     public static string StorageKey => "CrossPromo";
 
-    private double TimeToNextPopup => _properties.TimeBetweenPopupSeconds - (AntiCheatDateTime.UtcNow - _lastPopup).TotalSeconds;
+    /// <summary>Raised with <see cref="CrossPromoAd"/> whenever it has been requested or shown.</summary>
+    public event Action<CrossPromoAd?>? CrossPromoAdChangedEvent;
 
-    private bool IsDue =>
-        _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
-        && !game.TutorialIntermediary.HasActiveTutorial && !game.PopupManager.IsPopupRequested<CrossPromoPopupRequest>()
-        && !game.WorldMap.IsVisible && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
+    /// <summary>The ad that is shown next.</summary>
+    public CrossPromoAd? CrossPromoAd { get; private set; }
+
+    /// <summary>The minimum time until the next ad, in seconds; negative if it is due.</summary>
+    public double TimeToNextPopup => _properties.TimeBetweenPopupSeconds - (AntiCheatDateTime.UtcNow - _lastPopup).TotalSeconds;
+
+    public bool CanShowPopup =>
+        CrossPromoAd != null && _properties.InterstitialAdsEnabled && game.XPLevel.Level >= _properties.MinimumLevel && TimeToNextPopup <= 0
+        && !game.TutorialIntermediary.HasActiveTutorial && !game.WorldMap.IsVisible
+        && game.IslandsManager.CurrentIsland is not Island { IslandCinematic.IsShowingCinematic: true }
         && Application.Current.Clock.RealTime - _start >= _properties.TimeSinceLevelLoadSeconds;
 
     public static CrossPromoPopupScheduler Create(StorageDictionary node, Game game) => new(node, game);
@@ -42,13 +49,46 @@ public sealed class CrossPromoPopupScheduler(StorageDictionary storage, Game gam
         return storage;
     }
 
+    /// <summary>Chooses an ad, unless one is waiting to be shown.</summary>
+    public void TryGetCrossPromoAd()
+    {
+        CrossPromoAd ??= game.GameServer.CrossPromo?.Interstitial;
+        CrossPromoAdChangedEvent?.Invoke(CrossPromoAd);
+    }
+
+    public void ShowCrossPromo()
+    {
+        if (CanShowPopup)
+            game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(CrossPromoAd!, ShowedPromo));
+    }
+
+    /// <summary>Called when the popup has been closed. The next ad follows after the interval.</summary>
+    public void ShowedPromo()
+    {
+        _lastPopup = AntiCheatDateTime.UtcNow;
+        Release();
+        CrossPromoAdChangedEvent?.Invoke(null);
+    }
+
+    public void Release()
+    {
+        CrossPromoAd?.Release();
+        CrossPromoAd = null;
+    }
+
     private IEnumerator ShowAds()
     {
         while (true)
         {
-            if (IsDue && game.GameServer.CrossPromo?.Interstitial is { } ad)
-                game.PopupManager.RequestSinglePopup(new CrossPromoPopupRequest(ad, onClosed: () => _lastPopup = AntiCheatDateTime.UtcNow));
-            yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, RetrySeconds));
+            while (CrossPromoAd == null)
+            {
+                yield return new WaitRealSeconds(SecondsBetweenAds);
+                TryGetCrossPromoAd();
+            }
+            while (!CanShowPopup)
+                yield return new WaitRealSeconds(Math.Max(TimeToNextPopup, SecondsBetweenChecks));
+            ShowCrossPromo();
+            yield return new WaitUntil(() => CrossPromoAd == null);
         }
     }
 }

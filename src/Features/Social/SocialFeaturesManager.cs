@@ -14,7 +14,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 {
     private const float AutoPushGameProfileIntervalSeconds = 10;
 
-    private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule";
+    private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule", LeaderboardModuleKey = "LeaderboardsModule";
 
     private readonly StorageDictionary _storage;
     private readonly TavrinServer _server;
@@ -30,11 +30,11 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     {
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.Get<SocialStats>();
-        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
+        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
-        LeaderboardModule = new LeaderboardModule(_server.API.SimpleLeaderboardsAPI);
-        _providers = [AvatarsModule, SocialStats];
+        LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.API.SimpleLeaderboardsAPI);
+        _providers = [game.GameStats, AvatarsModule, SocialStats];
         foreach (var provider in _providers)
         {
             provider.ProfileDataChangedEvent += OnProfileDataChanged;
@@ -84,6 +84,10 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     /// <summary>Returns the cached profile of a player, or an empty one.</summary>
     public ProfileData GetProfileData(string? userId) => _profiles.GetValueOrDefault(userId ?? "") ?? new ProfileData();
 
+    public ProfileData GetOwnProfileData() => GetProfileData(MyUserId);
+
+    public bool HasProfileData(string userId) => _profiles.ContainsKey(userId);
+
     public void OnGameStarted()
     {
         _profiles[Friend.DummyProfile.UserId] = new ProfileData(Friend.DummyProfile);
@@ -116,12 +120,52 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             OnError);
     }
 
+    public void PullOwnGameProfile()
+    {
+        if (MyUserId is { } userId)
+            PullGameProfile(userId);
+    }
+
+    /// <summary>Loads profiles, after the running request.</summary>
+    public void PullGameProfiles(IReadOnlyList<string> userIds)
+    {
+        if (!_server.IsAuthenticated || userIds.Count == 0)
+        {
+            Log.Warning($"[{nameof(SocialFeaturesManager)}, {nameof(PullGameProfiles)}] Could not sync Game Profiles. "
+                + $"{_server.IsAuthenticated}, {IsSyncing}, {userIds.Count == 0}");
+            return;
+        }
+        _usersToPull.UnionWith(userIds);
+        PullWaitingProfiles();
+    }
+
+    /// <summary>Uploads the player's profile. Returns false if that isn't possible now.</summary>
+    public bool TryPushGameProfile()
+    {
+        if (!CanSync || !_server.CloudStorage.IsTownOfAccount)
+            return false;
+        _shouldPushProfile = false;
+        var data = new StringDictionaryBuilder();
+        foreach (var provider in _providers)
+            provider.AddDataToProfileData(data);
+        UpdateGameProfile(data, removedKeys: []);
+        return true;
+    }
+
+    /// <summary>Removes everything but name and level from the player's profile on the server.</summary>
+    public void ClearOwnProfileData()
+    {
+        if (CanSync)
+            UpdateGameProfile(new StringDictionaryBuilder(), _requestedKeys);
+    }
+
     public void OnSaved(StorageController storageController) => VisitingModule.TryPush(storageController);
 
     public StorageDictionary Serialize()
     {
         _storage.Set(AvatarsModuleKey, AvatarsModule);
         _storage.Set(FriendsModuleKey, FriendsModule);
+        _storage.Set(LeaderboardModuleKey, LeaderboardModule);
         return _storage;
     }
 
@@ -133,12 +177,6 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         _xpLevel.LevelUpEvent -= OnLevelUp;
         FriendsModule.Release();
         _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
-    }
-
-    private void PullGameProfiles(IReadOnlyList<string> userIds)
-    {
-        _usersToPull.UnionWith(userIds);
-        PullWaitingProfiles();
     }
 
     // Only one request runs at a time. Profiles that are needed in the meantime are collected and loaded together afterwards.
@@ -172,19 +210,13 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         {
             yield return new WaitRealSeconds(AutoPushGameProfileIntervalSeconds);
             if (_shouldPushProfile)
-                PushGameProfile();
+                TryPushGameProfile();
         }
     }
 
-    private void PushGameProfile()
+    private void UpdateGameProfile(StringDictionaryBuilder data, IReadOnlyCollection<string> removedKeys)
     {
-        if (!CanSync || !_server.CloudStorage.IsTownOfAccount)
-            return;
         IsSyncing = true;
-        _shouldPushProfile = false;
-        var data = new StringDictionaryBuilder();
-        foreach (var provider in _providers)
-            provider.AddDataToProfileData(data);
         _server.API.GameProfileAPI.UpdateGameProfile(
             _server.CachedMasterAccountUserData!.DisplayName,
             _xpLevel.Level,
@@ -192,14 +224,14 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             _ =>
             {
                 IsSyncing = false;
-                if (MyUserId is { } userId)
-                    PullGameProfile(userId);
+                PullOwnGameProfile();
             },
             error =>
             {
                 _shouldPushProfile = true;
                 OnError(error);
-            });
+            },
+            removedKeys);
     }
 
     private void OnError(TavrinErrorResponse error)
@@ -215,6 +247,6 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private void OnAccountChanged()
     {
         _shouldPushProfile = true;
-        PushGameProfile();
+        TryPushGameProfile();
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Reflection;
 using Harborside.Game.Analytics;
@@ -38,7 +39,20 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
 
     public static string StorageKey => "TutorialManager";
 
-    public ITutorial? ActiveTutorial { get; private set; }
+    public ITutorial? ActiveTutorial
+    {
+        get;
+        private set
+        {
+            field = value;
+
+            // No video without a reward interrupts a tutorial.
+            if (value == null)
+                _game.Ads.InterstitialAdsManager.PopDisableInterstitialsRequest(this);
+            else
+                _game.Ads.InterstitialAdsManager.PushDisableInterstitialsRequest(this);
+        }
+    }
 
     internal IReadOnlyList<ITutorial> All { get; }
 
@@ -71,6 +85,16 @@ public sealed class TutorialManager : IGameFeature<TutorialManager>, ITutorials
         if (!HasActiveTutorial && All.FirstOrDefault(static tutorial => tutorial.CanBegin) is { } next)
             Start(next);
     }
+
+    /// <summary>Begins a certain tutorial if it can begin, unless one is active.</summary>
+    public void TryStartTutorial(TutorialType type)
+    {
+        if (!HasActiveTutorial && All.FirstOrDefault(tutorial => tutorial.TutorialType == type) is { CanBegin: true } next)
+            Start(next);
+    }
+
+    public bool TryGetTutorialSequence(TutorialType type, [NotNullWhen(true)] out TutorialSequence? sequence) =>
+        (sequence = _sequences.FirstOrDefault(sequence => sequence.TutorialTypes.Contains(type))) != null;
 
     /// <summary>Skips the active tutorial and the rest of its sequence, except for tutorials that can't be skipped.</summary>
     public void QuitTutorial()

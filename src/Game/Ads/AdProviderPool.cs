@@ -1,44 +1,123 @@
+using System.Collections;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Ads;
 
 /// <summary>
-/// Connects the ad placements with the provider of the videos. Only one video runs at a time, and nothing may interrupt it.
+/// Has the providers of all ads, and sees to it that they have one ready. Only one ad runs at a time, and nothing may interrupt it.
 /// </summary>
-public sealed class AdProviderPool(CriticalProcesses criticalProcesses, FeatureFlagProperties flags)
+public sealed class AdProviderPool
 {
-    public event Action? AvailabilityChangedEvent;
+    private const float RetryDurationIncrementSeconds = 10, MinRetryDurationSeconds = 120;
+
+    private readonly RoutineRunner _routineRunner;
+    private readonly CriticalProcesses _criticalProcesses;
+    private readonly FeatureFlagProperties _flags;
+    private readonly IReadOnlyList<IAdProviderGroup> _groups;
+    private Routine? _caching;
+    private float _retryDuration;
+    private bool _hasConsent = true, _isShowing;
+
+    public AdProviderPool(
+        RoutineRunner routineRunner, CriticalProcesses criticalProcesses, FeatureFlagProperties flags, params IReadOnlyList<IAdProviderGroup> groups)
+    {
+        (_routineRunner, _criticalProcesses, _flags, _groups) = (routineRunner, criticalProcesses, flags, groups);
+        routineRunner.BeginRoutine(Initialize());
+    }
 
     /// <summary>Raised when the player has received the reward of a video.</summary>
     public event Action? VideoRewardedEvent;
 
-    /// <summary>The provider of the videos; null while the game has no screen.</summary>
-    public IAdProvider? VideoPlayer
+    /// <summary>Whether offers are also shown while no video is available.</summary>
+    public bool ShowsOffersWithoutVideo => _flags.DisplayOfferEvenWhenNoAdIsAvailable;
+
+    /// <summary>Whether an ad would interrupt nothing.</summary>
+    public bool IsReady => !_criticalProcesses.HasCriticalProcess;
+
+    public IReadOnlyList<IAdProvider> GetAdProviders(AdType type) => [.. _groups.Select(group => group.TryGetAdProvider(type)).OfType<IAdProvider>()];
+
+    /// <summary>Loads an ad for each provider, and tries again until all have one.</summary>
+    public void StartCaching()
     {
-        get;
-        set
-        {
-            field = value;
-            AvailabilityChangedEvent?.Invoke();
-        }
+        _caching?.Stop();
+        if (_hasConsent)
+            _caching = _routineRunner.BeginRoutine(Cache());
     }
 
-    /// <summary>Whether offers are also shown while no video is available.</summary>
-    public bool ShowsOffersWithoutVideo => flags.DisplayOfferEvenWhenNoAdIsAvailable;
-
-    public bool IsReady => !criticalProcesses.HasCriticalProcess && VideoPlayer != null;
-
-    /// <param name="callback">Called with whether the video was watched to its end.</param>
-    public void ShowAd(VideoSource source, Action<bool> callback)
+    /// <summary>Without the player's consent, no ads are loaded. The game's own films don't need any.</summary>
+    public void UpdateConsent(bool hasConsent)
     {
-        criticalProcesses.RegisterCriticalProcess(this);
-        VideoPlayer!.Play(source, isWatched =>
+        _hasConsent = hasConsent;
+        foreach (var group in _groups)
+            group.UpdateConsent(hasConsent);
+        StartCaching();
+    }
+
+    /// <summary>Starts an ad. Returns whether that worked.</summary>
+    /// <param name="callback">Called with whether the ad was watched to its end, but not if it couldn't be started.</param>
+    public bool ShowAd(IAdProvider provider, Action<bool> callback, VideoSource source)
+    {
+        if (_isShowing || !provider.IsReady)
+            return Refuse(_isShowing ? "Another ad is running" : "Ad provider is not ready");
+
+        // Some ads end at once.
+        SetShowing(true);
+        if (provider.ShowAd(source, OnEnded))
+            return true;
+        SetShowing(false);
+        return Refuse($"{nameof(IAdProvider.ShowAd)} returned false");
+
+        void OnEnded(bool isWatched)
         {
-            criticalProcesses.UnregisterCriticalProcess(this);
+            SetShowing(false);
             callback(isWatched);
             if (isWatched)
                 VideoRewardedEvent?.Invoke();
-            AvailabilityChangedEvent?.Invoke();
-        });
+            StartCaching();
+        }
+
+        bool Refuse(string reason)
+        {
+            Log.Error(
+                $"[{nameof(AdProviderPool)}] Failed to show ad for {nameof(VideoSource)} '{source}' and {nameof(IAdProvider)} "
+                + $"'{provider.GetType().Name}': {reason}");
+            return false;
+        }
+    }
+
+    public void Release()
+    {
+        foreach (var group in _groups)
+            group.Release();
+    }
+
+    private void SetShowing(bool isShowing)
+    {
+        _isShowing = isShowing;
+        if (isShowing)
+            _criticalProcesses.RegisterCriticalProcess(this);
+        else
+            _criticalProcesses.UnregisterCriticalProcess(this);
+    }
+
+    private IEnumerator Initialize()
+    {
+        foreach (var group in _groups)
+            yield return group.Initialize();
+        StartCaching();
+    }
+
+    private IEnumerator Cache()
+    {
+        while (true)
+        {
+            foreach (var group in _groups)
+                yield return group.StartCaching();
+            if (_groups.All(group => group.HasCachedSuccessfully))
+                break;
+            _retryDuration = Math.Max(_retryDuration + RetryDurationIncrementSeconds, MinRetryDurationSeconds);
+            yield return new WaitRealSeconds(_retryDuration);
+        }
+        _retryDuration = 0;
     }
 }

@@ -15,7 +15,7 @@ public sealed class Ads : IStorable
         CriticalProcesses criticalProcesses, PopupManager popupManager, GameStats gameStats)
     {
         _storage = storage;
-        AdProviderPool = new AdProviderPool(criticalProcesses, flags);
+        AdProviderPool = new AdProviderPool(routineRunner, criticalProcesses, flags, BuiltInAds);
         VideoAds1Manager = Keep("VideoAds1Manager", properties.VideoAds1, placement => new BaseVideoAdsManager(placement, popupManager));
         VideoAds2Manager = Keep("VideoAds2Manager", properties.VideoAds2, placement => new BaseVideoAdsManager(placement, popupManager));
         VideoAds3Manager = Keep("VideoAds3Manager", properties.VideoAds3, placement => new BaseVideoAdsManager(placement, popupManager));
@@ -34,6 +34,8 @@ public sealed class Ads : IStorable
             return manager;
         }
     }
+
+    public BuiltInAds BuiltInAds { get; } = new();
 
     public AdProviderPool AdProviderPool { get; }
 

@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Ads;
 
 /// <summary>Shows a video when the player returns to the minimised game, if the game data allows that.</summary>
-public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement)
+public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement, AdType.AppOpen)
 {
     public void ApplicationPaused(bool isPaused)
     {

@@ -14,20 +14,21 @@ public abstract class BaseAdsManager : IStorable
     private const double SecondsBetweenChecks = 30;
 
     private readonly AdPlacement? _placement;
+    private readonly AdProviderCollection? _ads;
     private readonly DateTime _unlockStartTime;
     private readonly List<DateTime> _watched = [];
     private Routine? _check;
 
     /// <param name="placement">If it is null, no video is ever shown.</param>
-    protected BaseAdsManager(AdPlacement? placement)
+    protected BaseAdsManager(AdPlacement? placement, AdType type)
     {
         if (placement == null)
             return;
-        _placement = placement;
+        (_placement, _ads) = (placement, new AdProviderCollection(placement.Pool, type));
         _unlockStartTime = placement.Storage.GetPastDateTime(UnlockStartTimeKey, AntiCheatDateTime.UtcNow);
         _watched = placement.Storage.GetDateTimes(WatchedVideoTimestampsKey)
             .ConvertAll(static watched => AntiCheatDateTime.LimitEnd(watched, longestSeconds: 0));
-        placement.Pool.AvailabilityChangedEvent += () => AvailabilityChangedEvent?.Invoke();
+        _ads.AvailabilityChangedEvent += () => AvailabilityChangedEvent?.Invoke();
         if (RemainingSecondsUntilNextVideo > 0)
             ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
     }
@@ -35,27 +36,33 @@ public abstract class BaseAdsManager : IStorable
     /// <summary>Raised when <see cref="IsReady"/> may have changed.</summary>
     public event Action? AvailabilityChangedEvent;
 
-    public virtual bool IsReady => _placement?.Pool.IsReady == true && RemainingSecondsUntilNextVideo <= 0;
+    public virtual bool IsReady => _ads?.IsReady == true && RemainingSecondsUntilNextVideo <= 0;
 
     /// <summary>
     /// Whether to show the player the reward for a video. The game data decides whether that also happens while no video is available.
     /// </summary>
     public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutVideo == true;
 
-    internal double RemainingSecondsUntilNextVideo
+    /// <summary>When a new game has its first video.</summary>
+    internal DateTime UnlockTime => _unlockStartTime.AddSeconds(_placement!.Properties.UnlockSeconds);
+
+    internal double RemainingUnlockSeconds => (UnlockTime - AntiCheatDateTime.UtcNow).TotalSeconds;
+
+    internal double RemainingVideoTimeoutSeconds =>
+        _watched.Count == 0 ? 0 : _placement!.Properties.TimeoutSeconds - (AntiCheatDateTime.UtcNow - _watched[^1]).TotalSeconds;
+
+    /// <summary>The period in which the number of videos is limited.</summary>
+    internal int WatchedVideoTimespanSeconds => _placement!.Properties.TimespanDurationHours * 3600;
+
+    internal double RemainingVideoTimespanTimeoutSeconds => _placement!.Properties.MaxVideosPerTimespan switch
     {
-        get
-        {
-            var properties = _placement!.Properties;
-            var now = AntiCheatDateTime.UtcNow;
-            var unlock = properties.UnlockSeconds - (now - _unlockStartTime).TotalSeconds;
-            var timeout = _watched.Count == 0 ? 0 : properties.TimeoutSeconds - (now - _watched[^1]).TotalSeconds;
-            var timespan = properties.MaxVideosPerTimespan == 0 ? double.MaxValue
-                : _watched.Count < properties.MaxVideosPerTimespan ? 0
-                : TimeSpan.FromHours(properties.TimespanDurationHours).TotalSeconds - (now - _watched[0]).TotalSeconds;
-            return Math.Max(0, Math.Max(unlock, Math.Max(timeout, timespan)));
-        }
-    }
+        0 => double.MaxValue,
+        var max when _watched.Count < max => 0,
+        _ => WatchedVideoTimespanSeconds - (AntiCheatDateTime.UtcNow - _watched[0]).TotalSeconds,
+    };
+
+    internal double RemainingSecondsUntilNextVideo =>
+        Math.Max(0, Math.Max(RemainingUnlockSeconds, Math.Max(RemainingVideoTimeoutSeconds, RemainingVideoTimespanTimeoutSeconds)));
 
     /// <summary>The popup that says that no video is available.</summary>
     public static GenericPopupRequest CreateNoVideoPopup() => new GenericPopupRequest("ad_not_available")
@@ -72,17 +79,20 @@ public abstract class BaseAdsManager : IStorable
             callback?.Invoke(false);
             return false;
         }
+        if (!_ads!.ShowAd(OnEnded, source))
+            return false;
         TrackAdOpen(_placement!.GameStats, source);
-        _placement.Pool.ShowAd(source, isWatched =>
+        return true;
+
+        void OnEnded(bool isWatched)
         {
             RemoveOldTimestamps();
             _watched.Add(AntiCheatDateTime.UtcNow);
-            TrackAdWatch(_placement.GameStats, source, isWatched);
+            TrackAdWatch(_placement!.GameStats, source, isWatched);
             if (RemainingSecondsUntilNextVideo > 0)
                 ScheduleCheck(RemainingSecondsUntilNextVideo);
             callback?.Invoke(isWatched);
-        });
-        return true;
+        }
     }
 
     public StorageDictionary Serialize()

@@ -5,7 +5,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Ads;
 
 /// <summary>An ad placement for videos that give the player a reward.</summary>
-public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement)
+public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement, AdType.Video)
 {
     /// <summary>Asks the player before the video starts. If the player declines, the callback isn't called.</summary>
     /// <param name="gain">The text that names the reward.</param>
@@ -23,7 +23,9 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
     // The video may have become unavailable while the popup was open.
     private void Watch(Action<bool>? callback, VideoSource source)
     {
-        if (!ShowAd(callback, source))
-            popupManager!.RequestInActiveSequence(CreateNoVideoPopup());
+        if (ShowAd(callback, source))
+            return;
+        Log.Error($"[{GetType().Name}] Failed to show ad with confirmation for {nameof(VideoSource)} {source}");
+        popupManager!.RequestInActiveSequence(CreateNoVideoPopup());
     }
 }

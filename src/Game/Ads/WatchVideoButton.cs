@@ -15,9 +15,9 @@ public sealed class WatchVideoButton : Component
     private readonly Func<bool>? _canWatch;
     private readonly Image _icon = Build.Icon("video", IconSize);
     private readonly Spinner _spinner = Build.Spinner(IconSize);
-    private readonly QVBText _label;
+    private readonly QVBText _label, _upperLabel = Build.Text(default, new TextSize(20, true)).Middle();
     private BaseAdsManager? _ads;
-    private ILocalizedString? _text;
+    private ILocalizedString? _text, _upperText;
 
     /// <param name="tryWatch">Starts the video, and returns whether that worked.</param>
     /// <param name="canWatch">Whether there is a reward now. If it is null, there always is.</param>
@@ -26,7 +26,8 @@ public sealed class WatchVideoButton : Component
         (_popupManager, _tryWatch, _canWatch) = (popupManager, tryWatch, canWatch);
         _label = Build.Heading(text).Middle();
         _text = _label.LocalizedString;
-        Button = Build.Pressable(Tone.Green, Build.Row(Build.Tight, _icon, _spinner, _label), 36, 76, [_label], [_icon]);
+        var content = Build.Column(-3, _upperLabel, Build.Row(Build.Tight, _icon, _spinner, _label));
+        Button = Build.Pressable(Tone.Green, content, 36, 76, [_label], [_icon], [_upperLabel]);
         Button.Clicked += OnClicked;
         Button.Object.Add(this);
     }
@@ -46,13 +47,11 @@ public sealed class WatchVideoButton : Component
         }
     } = true;
 
-    public ILocalizedString Text
+    /// <param name="upperText">A small text above the other one.</param>
+    public void SetTexts(ILocalizedString text, ILocalizedString? upperText = null)
     {
-        set
-        {
-            _text = value;
-            UpdateLook();
-        }
+        (_text, _upperText) = (text, upperText);
+        UpdateLook();
     }
 
     /// <param name="ads">The ad placement whose videos the button starts.</param>
@@ -76,6 +75,8 @@ public sealed class WatchVideoButton : Component
 
         // The text says that it can take a while. A spinner alone would suggest a short wait.
         _label.LocalizedString = isReady ? _text : Localization.Key("film_later");
+        _upperLabel.LocalizedString = _upperText;
+        _upperLabel.Object.IsActive = isReady && _upperText != null;
         Button.SetInteractableStyle(isReady && isAllowed ? ButtonStyleType.RectangleLarge_Green : ButtonStyleType.RectangleLarge_Gray);
     }
 

@@ -16,15 +16,18 @@ public sealed class EngagementTracker
         if (isPaused)
             Report();
         else
-            _lastReport = AntiCheatDateTime.UtcNow;
+            ResetLastEventSentTime();
     }
+
+    /// <summary>Leaves out the time since the last report.</summary>
+    public void ResetLastEventSentTime() => _lastReport = AntiCheatDateTime.UtcNow;
 
     public void Report()
     {
         var milliseconds = (long)(AntiCheatDateTime.UtcNow - _lastReport).TotalMilliseconds;
         if (milliseconds > 0)
-            AnalyticsEvents.LogEvent("tx_engagement", ("value", milliseconds));
-        _lastReport = AntiCheatDateTime.UtcNow;
+            AnalyticsEvents.Engagement(milliseconds);
+        ResetLastEventSentTime();
     }
 
     private IEnumerator ReportEveryMinute()

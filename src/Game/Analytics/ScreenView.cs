@@ -1,3 +1,5 @@
+using Harborside.Game.Device;
+
 namespace Harborside.Game.Analytics;
 
 /// <summary>Keeps track of the screen that the player sees. Analytics and error reports contain the last screens.</summary>
@@ -7,6 +9,10 @@ public static class ScreenView
 
     /// <summary>The last ten screens, the oldest first. Lock the list to read it, because reports use it on other threads.</summary>
     public static List<string> ScreenBreadcrumbTrail => Own.Trail;
+
+    /// <summary>The same screens as a numbered text, the newest first.</summary>
+    public static string GetScreenBreadcrumbTrailText(string separator) =>
+        string.Join(separator, Enumerable.Reverse(ScreenBreadcrumbTrail).Select((name, index) => $"{index + 1}. {name}"));
 
     private static Screens Own => Application.Current.GetSingleton<Screens>();
 
@@ -55,6 +61,7 @@ public static class ScreenView
             if (own.Trail.Count > MaxTrailLength)
                 own.Trail.RemoveAt(0);
         }
+        LogMetadata.SetUserMetadata("breadcrumbs", string.Join(", ", own.Trail));
     }
 
     private sealed class Screens

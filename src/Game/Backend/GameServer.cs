@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
@@ -9,8 +10,6 @@ public sealed class GameServer : IStorable
     private const string WebServiceKey = "WebService";
     private const string MABManagerKey = "MABManager";
     private const string AccountsDeleterKey = "AccountsDeleter";
-
-    private const double MaxSecondsBeforeStart = 15;
 
     private readonly StorageDictionary _storage;
 
@@ -24,8 +23,11 @@ public sealed class GameServer : IStorable
             storage.GetStorageDict(AccountsDeleterKey), storageController, TavrinServer, WebService, new TavrinUtils(device.Secrets));
         PropertyOverrideProviders = new PropertyOverrideProviders([MABManager, RemoteConfig, WebService]);
         if (ServerAddresses.Current.Promotion is { Length: > 0 } server)
-            CrossPromo = new CrossPromo(server, device.User.InstallId);
+            CrossPromo = new CrossPromo(server, device.User.InstallId, new CrossPromoConfig(QVBGameConstants.AppID));
     }
+
+    /// <summary>Raised after each regular synchronisation during the game, with whether it has succeeded.</summary>
+    public event Action<bool>? ServerSyncEvent;
 
     public Device.User User { get; }
 
@@ -49,16 +51,14 @@ public sealed class GameServer : IStorable
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
-    /// Requests settings, account and cloud save before the game starts. Stops waiting after 15 seconds, or if the first server can't be reached. Doesn't
-    /// wait at all if the embedded server stores the account, because it has nothing new.
+    /// Requests settings, account and cloud save before the game starts. Each request has its own time limit, and the others are sent even if one fails.
+    /// Doesn't wait for the embedded server, because it has nothing new.
     /// </summary>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
     {
-        var hasEnded = false;
+        var hasEnded = ServerAddresses.Current.HasOnlyEmbeddedServer;
         routineRunner.BeginRoutine(Sync());
-        var timeout = new WaitRealSeconds(MaxSecondsBeforeStart);
-        yield return new WaitUntil(() =>
-            hasEnded || ServerAddresses.Current.HasOwnBackend || !WebService.LastSyncSuccess || !timeout.KeepWaiting);
+        yield return new WaitUntil(() => hasEnded);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()
@@ -80,6 +80,7 @@ public sealed class GameServer : IStorable
         // Signs the player in if that wasn't possible at the start, or if the session has expired.
         if (TavrinServer.HasSignInFailed)
             yield return TavrinServer.SyncWithServer();
+        ServerSyncEvent?.Invoke(LastSyncSuccess);
     }
 
     public StorageDictionary Serialize()

@@ -25,8 +25,8 @@ public sealed class AnalyticsService(GameHost host) : IService
         Route.ForAnyone("/get_properties", _ => Results.Text(File.Exists(_propertiesFile) ? File.ReadAllText(_propertiesFile) : DefaultProperties)),
         Route.ForAnyone("/events", KeepEvents) with { MaxBodyBytes = MaxEventsBytes },
         Route.ForAnyone("/consent/", KeepConsent),
-        Route.ForAnyone("/error.php", KeepError),
-        Route.ForAnyone("/anr.php", request => KeepReport(request, "hang", "", "", request.GetText("data", MaxReportLength), machine: "")),
+        Route.ForAnyone("/v2/playstore/error.php", KeepError),
+        Route.ForAnyone("/v2/playstore/anr.php", request => KeepReport(request, "hang", "", "", request.GetText("data", MaxReportLength), machine: "")),
     ];
 
     private object KeepEvents(Request request)
@@ -68,7 +68,8 @@ public sealed class AnalyticsService(GameHost host) : IService
             .Select(field => request.GetOptionalText(field, 1000)).Where(fact => fact != "")));
 
     private IResult KeepReport(Request request, string kind, string version, string screens, string text, string machine) =>
-        _reports.Add(request, "reports", [kind, version, screens, text, machine]);
+        _reports.Add(
+            request, "reports", [kind, version, screens, text, machine, request.GetOptionalText("uid"), request.GetOptionalText("userId")]);
 
     private sealed record Consent
     {

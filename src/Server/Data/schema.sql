@@ -181,3 +181,9 @@ CREATE TRIGGER accounts_joined AFTER UPDATE OF joined ON accounts BEGIN
     DELETE FROM scores WHERE user = NEW.id;
     DELETE FROM event_scores WHERE user = NEW.id;
 END;
+
+-- Step 2
+
+-- Whose reports these are: the installation, as in the table consents, and the id in the table players. Both are empty if they aren't known.
+ALTER TABLE reports ADD install TEXT NOT NULL DEFAULT '';
+ALTER TABLE reports ADD player TEXT NOT NULL DEFAULT '';

@@ -48,7 +48,7 @@ public sealed class EventLeaderboardService(GameHost host) : IService
         return new GetEventLeaderboardEntriesAroundResponse
         {
             Entries = Rank([.. above, .. _scores.FindUpTo(eventId, score, Around - above.Count)], _scores.CountAbove(eventId, score) - above.Count),
-            ResultMode = ELeaderboardAroundMode.FortyMaxAround,
+            ResultMode = EEventLeaderboardAroundMode.FortyMaxAround,
         };
     }
 

@@ -79,6 +79,7 @@ internal static class LeaderboardBots
             ["AvatarPortrait"] = $"{portrait}",
             ["AvatarBackground"] = $"{background % 5}",
             ["VisitingIslandFlags"] = emergencies,
+            [VisitingGameProfileData.DataVersionKey] = "0",
         },
     };
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
@@ -31,8 +32,7 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
         var manifest = new Dictionary<string, object>
         {
             ["Texts"] = texts.ToDictionary(text => text.Key, text => new Dictionary<string, string> { ["Text"] = text.Text }),
-            ["Images"] = pictures.ToDictionary(
-                picture => picture.Key, picture => new Dictionary<string, string> { ["ImagePath"] = $"{picture.Key}.webp" }),
+            ["Images"] = pictures.ToDictionary(picture => picture.Key, picture => DescribePicture(picture.Key, picture.Value)),
         };
         var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
@@ -42,11 +42,20 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
             foreach (var (name, file) in pictures)
             {
                 using var entry = zip.CreateEntry($"{name}.webp", CompressionLevel.NoCompression).Open();
-                using var picture = EventFiles.Open($"pictures/{file}.webp");
+                using var picture = EventFiles.Open($"pictures/{file.Split(' ')[0]}.webp");
                 picture.CopyTo(entry);
             }
         }
         return archive.ToArray();
+    }
+
+    // The frames of an animated picture are side by side, and their number follows the name of the file.
+    private static Dictionary<string, object> DescribePicture(string name, string file)
+    {
+        var picture = new Dictionary<string, object> { ["ImagePath"] = $"{name}.webp" };
+        if (file.Split(' ') is [_, var frames])
+            picture["SpriteSheet"] = new Dictionary<string, int> { ["Columns"] = int.Parse(frames, CultureInfo.InvariantCulture), ["Rows"] = 1 };
+        return picture;
     }
 
     private static IReadOnlyList<(string Key, string Text)> ReadTexts(string language)

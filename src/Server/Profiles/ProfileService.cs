@@ -4,7 +4,6 @@ namespace Harborside.Server;
 public sealed class ProfileService(GameHost host) : IService
 {
     private const int MaxUsers = 100, MaxProfileLength = 10_000, MaxLevel = 1000;
-    private const string VisitsKey = "UniqueVisits", LikesKey = "LikeAmount";
 
     private readonly ProfilesTable _profiles = new(host.Database);
 
@@ -49,7 +48,11 @@ public sealed class ProfileService(GameHost host) : IService
 
     /// <summary>Sets how many players have visited and liked the player's islands.</summary>
     public void SetVisits(string user, int visits, int likes) => _profiles.SetData(
-        user, new Dictionary<string, string>(_profiles.Find(user)!.CustomProfileData) { [VisitsKey] = $"{visits}", [LikesKey] = $"{likes}" });
+        user, new Dictionary<string, string>(_profiles.Find(user)!.CustomProfileData)
+        {
+            [VisitingGameProfileData.VisitsKey] = $"{visits}",
+            [VisitingGameProfileData.LikesKey] = $"{likes}",
+        });
 
     /// <summary>The profile with only these keys of its custom data.</summary>
     internal static TavrinGameProfile Pick(TavrinGameProfile profile, IReadOnlyCollection<string> keys) => profile with
@@ -62,7 +65,7 @@ public sealed class ProfileService(GameHost host) : IService
     // Ignores the numbers of visits and likes, so that players can't change their own.
     private void Update(Request request, int level, IReadOnlyDictionary<string, string> added, IReadOnlyCollection<string> removed)
     {
-        string[] counts = [VisitsKey, LikesKey];
+        string[] counts = [VisitingGameProfileData.VisitsKey, VisitingGameProfileData.LikesKey];
         var data = new Dictionary<string, string>(_profiles.Find(request.UserId)!.CustomProfileData);
         foreach (var (key, value) in added.ExceptBy(counts, entry => entry.Key))
             data[key] = value;

@@ -23,8 +23,9 @@ public sealed class VisitService(GameHost host) : IService
             SaveGuid = request.GetText("saveGuid"),
         };
         _visits.Set(request.UserId, data, islands);
-        if (request.GetMap("optionalCustomProfileDataJson") is { Count: > 0 } profileData)
-            host.Get<ProfileService>().AddData(request, profileData);
+        var profileData = request.GetMap("optionalCustomProfileDataJson");
+        profileData[VisitingGameProfileData.DataVersionKey] = $"{data.DataVersion}";
+        host.Get<ProfileService>().AddData(request, profileData);
         return new TavrinBaseAPIResponse();
     }
 

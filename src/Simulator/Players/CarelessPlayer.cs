@@ -1,7 +1,7 @@
+using Harborside.Game;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
-using Harborside.Game.Shop;
 using Harborside.Game.World;
 
 namespace Harborside.Simulator;
@@ -40,8 +40,8 @@ public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(g
 
     protected override void Answer(PopupRequest request)
     {
-        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.Get<CranesProperties>().HireCost))
-            hire.Accept(Session.Properties.Get<CranesProperties>().HireCost);
+        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.CranesProperties.HireCost))
+            hire.Accept(Session.Properties.CranesProperties.HireCost);
         else
             base.Answer(request);
     }
@@ -50,10 +50,10 @@ public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(g
     {
         var affordable = Buildings.GetBuildings(BuildingAvailability.Shop, BuildingType.AllBuildings, building =>
             Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
-            && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionCost(building)));
+            && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionPrice(building)));
         if (affordable.PickRandom() is not { } building || Islands.ToList().PickRandom() is not { } island)
             return;
-        var remembersRoad = GameRandom.Shared.Next(0, 2) == 0;
+        var remembersRoad = QVBUtilities.RandomBool();
         var tile = new GridIndex(
             GameRandom.Shared.Next(0, island.IsometricGrid.Size.U), GameRandom.Shared.Next(0, island.IsometricGrid.Size.V));
         if (remembersRoad)

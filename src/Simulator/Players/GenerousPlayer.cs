@@ -43,7 +43,7 @@ public sealed class GenerousPlayer(SimulatedGame game, ActionLog log) : Sensible
             BuildingAvailability.Shop, BuildingType.AllBuildings | BuildingType.Decoration, building =>
                 building.BaseConstructionCost.IsMatchingName(CurrencyType.Gold)
                 && Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
-                && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionCost(building)));
+                && Session.Balance.CanAfford(Session.BuildingsManager.GetConstructionPrice(building)));
         foreach (var building in offers.OrderByDescending(building => building.BaseConstructionCost.Value))
         {
             if (Session.CraneManager.AvailableCraneCount >= building.ConstructionCranes && Islands.Any(island => TryBuild(island, building)))

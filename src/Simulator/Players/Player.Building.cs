@@ -17,7 +17,7 @@ public abstract partial class Player
 
     protected bool TryBuild(Island island, BuildingProperties building, GridIndex place)
     {
-        var price = Session.BuildingsManager.GetConstructionCost(building);
+        var price = Session.BuildingsManager.GetConstructionPrice(building);
         var look = new ManualBuildingImageData(Session.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
         var request = new ShopBuildingBuilderRequest(
             building, look, price, building.ConstructionDurationSeconds, allowBuildMore: true);
@@ -49,7 +49,7 @@ public abstract partial class Player
 
     protected bool TryUpgrade(Building building)
     {
-        building.StartUpgrade(building.TimedUpgradeCost, instant: false);
+        building.StartUpgrade(building.TimedUpgradePrice, instant: false);
         AnswerPopups();
         if (building.IsUpgrading)
             Note(building.BuildingProperties.BaseKey, $" +{building.CurrentLevel + 1}");

@@ -61,7 +61,7 @@ public abstract partial class Player
     /// <summary>Does what a player does in a few seconds.</summary>
     public void Act()
     {
-        Session.Ads.AdProviderPool.VideoPlayer = Viewer;
+        Session.Ads.BuiltInAds.VideoPlayer = Viewer;
         RememberEarnings();
         AnswerPopups();
         ReadTutorials();

@@ -64,7 +64,7 @@ public partial class SensiblePlayer(SimulatedGame game, ActionLog log) : Player(
             if (price.Value > budget || !price.IsMatchingName(CurrencyType.Cash) || _withoutRoom.Contains(building)
                 || (building.ConstructionDurationSeconds > 0 && building.ConstructionCranes > cranes)
                 || Session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is not BuildingUnlockStatusType.Unlocked
-                || !Session.BuildingsManager.GetConstructionCost(building).IsMatchingName(CurrencyType.Cash))
+                || !Session.BuildingsManager.GetConstructionPrice(building).IsMatchingName(CurrencyType.Cash))
                 continue;
             Session.BuildingsManager.AddViewedShopBuilding(building);
             var cost = price.Value + (_landPrice * building.Size.Magnitude / 64.0) + (building.ConstructionDurationSeconds * CostPerSecond);
@@ -83,10 +83,10 @@ public partial class SensiblePlayer(SimulatedGame game, ActionLog log) : Player(
         foreach (var building in Islands.SelectMany(island => island.GridObjectCollection.Buildings).OfType<Building>())
         {
             var properties = building.BuildingProperties;
-            if (!building.CanUpgrade || !kinds.Contains(properties.BuildingType) || building.TimedUpgradeCost.Value > budget)
+            if (!building.CanUpgrade || !kinds.Contains(properties.BuildingType) || building.TimedUpgradePrice.Value > budget)
                 continue;
             var gain = GetEffect(properties, building.CurrentLevel + 1) - GetEffect(properties, building.CurrentLevel);
-            var cost = building.TimedUpgradeCost.Value + (building.TimedUpgradeDuration * CostPerSecond);
+            var cost = building.TimedUpgradePrice.Value + (building.TimedUpgradeDuration * CostPerSecond);
             yield return new Wish(gain / cost, IsNew: false, () => TryUpgrade(building));
         }
     }

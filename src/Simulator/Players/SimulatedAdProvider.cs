@@ -3,7 +3,7 @@ using Harborside.Game.Ads;
 namespace Harborside.Simulator;
 
 /// <summary>Watches every video to its end, and counts them by their purpose.</summary>
-public sealed class SimulatedAdProvider : IAdProvider
+public sealed class SimulatedAdProvider : IVideoPlayer
 {
     private readonly List<string> _videos = [];
 

@@ -29,7 +29,7 @@ public sealed class ShopReport
     private static bool IsForSaleForCash(GameSession session, BuildingProperties building) =>
         session.IslandsManager.HasGround(building)
         && session.BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked
-        && session.BuildingsManager.GetUsualConstructionCost(building).IsMatchingName(CurrencyType.Cash);
+        && session.BuildingsManager.GetConstructionCost(building).IsMatchingName(CurrencyType.Cash);
 
     public sealed class Level
     {

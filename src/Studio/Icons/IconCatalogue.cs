@@ -103,11 +103,20 @@ public sealed class IconCatalogue : ICatalogue
     private static readonly string[] Large =
         ["cash", "experience", "silverKey", "goldenKey", "diamondKey", "token", "shovel", "friend", "cup", "clock", "globe"];
 
+    /// <summary>Currencies. Their icons turn while they fly to their counters.</summary>
+    private static readonly string[] Turning =
+    [
+        "cash", "gold", "experience", "silverKey", "goldenKey", "diamondKey", "token", "ticket", "shovel", "shell", "stopwatch", "present", "crane",
+    ];
+
     public IEnumerable<IStudioWork> Works =>
     [
         .. Flat.Select(i => new IconPicture(i.Key, i.Value)),
         .. Large.Select(key => new IconPicture(key, Flat[key], Large: true)),
         .. Solid.Select(i => new SolidIcon(i.Key, i.Value)),
         .. Solid.Select(i => new SolidIcon(i.Key, i.Value, Large: true)),
+        .. Turning.Select(key => Flat.TryGetValue(key, out var paint)
+            ? (IStudioWork)new TurningIcon(key, paint)
+            : new TurningSolidIcon(key, Solid[key])),
     ];
 }

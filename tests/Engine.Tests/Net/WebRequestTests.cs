@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Net;
 using System.Text;
 
 namespace Harborside.Engine.Tests;
@@ -70,6 +71,29 @@ public sealed class WebRequestTests : IDisposable
             Assert.Equal((WebResult.ConnectionError, 0), (request.Result, request.ResponseCode));
             Assert.Equal(error ?? request.Error, request.Error);
             Assert.NotNull(request.Error);
+        }
+    }
+
+    [Fact]
+    public void Only_requests_to_other_networks_go_through_the_proxy_of_the_system()
+    {
+        using var server = new LoopbackServer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy(server.Address);
+        try
+        {
+            foreach (var (address, isProxied) in new[]
+                { ("http://harbor.example", true), ("http://127.0.0.1:9", false), ("http://192.168.178.20:9", false), ("http://[fe80::1]:9", false) })
+            {
+                using var request = WebRequest.Get(address);
+                request.Timeout = TimeSpan.FromSeconds(1);
+                WaitFor(request.Send());
+                Assert.Equal((address, isProxied), (address, request.Result is WebResult.Success));
+            }
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = proxy;
         }
     }
 

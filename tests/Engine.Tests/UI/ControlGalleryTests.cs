@@ -80,6 +80,43 @@ public sealed class ControlGalleryTests : IDisposable
         Assert.Equal(1, clicks);
     }
 
+    /// <param name="frames">From one click to the next.</param>
+    /// <param name="seconds">The length of a frame.</param>
+    /// <param name="counted">How many clicks the player's system has counted by the second one.</param>
+    [Theory]
+    [InlineData(InputEvent.Mouse, 20, 1 / 60.0, 0)]
+    [InlineData(InputEvent.Mouse, 50, 1 / 60.0, 2)]
+    [InlineData(InputEvent.Mouse, 1, 2, 1)]
+    [InlineData(1, 20, 1 / 60.0, 0)]
+    public void Second_half_of_a_double_click_only_clicks_what_the_first_has_clicked(int finger, int frames, double seconds, int counted)
+    {
+        var (backdrop, place, clicks) = (_room.Popup.Add(new Button()), ScreenPointOf(_room.Open.Object), 0);
+        backdrop.Clicked += () => clicks++;
+        DoubleClick();
+        Assert.Equal((true, 0), (_room.Popup.IsActive, clicks));
+        DoubleClick();
+        Assert.Equal(2, clicks);
+        backdrop.IsCostly = true;
+        DoubleClick();
+        Assert.Equal(3, clicks);
+
+        // Quick clicks on neighbours are single clicks.
+        _room.Popup.IsActive = false;
+        DoubleClick(distance: 20);
+        Assert.Equal(4, clicks);
+
+        void DoubleClick(float distance = 0)
+        {
+            for (var click = 0; click < 2; click++)
+            {
+                Send(InputKind.PointerDown, place + new Vector2(click * distance, 0), finger, click * counted);
+                Send(InputKind.PointerUp, place + new Vector2(click * distance, 0), finger);
+                _screen.Show(frames, seconds);
+            }
+            _screen.Show(60);
+        }
+    }
+
     [Fact]
     public void Release_counts_as_a_click_if_the_pressed_button_has_moved_away()
     {
@@ -188,8 +225,8 @@ public sealed class ControlGalleryTests : IDisposable
 
     private Vector2 ScreenPointOf(SceneObject target) => _room.Camera.WorldToScreen(new Vector3(target.Rect.GetWorldRect().Centre, 0));
 
-    private void Send(InputKind kind, Vector2 position, int finger = InputEvent.Mouse) =>
-        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Pointer = finger, Button = PointerButton.Left });
+    private void Send(InputKind kind, Vector2 position, int finger = InputEvent.Mouse, int clicks = 0) =>
+        _screen.Application.Input.Add(new InputEvent(kind) { Position = position, Pointer = finger, Button = PointerButton.Left, Amount = clicks });
 
     private void Type(string text)
     {

@@ -56,7 +56,7 @@ public sealed class BuiltInVideoTests
     {
         using var stage = new PopupStage();
         var (videos, adProvider, watched) = (stage.Game.Ads.VideoAds2Manager, new ManualAdProvider(), 0);
-        stage.Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        stage.Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         for (var hour = 0; hour < 23; hour++)
         {
             if (videos.IsReady && videos.ShowAd(null, VideoSource.HalfTime_BuildingUpgrade))
@@ -105,7 +105,7 @@ public sealed class BuiltInVideoTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         var (ads, adProvider) = (game.Ads, new ManualAdProvider());
-        ads.AdProviderPool.VideoPlayer = adProvider;
+        ads.BuiltInAds.VideoPlayer = adProvider;
         BaseAdsManager[] others = [ads.VideoAds2Manager, ads.RewardedInterstitialLevelUpManager];
 
         // As many as the daily rewards, quests, chests and spins of the wheel in one day.
@@ -172,8 +172,8 @@ public sealed class BuiltInVideoTests
         var model = new Model();
         var game = model.StartGame();
         var (wheel, adProvider) = (game.Get<WheelOfFortune>(), new ManualAdProvider());
-        game.Ads.AdProviderPool.VideoPlayer = adProvider;
-        time.Pass(game.Properties.Get<AdsProperties>().RewardedInterstitial.UnlockSeconds);
+        game.Ads.BuiltInAds.VideoPlayer = adProvider;
+        time.Pass(game.Properties.RewardedInterstitialProperties.UnlockSeconds);
         wheel.TryExtraSpin([]);
         var offer = game.PopupManager.OpenedPopupRequests.OfType<RewardedInterstitialPopupRequest>().Single();
         offer.Watch(_ => game.PopupManager.ClosePopup(offer));
@@ -201,7 +201,7 @@ public sealed class BuiltInVideoTests
         offers.CurrentOffer!.WatchVideo();
         stage.Window.Frames(60);
         var popup = Assert.IsType<GenericPopup>(stage.View.TopPopup);
-        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
+        stage.Game.Ads.BuiltInAds.VideoPlayer = null;
         stage.Window.Press(popup.GenericPopupBody.LeftButton);
         stage.Window.Show("video-gone");
         Assert.Equal("ad_not_available", Assert.IsType<GenericPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)).AnalyticsScreenName);

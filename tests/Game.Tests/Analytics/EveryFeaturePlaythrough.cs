@@ -108,7 +108,7 @@ internal static class EveryFeaturePlaythrough
     private static void WatchVideos(PopupStage stage)
     {
         var (ads, videos) = (stage.Game.Ads, new ShortVideos());
-        ads.AdProviderPool.VideoPlayer = videos;
+        ads.BuiltInAds.VideoPlayer = videos;
         foreach (var isWatched in (bool[])[true, false])
         {
             videos.IsWatched = isWatched;
@@ -117,6 +117,7 @@ internal static class EveryFeaturePlaythrough
             ads.VideoAds2Manager.ShowAd(null, VideoSource.DoubleDailyReward);
             ads.RewardedInterstitialManager.ShowAd(null, VideoSource.WheelOfFortuneExtraSpin);
             ads.AppOpenAdsManager.ShowAd(null, VideoSource.AppOpen);
+            ads.InterstitialAdsManager.PopDisableInterstitialsRequest(stage.Game.Get<TutorialManager>());
             ads.InterstitialAdsManager.ShowAd();
         }
         for (var minute = 0; minute < 60 && stage.Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
@@ -142,7 +143,7 @@ internal static class EveryFeaturePlaythrough
         stage.Popups.CloseAllPopups(instant: true);
         presents.OpenEventPopup();
         stage.Window.Frames(30);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
         presents.Collect(presents.Milestones[0]);
         stage.Window.Frames(3, seconds: 86400);
         presents.CollectLastChanceReward();
@@ -242,7 +243,7 @@ internal static class EveryFeaturePlaythrough
     }
 
     /// <summary>Ends each video at once.</summary>
-    private sealed class ShortVideos : IAdProvider
+    private sealed class ShortVideos : IVideoPlayer
     {
         public bool IsWatched { get; set; }
 

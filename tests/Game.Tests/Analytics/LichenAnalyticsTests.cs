@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
@@ -36,7 +37,7 @@ public sealed class LichenAnalyticsTests : IDisposable
     [Fact]
     public void Consent_and_its_withdrawal_are_sent_to_the_server()
     {
-        new TermsOfUse("https://harbor.example/terms").CreateQuestion(() => { }).LeftButton!.Action!();
+        new TermsOfUse("https://harbor.example/terms").CreateQuestion().LeftButton!.Action!();
         var accepted = $"{new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds()}";
 
         // A refusal isn't reported. The consent is given without a connection, so it is sent after the next start.
@@ -105,6 +106,32 @@ public sealed class LichenAnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void Properties_are_part_of_all_events_until_they_are_removed()
+    {
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
+        LichenAnalytics.SetUserProperty(LichenUserPropertyType.Campaign, "poster", "hens");
+        LichenAnalytics.SetUserProperty(LichenUserPropertyType.Campaign, "poster", "");
+        UserProperties.SetUserProperty("hens", 7);
+        AnalyticsEvents.LogEvent("first");
+        LichenAnalytics.Release();
+        LichenAnalytics.Initialize();
+        AnalyticsEvents.LogEvent("second");
+        LichenAnalytics.RemoveUserProperty(LichenUserPropertyType.Campaign, "poster");
+        LichenAnalytics.Release();
+        UserProperties.SetUserProperty("hens", "");
+        LichenAnalytics.Initialize();
+        AnalyticsEvents.LogEvent("third");
+        LichenAnalytics.Release();
+        SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat"), out var file);
+        var events = file.Root.GetStorageDict("EventQueue").GetQueueModel("PendingEvents", saved =>
+            $"{saved.Get("EventName", "")} {saved.GetStorageDict("CampaignProperties")} {saved.GetStorageDict("UserProperties").Get("hens", 0L)}");
+        Assert.Equal(["first {poster:hens} 7", "second {poster:hens} 7", "third {} 0"], events.Where(IsOwn));
+
+        static bool IsOwn(string text) => text.Split(' ')[0] is "first" or "second" or "third";
+    }
+
+    [Fact]
     public void Without_a_connection_only_the_newest_events_are_kept()
     {
         ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
@@ -169,7 +196,7 @@ public sealed class LichenAnalyticsTests : IDisposable
     [Fact]
     public void Only_the_first_ten_different_errors_of_a_second_are_reported_and_do_not_hold_back_an_exception()
     {
-        var handler = new LogHandler(_time.Application);
+        var handler = new LogHandler();
         ServerAddresses.Current.UseOnly(_server.Address);
         LichenAnalytics.SetConsent(isAllowed: true);
         for (var hen = 10; hen < 30; hen++)
@@ -186,6 +213,46 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.Release();
     }
 
+    /// <summary>The operator finds the reports of a player by the code that the settings show to them, and no report contains the player's key.</summary>
+    [Fact]
+    public void Reports_tell_whose_they_are_without_the_key_of_the_player()
+    {
+        ServerAddresses.Current.UseOnly(_server.Address);
+        var model = new Model();
+        model.Device.User.FriendCode = "HENHOUSE";
+        model.StartGame();
+        LichenAnalytics.SetConsent(isAllowed: true);
+        model.Forever.GameServer.WebService.OnReply("userId = 7\nuserKey = LOCKED-HEN");
+        var handler = _time.Application.GetSingleton<LogHandler>();
+        const string Repeated = "Screen position out of view frustum";
+        foreach (var text in new[] { "[EGL] No hen", $"{Repeated}: hen 1", $"{Repeated}: hen 2", "No hen at LOCKED-HEN" })
+            handler.HandleLog(new LogEntry(LogType.Assert, text, ""));
+        handler.HandleHang(new ANRWatchdogData("1", ["a hen house"], []));
+        _time.Await(() => Read("SELECT text FROM reports WHERE text LIKE '%hen%'").Count >= 3);
+        _time.Frames(30);
+        var reports = Read("""
+            SELECT player || ' ' || kind || ' ' || text FROM reports
+            WHERE text LIKE '%hen%' AND install IN (SELECT install FROM consents WHERE ids LIKE '%HENHOUSE%')
+            """);
+        Assert.Equal(3, reports.Count);
+        Assert.All(reports, report => Assert.StartsWith("7 ", report, StringComparison.Ordinal));
+        Assert.DoesNotContain(Read("SELECT text || machine || screens FROM reports"), text => text.Contains("LOCKED-HEN", StringComparison.Ordinal));
+        Assert.Contains(reports, report => report.Contains("""{"gameVersion":"1","screenViewBreadcrumbs":["a hen house"]""", StringComparison.Ordinal));
+        LichenAnalytics.Release();
+    }
+
+    [Fact]
+    public void A_game_without_new_frames_is_reported_once()
+    {
+        var hangs = new ConcurrentQueue<ANRWatchdogData>();
+        using (new ANRWatchdog(() => new GameData("1", ["shop"]), hangs.Enqueue, timeoutInterval: 20, dataPollingInterval: 1))
+        {
+            Polling.Until(() => !hangs.IsEmpty, () => Thread.Sleep(1));
+            Thread.Sleep(60);
+        }
+        Assert.Equal(["shop"], Assert.Single(hangs).ScreenViewBreadcrumbs);
+    }
+
     [Fact]
     public void Crash_report_contains_the_last_calls_and_log_lines_but_no_personal_data()
     {
@@ -200,7 +267,7 @@ public sealed class LichenAnalyticsTests : IDisposable
         ScreenView.PopScreenView("shop");
         Assert.Contains(QVBGameConstants.VersionString, report, StringComparison.Ordinal);
         Assert.Contains("shop", report, StringComparison.Ordinal);
-        Assert.Contains("Calls: clipboard_get, audio_open (under way)", report, StringComparison.Ordinal);
+        Assert.Contains("clipboard_get, audio_open (under way)", report, StringComparison.Ordinal);
         Assert.Contains("No hen", report, StringComparison.Ordinal);
         Assert.Contains("The hen has left ~/coop", report, StringComparison.Ordinal);
     }

@@ -11,7 +11,7 @@ internal sealed class BackendTestClient : IDisposable
     public BackendTestClient()
     {
         ServerAddresses.Current.UseOnly(Server.Address);
-        Webservice = new TavrinWebservice(Credentials, new ServiceRoutineRunner("lone client"));
+        Webservice = new TavrinWebservice(Credentials, Routines.RoutineRunner.CreateRuntime("lone client"));
         Users = new TavrinUsersAPI(Webservice, Credentials);
         CloudSaving = new TavrinCloudSavingAPI(Webservice, Credentials);
     }

@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Protocol;
 using static Harborside.Game.Backend.ConflictResolver;
 
 namespace Harborside.Game.Tests.Backend;
@@ -17,6 +18,17 @@ public sealed class ConflictResolverTests
     [InlineData("0.9.9", ConflictSolution.PickLocal)]
     public void Cloud_save_of_a_newer_game_is_not_compared(string version, ConflictSolution result) =>
         Assert.Equal(result, Resolve(Local, CreateCloud(gameVersion: version)));
+
+    [Theory]
+    [InlineData("a town", "a town")]
+    [InlineData("""{"SaveGame":"an older town"}""", "an older town")]
+    [InlineData("{ no town", "{ no town")]
+    [InlineData(" ", null)]
+    public void Cloud_saves_of_older_games_can_be_read(string saved, string? town)
+    {
+        Assert.Equal(town != null, TavrinCloudSavingExtensions.TryDecompressSaveData(TavrinStringCompression.Pack(saved), out var read));
+        Assert.Equal(town ?? saved, read);
+    }
 
     [Theory]
     [InlineData("theo", "town", ConflictSolution.AskPlayer)]

@@ -31,11 +31,8 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(player.UserId > 0 && player.UserKey != "");
         Assert.False(model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
 
-        // A gift with a mistake is given after the correction.
-        Write("gift.summer = G25,C1.000");
-        Sync(model, model.Game);
-        Assert.False(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
-        Write("gift.welcome = C500\ngift.summer = G25\nproperty.featureFlags.welcomeSceneEnabled = false");
+        // A wrong entry of a gift is skipped, and the rest is given.
+        Write("gift.welcome = C500\ngift.summer = G25,C1.000\nproperty.featureFlags.welcomeSceneEnabled = false");
         Sync(model, model.Game);
         Sync(model, model.Game);
         Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(

@@ -47,7 +47,7 @@ public sealed class LateResponseTests
         stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
         stage.Window.Frames(20);
         var popup = stage.View.TopPopup!.Object;
-        popup.GetInChildren<InputField>().Single().Text = "NOBODY";
+        popup.GetInChildren<InputField>().Single().Text = "NOBODY12";
         var send = popup.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Ask" }, ..]);
         send.Click();
         Assert.False(send.IsInteractable);

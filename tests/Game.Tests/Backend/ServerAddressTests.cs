@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
 
@@ -16,4 +17,12 @@ public sealed class ServerAddressTests
     [InlineData("http://192.168.178.20.example.org", false)]
     public void Only_servers_in_the_own_network_need_no_encryption(string address, bool isSafe) =>
         Assert.Equal(isSafe, ServerAddresses.IsSafe(new Uri(address)));
+
+    [Theory]
+    [InlineData("192.168.178.20", 8080)]
+    [InlineData("0.0.0.0", 8080)]
+    [InlineData("::1", 8080)]
+    [InlineData("192.168.178.20:80", 80)]
+    public void Server_has_the_usual_port_if_its_address_names_none(string address, int port) =>
+        Assert.Equal(port, ServerOptions.Parse(["--address", address])!.Address.Port);
 }

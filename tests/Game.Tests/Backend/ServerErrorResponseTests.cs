@@ -114,6 +114,25 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
+    public async Task Expired_sessions_and_codes_and_what_belongs_to_others_are_refused()
+    {
+        var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
+        var ids = _server.Database.Read("SELECT id FROM accounts ORDER BY name DESC", row => row.GetString(0));
+        _server.Database.Write("INSERT INTO gifts VALUES ('cake', 'Salome', $1, 'cake', 1, 99999999999, 0)", ids[0]);
+        Assert.Equal(TavrinAPIResponseCode.GameFriendGiftNotForUserId, await PostAsync("gamefriends/v1/redeemGift", "giftId=cake", theo));
+        Assert.Equal(TavrinAPIResponseCode.OK, await PostAsync("gamefriends/v1/redeemGift", "giftId=cake", wilma));
+        Assert.Equal(
+            TavrinAPIResponseCode.GameFriendsNoSuchRequest, await PostAsync("gamefriends/v1/acceptFriendRequest", $"targetUserId={ids[0]}", theo));
+
+        var code = await GetLinkCodeAsync(wilma);
+        _server.Database.Write("UPDATE link_codes SET expires = 1");
+        Assert.Equal(TavrinAPIResponseCode.LinkCodeInvalidOrExpired, await PostAsync("users/linkAccount", $"linkCode={code}", theo));
+        _server.Database.Write("UPDATE sessions SET expires = 1 WHERE user = $1", ids[0]);
+        Assert.Equal(TavrinAPIResponseCode.Unauthorized, await PostAsync("users/getCurrentMasterUser", "", wilma));
+        Assert.Equal("Theo", await GetPlayerAsync(theo));
+    }
+
+    [Fact]
     public async Task Player_can_send_only_two_thousand_gifts_before_the_first_ones_expire()
     {
         var wilma = await SignUpAsync("Wilma");

@@ -38,7 +38,7 @@ public sealed class ServerLimitTests : IDisposable
 
     [Theory]
     [InlineData("events", "application/octet-stream", "\n~ cut")]
-    [InlineData("error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
+    [InlineData("v2/playstore/error.php", "multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"log\"\r\n\r\ncut")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[null]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data={\"ads\":[{\"id\":null}]}")]
     [InlineData("promotion/", "application/x-www-form-urlencoded", "command=report&data=null,")]
@@ -54,7 +54,7 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Analytics_event_with_the_value_NaN_is_accepted()
     {
         var nothing = new Dictionary<string, object>();
-        var figure = new AnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing);
+        var figure = new AnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing, nothing);
         Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("events", new ByteArrayContent(AnalyticsFormat.Write("", [figure])), "10.0.0.1"));
     }
 
@@ -63,7 +63,7 @@ public sealed class ServerLimitTests : IDisposable
     {
         var nothing = new Dictionary<string, object>();
         var batch = AnalyticsFormat.Write(
-            "", Enumerable.Repeat(new AnalyticsEvent("odd", 1, nothing, nothing, nothing, nothing), AnalyticsFormat.MaxEvents + 1));
+            "", Enumerable.Repeat(new AnalyticsEvent("odd", 1, nothing, nothing, nothing, nothing, nothing), AnalyticsFormat.MaxEvents + 1));
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync("events", new ByteArrayContent(batch), "10.0.0.1"));
     }
 

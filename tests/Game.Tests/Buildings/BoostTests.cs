@@ -52,7 +52,7 @@ public sealed class BoostTests
         Assert.Equal(BoostGrid.ApplyBoostPercentage(happiness, properties.BoostPercentagePerLevel[0]), office.CurrentHappiness);
         Assert.Equal(BoostGrid.ApplyBoostPercentage(people, properties.BoostPercentagePerLevel[0]), cottage.MaxPeople);
 
-        lighthouse.StartUpgrade(lighthouse.InstantUpgradeCost, instant: true);
+        lighthouse.StartUpgrade(lighthouse.InstantUpgradePrice, instant: true);
         Assert.Equal(properties.BoostPercentagePerLevel[1], office.ClampedBoostPercentage);
         city.World.Reload();
         Assert.Equal(properties.BoostPercentagePerLevel[1], city.Find<CommunityBuilding>(3, 4).ClampedBoostPercentage);
@@ -72,7 +72,7 @@ public sealed class BoostTests
         var (homes, jobs) = (state.Housing, state.Jobs);
         city.Build<ResidentialBuilding>("cottage", 7, 4).StartDemolishing(instant: false);
         city.Build<CommercialBuilding>("cornerCafe", 3, 4).StartDemolishing(instant: false);
-        lighthouse.StartUpgrade(lighthouse.InstantUpgradeCost, instant: true);
+        lighthouse.StartUpgrade(lighthouse.InstantUpgradePrice, instant: true);
         Assert.Equal((homes, jobs), (state.Housing, state.Jobs));
     }
 

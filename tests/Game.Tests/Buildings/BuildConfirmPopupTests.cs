@@ -37,7 +37,7 @@ public sealed class BuildConfirmPopupTests : IDisposable
     [Fact]
     public void Player_without_the_keys_for_a_building_is_told_where_to_get_them()
     {
-        _driver.StartPlacing("cottage", new Currency(CurrencyType.SilverKey, 50));
+        _driver.StartPlacing("cottage", Currency.SilverKeyCurrency(50));
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Picture("placing-without-keys");
         Assert.True(HUDHint.IsAnyOpen);

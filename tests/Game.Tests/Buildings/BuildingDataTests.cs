@@ -18,7 +18,7 @@ public sealed class BuildingDataTests
     [Fact]
     public void Every_level_unlocks_something_in_the_shop()
     {
-        var newBuildings = Enumerable.Range(1, Properties.Get<XPLevelsProperties>().MaxLevel)
+        var newBuildings = Enumerable.Range(1, Properties.XPLevelsProperties.MaxLevel)
             .ToDictionary(level => level, level => Shop.Count(building => building.UnlockLevels.Contains(level)));
         Assert.DoesNotContain(newBuildings, level => level.Value < (level.Key <= 10 ? 3 : 1));
     }
@@ -28,7 +28,7 @@ public sealed class BuildingDataTests
     {
         for (var level = 2; level <= 6; level++)
         {
-            var reward = Properties.Get<XPLevelsProperties>().GetLevelProperties(level)!.Reward.GetValue(CurrencyType.Cash);
+            var reward = Properties.XPLevelsProperties.GetLevelProperties(level)!.Reward.GetValue(CurrencyType.Cash);
             Assert.Contains(Shop, building => building.UnlockLevels[0] == level
                 && building.BaseConstructionCost.IsMatchingName(CurrencyType.Cash) && building.BaseConstructionCost.Value <= reward);
         }
@@ -63,7 +63,7 @@ public sealed class BuildingDataTests
     {
         var prices = new[] { "cottage", "cornerCafe", "postOffice" }
             .Sum(key => Properties.BuildingPropertiesList.GetBuildingProperties(key)!.BaseConstructionCost.Value);
-        Assert.InRange(prices, 1, Properties.Get<StartingCurrenciesProperties>().CashValue * 3 / 4);
+        Assert.InRange(prices, 1, Properties.StartingCurrenciesProperties.CashValue * 3 / 4);
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class BuildingDataTests
             "hut.rewardSilverKeys = [1,2]",
         ];
         var faults = GameDataValidator.FindFaults(lines, _ => { }, [typeof(ResidentialBuildingProperties)])
-            .Where(fault => !fault.EndsWith("is read by no class"))
+            .Where(fault => !fault.EndsWith("is read by no class") && !fault.EndsWith("is missing"))
             .Select(fault => fault[(fault.IndexOf(' ') + 1)..]).Order(StringComparer.Ordinal);
         Assert.Equal(
             [

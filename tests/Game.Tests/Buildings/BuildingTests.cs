@@ -37,10 +37,10 @@ public sealed class BuildingTests : IDisposable
     public void Reward_for_an_upgrade_is_given_at_once_and_the_upgrade_continues_while_the_game_is_closed()
     {
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
-        home.StartUpgrade(home.TimedUpgradeCost, instant: false);
+        home.StartUpgrade(home.TimedUpgradePrice, instant: false);
         Assert.Equal((true, 1, 0), (home.IsUpgrading, _city.World.Cranes.OccupiedCraneCount, home.CurrentLevel));
         Assert.Equal(_city["cottage"].TimedUpgradeRewards[0].Value, _city.Get(CurrencyType.SilverKey));
-        home.StartUpgrade(home.InstantUpgradeCost, instant: true);
+        home.StartUpgrade(home.InstantUpgradePrice, instant: true);
 
         _city.World.Reload();
         Assert.True(_city.Find<ResidentialBuilding>(0, 4).IsUpgrading);
@@ -54,7 +54,7 @@ public sealed class BuildingTests : IDisposable
         static int Upgrade(Building building)
         {
             while (building.CanUpgrade)
-                building.StartUpgrade(building.InstantUpgradeCost, instant: true);
+                building.StartUpgrade(building.InstantUpgradePrice, instant: true);
             return building.CurrentLevel;
         }
     }
@@ -64,21 +64,33 @@ public sealed class BuildingTests : IDisposable
     {
         // One of the most expensive timed upgrades.
         var wheel = _city.Build<Building>("bigWheel", 2, 4);
-        var price = wheel.InstantUpgradeCost.Value;
+        var price = wheel.InstantUpgradePrice.Value;
         _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
-        wheel.StartUpgrade(wheel.TimedUpgradeCost, instant: false);
+        wheel.StartUpgrade(wheel.TimedUpgradePrice, instant: false);
         Assert.Equal(price, _city.TakePopup<MoreCashGoldPopupRequest>().MaxGoldPrice);
 
-        _city.Balance.EarnCurrencies(wheel.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
-        wheel.StartUpgrade(wheel.TimedUpgradeCost, instant: false);
+        _city.Balance.EarnCurrencies(wheel.TimedUpgradePrice, CurrenciesEarnedReason.UnitTest);
+        wheel.StartUpgrade(wheel.TimedUpgradePrice, instant: false);
         Assert.InRange(wheel.UpgradeUpspeedableProcess!.UpspeedCost.Value, 1, price);
+    }
+
+    /// <summary>Without a gold price of its own, an upgrade for cash can't be bought with gold.</summary>
+    [Theory]
+    [InlineData("cottage", 3)]
+    [InlineData("treeHouse", 0)]
+    public void Missing_cash_for_an_upgrade_costs_the_gold_price_of_the_building(string key, long gold)
+    {
+        var home = _city.Build<ResidentialBuilding>(key, 2, 4);
+        _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
+        home.StartUpgrade(home.TimedUpgradePrice, instant: false);
+        Assert.Equal(gold, _city.TakePopup<MoreCashGoldPopupRequest>().MaxGoldPrice);
     }
 
     [Fact]
     public void Building_that_is_demolished_or_stored_releases_its_crane_and_leaves_the_island()
     {
         var (cottage, cafe) = (_city.Build<ResidentialBuilding>("cottage", 0, 4), _city.Build<CommercialBuilding>("cornerCafe", 1, 4));
-        cottage.StartUpgrade(cottage.TimedUpgradeCost, instant: false);
+        cottage.StartUpgrade(cottage.TimedUpgradePrice, instant: false);
         Assert.True(cottage.StartDemolishing(instant: false));
         Assert.Equal((BuildingState.Demolishing, 0), (cottage.State, _city.World.Cranes.OccupiedCraneCount));
 
@@ -99,7 +111,7 @@ public sealed class BuildingTests : IDisposable
     public void Building_cannot_be_stored_during_an_upgrade()
     {
         var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
-        cafe.StartUpgrade(cafe.TimedUpgradeCost, instant: false);
+        cafe.StartUpgrade(cafe.TimedUpgradePrice, instant: false);
         Assert.False(cafe.MoveToWarehouse());
         _city.Pass(cafe.TimedUpgradeDuration + 1);
         Assert.True(cafe.MoveToWarehouse());

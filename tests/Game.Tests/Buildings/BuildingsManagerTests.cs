@@ -24,7 +24,7 @@ public sealed class BuildingsManagerTests : IDisposable
     {
         var fishCounter = _city["fishCounter"];
         Assert.Equal(LockedUntilLevel2, _manager.GetBuildingUnlockStatus(fishCounter));
-        Assert.Equal(_city["cottage"].BaseConstructionCost, _manager.GetConstructionCost(_city["cottage"]));
+        Assert.Equal(_city["cottage"].BaseConstructionCost, _manager.GetConstructionPrice(_city["cottage"]));
 
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         Build("cottage", 1, BuildingObtainSource.Gift);
@@ -39,7 +39,7 @@ public sealed class BuildingsManagerTests : IDisposable
         Assert.Equal(BuildingUnlockStatusType.Unlocked, _manager.GetBuildingUnlockStatus(fishCounter).UnlockStatusType);
 
         long GetPrice(CurrencyType type) =>
-            _manager.GetConstructionCost(_city["cottage"]) is var price && price.IsMatchingName(type) ? price.Value : -1;
+            _manager.GetConstructionPrice(_city["cottage"]) is var price && price.IsMatchingName(type) ? price.Value : -1;
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class BuildingsManagerTests : IDisposable
     public void Price_that_changes_while_the_player_places_a_building_is_shown_before_it_is_paid()
     {
         var (cottage, builder) = (_city["cottage"], _city.Island.BuildingBuilder);
-        var price = _manager.GetConstructionCost(cottage);
+        var price = _manager.GetConstructionPrice(cottage);
         builder.StartBuilding(
             new ShopBuildingBuilderRequest(cottage, new ManualBuildingImageData(-1, 0), price, durationSeconds: 0, allowBuildMore: false)
             {
@@ -71,7 +71,7 @@ public sealed class BuildingsManagerTests : IDisposable
         Build("cottage", 0, BuildingObtainSource.ShopCash);
         var (cash, gold) = (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold));
         builder.FinishProcess();
-        price = _manager.GetInstantConstructionCost(cottage);
+        price = _manager.GetInstantConstructionPrice(cottage);
         Assert.Equal((cash, gold, price), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold), builder.CurrentRequest?.Price));
         builder.FinishProcess();
         Assert.Equal((cash, gold - price.Value), (_city.Get(CurrencyType.Cash), _city.Get(CurrencyType.Gold)));
@@ -81,7 +81,7 @@ public sealed class BuildingsManagerTests : IDisposable
     public void Price_that_changes_while_the_player_gets_cash_is_shown_before_it_is_paid()
     {
         var (cottage, builder) = (_city["cottage"], _city.Island.BuildingBuilder);
-        var price = _manager.GetConstructionCost(cottage);
+        var price = _manager.GetConstructionPrice(cottage);
         _city.Balance.SpendCurrencies(_city.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.UnitTest);
         builder.StartBuilding(
             new ShopBuildingBuilderRequest(
@@ -98,7 +98,7 @@ public sealed class BuildingsManagerTests : IDisposable
         // The popup manager also asks whenever a popup above this one has closed.
         Assert.False(payment.IsValid);
         payment.Pay(_city.Popups, _city.Balance, payment.PurchasePrice);
-        Assert.Equal((price.Value, _manager.GetConstructionCost(cottage)), (_city.Get(CurrencyType.Cash), builder.CurrentRequest?.Price));
+        Assert.Equal((price.Value, _manager.GetConstructionPrice(cottage)), (_city.Get(CurrencyType.Cash), builder.CurrentRequest?.Price));
     }
 
     [Fact]
@@ -106,8 +106,8 @@ public sealed class BuildingsManagerTests : IDisposable
     {
         var (cottage, boat) = (_city["cottage"], _city["iceCreamBoat"]);
         Assert.Equal(
-            Math.Max(cottage.ConstructionInstantGoldCost, GetSpeedup(cottage)), _manager.GetInstantConstructionCost(cottage).Value);
-        Assert.Equal(boat.BaseConstructionCost.Value + GetSpeedup(boat), _manager.GetInstantConstructionCost(boat).Value);
+            Math.Max(cottage.ConstructionInstantGoldCost, GetSpeedup(cottage)), _manager.GetInstantConstructionPrice(cottage).Value);
+        Assert.Equal(boat.BaseConstructionCost.Value + GetSpeedup(boat), _manager.GetInstantConstructionPrice(boat).Value);
 
         long GetSpeedup(BuildingProperties building) => _manager.GetConstructionTimeSpeedupCost(building).Value;
     }
@@ -157,7 +157,7 @@ public sealed class BuildingsManagerTests : IDisposable
         var (world, properties) = (_city.World, _city.World.Properties);
         return new BuildingsManager(
             storage, _city.Balance, world.Level, world.Islands, world.Warehouse, properties.BuildingPropertiesList,
-            properties.Get<GoldCostBucketsProperties>(), new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
+            properties.GoldCostBucketsProperties, new FeatureFlagProperties(data.GetPropertyDictionary("featureFlags")),
             new NoSales());
     }
 }

@@ -107,7 +107,7 @@ public sealed class CommercialBuildingTests : IDisposable
     public void Profit_is_ready_if_an_upgrade_ended_long_ago()
     {
         _city.Pass(30);
-        _cafe.StartUpgrade(_cafe.TimedUpgradeCost, instant: false);
+        _cafe.StartUpgrade(_cafe.TimedUpgradePrice, instant: false);
         Assert.Null(_cafe.ProfitCollectBehaviour);
         _city.World.Economy.Time.Minimise(TimeSpan.FromHours(2));
         _city.Pass(2);
@@ -115,10 +115,20 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void Shop_earns_again_after_its_upgrade_was_cancelled()
+    {
+        _cafe.StartUpgrade(_cafe.TimedUpgradePrice, instant: false);
+        _cafe.UpgradeUpspeedableProcess!.Cancel();
+        _city.Pass(120);
+        Assert.Equal((0, false, 0), (_cafe.CurrentLevel, _cafe.IsUpgrading, _city.World.Cranes.OccupiedCraneCount));
+        Assert.Equal(CommercialBuilding.ProfitRoutineStateType.WaitForCollect, _cafe.ProfitRoutineState);
+    }
+
+    [Fact]
     public void Instant_upgrade_restarts_the_profit_timer()
     {
         _city.Pass(40);
-        _cafe.StartUpgrade(_cafe.InstantUpgradeCost, instant: true);
+        _cafe.StartUpgrade(_cafe.InstantUpgradePrice, instant: true);
         Assert.Equal(1, _cafe.CurrentLevel);
         Assert.Equal(60, _cafe.ProfitTimingProcess!.TimeLeft);
     }
@@ -130,7 +140,7 @@ public sealed class CommercialBuildingTests : IDisposable
         _city.PassUntil(() => bank.Employees > 0);
         _city.World.Economy.Time.Pass(TimeSpan.FromHours(5));
         Assert.NotNull(bank.ProfitCollectBehaviour);
-        var conversion = _city.World.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties
+        var conversion = _city.World.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties
             .Single(conversion => conversion.ToCurrency.IsMatchingName(CurrencyType.XP));
         var (cash, profit) = (_city.Get(CurrencyType.Cash), bank.ProfitCollectBehaviour!.Profit.GetValue(CurrencyType.Cash));
         bank.StartCurrencyConversion(conversion);

@@ -17,8 +17,9 @@ public sealed class WarehousePopupTests
         stage.Window.Show("warehouse-stored");
         Assert.Equal(["Quay Cottage", "Wishing Fountain", "Doughnut Bakery"], GetNames(popup));
 
-        // None of them has been upgraded, so no level is shown.
-        Assert.DoesNotContain(GetItems(popup), item => item.BuildingImage.Signs[0].Label.Object.IsActiveInScene);
+        // The fountain has no upgrades.
+        Assert.Equal(["Level 0", "Level 0"], GetItems(popup).Select(item => item.BuildingImage.Signs[0].Label)
+            .Where(level => level.Object.IsActiveInScene).Select(level => level.Words!.Text));
 
         stage.Window.Press(popup.FilterView.FilterButton);
         stage.Window.Show("warehouse-filter");

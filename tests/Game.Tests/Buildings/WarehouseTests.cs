@@ -37,7 +37,7 @@ public sealed class WarehouseTests : IDisposable
     {
         var cafe = _city.Build<CommercialBuilding>("cornerCafe", 1, 4);
         cafe.SetAccessoryIndex(2);
-        cafe.StartUpgrade(cafe.InstantUpgradeCost, instant: true);
+        cafe.StartUpgrade(cafe.InstantUpgradePrice, instant: true);
         Assert.True(cafe.CanMoveToWarehouse);
         cafe.MoveToWarehouse();
         Assert.Null(_city.Island.IsometricGrid.GetGridObject(new GridIndex(1, 4)));

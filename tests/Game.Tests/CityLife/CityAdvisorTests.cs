@@ -44,7 +44,7 @@ public sealed class CityAdvisorTests : IDisposable
     {
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(30)), CurrenciesEarnedReason.UnitTest);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Shovel, 9000), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.ShovelCurrency(9000), CurrenciesEarnedReason.UnitTest);
         game.GameState.AddGlobalHousing(100_000);
         for (var walk = 0; walk < 300; walk++)
         {

@@ -14,7 +14,7 @@ public sealed class WalkerBalloonSpawnerTests : IDisposable
         _roads.World.Economy.Balance.RegisterCurrency(CurrencyType.Present);
     }
 
-    private WalkerBalloonSpawnerProperties Properties => _roads.World.Properties.Get<WalkerBalloonSpawnerProperties>();
+    private WalkerBalloonSpawnerProperties Properties => _roads.World.Properties.WalkerBalloonSpawnerProperties;
 
     private IReadOnlyList<Walker> Carriers => _roads.Island.WalkerSpawnerManager.FindWalkers(walker => walker.WalkerBalloon != null);
 

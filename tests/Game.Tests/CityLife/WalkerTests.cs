@@ -76,7 +76,7 @@ public sealed class WalkerTests
         var manager = roads.Island.RoadAgentManager;
         foreach (var type in new[] { WalkerType.Car, WalkerType.Pedestrian, WalkerType.Boat })
         {
-            var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             for (var count = 0; count < 10; count++)
                 manager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
         }
@@ -101,7 +101,7 @@ public sealed class WalkerTests
         var agents = new Dictionary<WalkerType, RoadAgent>();
         foreach (var type in new[] { WalkerType.Boat, WalkerType.Car })
         {
-            var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
+            var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == type)[0];
             agents[type] = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
             Assert.True(roads.Island.RoadAgentManager.TrySpawnRoadAgent(agents[type]));
         }
@@ -126,7 +126,7 @@ public sealed class WalkerTests
     public void Cars_wait_for_each_other_at_bends_and_dead_ends(string map, int seed)
     {
         using var roads = new TestRoads(map, seed);
-        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var cars = roads.Island.RoadAgentManager.RoadAgents;
         while (cars.Count < 4)
             roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
@@ -151,7 +151,7 @@ public sealed class WalkerTests
     public void Walkers_alternate_between_their_own_behaviours_such_as_walking_and_sitting()
     {
         using var roads = new TestRoads("PPPP");
-        var kinds = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey is "grandpaSoon" or "capBoy");
+        var kinds = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey is "grandpaSoon" or "capBoy");
         Assert.Equal(["sit", "walk"], Watch(kinds[0]).Order());
         Assert.Equal(["run", "walk", "wave"], Watch(kinds[1]).Order());
 
@@ -180,7 +180,7 @@ public sealed class WalkerTests
     public void Walkers_never_rest_where_they_cross_a_road()
     {
         using var roads = new TestRoads("RRRRR|  R|  R|PPXPP|  R");
-        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.BaseKey == "grandpaSoon")[0];
         var people = roads.Island.RoadAgentManager.RoadAgents;
         while (people.Count < 20)
             roads.Island.RoadAgentManager.TrySpawnRoadAgent(new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId));
@@ -209,7 +209,7 @@ public sealed class WalkerTests
     public void Cars_face_the_direction_in_which_they_drive(string map, int side)
     {
         using var roads = new TestRoads(map);
-        var kind = roads.World.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
+        var kind = roads.World.Properties.WalkerPropertiesList.GetWalkerPropertiesList(kind => kind.WalkerType == WalkerType.Car)[0];
         var car = new Walker(kind, roads.World.Timing, roads.Grid, roads.Island.IslandId);
         // Random numbers for the tile where the car appears, and for its path across the tile.
         using (new ScriptedRandom(map[0] is '>' or 'v' ? 0 : 4, 0))

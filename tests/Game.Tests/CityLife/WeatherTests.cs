@@ -41,7 +41,7 @@ public sealed class WeatherTests : IDisposable
     {
         var weather = Load(new StorageDictionary());
         var changes = 0;
-        weather.StateChangedEvent += () => changes++;
+        weather.StateChangedEvent += _ => changes++;
         Assert.Null(weather.CurrentState);
         Assert.Null(Load(new StorageDictionary(), IslandId.IslandD).CurrentState);
 

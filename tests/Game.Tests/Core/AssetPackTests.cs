@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Collections.Concurrent;
-using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
 using Harborside.Game.Core;
@@ -251,20 +250,16 @@ public sealed class AssetPackTests : IDisposable
 
     private static byte[] Zip(string manifest, params string[] images)
     {
-        var bytes = new MemoryStream();
-        using (var zip = new ZipArchive(bytes, ZipArchiveMode.Create))
+        var path = Path.GetTempFileName();
+        using (var zip = ZipHelper.CreateNew(path))
         {
-            Write("manifest.json", Encoding.UTF8.GetBytes(manifest));
+            zip.Add("manifest.json", manifest);
             foreach (var name in images.Append("images/melon(1)+,@2x.png").Append("card.png"))
-                Write(name, new Texture(40, 10).ToPng());
-
-            void Write(string name, byte[] content)
-            {
-                using var stream = zip.CreateEntry(name).Open();
-                stream.Write(content);
-            }
+                zip.Add(name, new Texture(40, 10).ToPng());
         }
-        return bytes.ToArray();
+        var bytes = File.ReadAllBytes(path);
+        File.Delete(path);
+        return bytes;
     }
 
     private RequestableAssets Start(StorageDictionary storage) => new(storage, new RoutineRunner("Forever"), () => [_server.Address.TrimEnd('/')]);

@@ -95,15 +95,21 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("music-game 1", GetPlaying());
     }
 
-    [Fact]
-    public void Mute_silences_sound_effects_but_not_the_music()
+    [Theory]
+    [InlineData(AudioTypeFlags.SoundEffect, "music-game 1, catching-crooks-siren 0")]
+    [InlineData(AudioTypeFlags.Music, "music-game 0, catching-crooks-siren 0.1")]
+    [InlineData(AudioTypeFlags.All, "music-game 0, catching-crooks-siren 0")]
+    public void Muted_sounds_are_silent_until_they_are_unmuted(AudioTypeFlags types, string playing)
     {
         AudioManager.RequestPlayMusic(MusicScene.Game);
         AudioManager.PlayLoopingClip(Clip.CatchingCrooksSiren, 0.1f);
-        AudioManager.Mute();
         Pass(2);
-        Assert.Equal("music-game 1, catching-crooks-siren 0", GetPlaying());
+        AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
+        AudioManager.Mute(types);
+        Pass(AudioAssetCollection.GetAsset(Clip.LevelUp)!.Length + 2);
+        Assert.Equal(playing, GetPlaying());
         AudioManager.Unmute();
+        Pass(0.1);
         Assert.Equal("music-game 1, catching-crooks-siren 0.1", GetPlaying());
     }
 

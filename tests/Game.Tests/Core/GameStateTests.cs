@@ -80,17 +80,20 @@ public sealed class GameStateTests : IDisposable
     [Fact]
     public void A_newer_version_is_announced_every_two_days_at_most()
     {
-        _state.TryShowUpdate();
-        _state.TryShowUpdate();
+        _state.ShowUpdate(force: false);
+        _state.ShowUpdate(force: false);
         Assert.Single(_popups.OpenedPopupRequests);
         _popups.CloseAllPopups();
 
         _time.Pass(TimeSpan.FromHours(47));
         var reloaded = Load(_state.Serialize());
-        reloaded.TryShowUpdate();
+        reloaded.ShowUpdate(force: false);
         Assert.Empty(_popups.OpenedPopupRequests);
         _time.Pass(TimeSpan.FromHours(1));
-        reloaded.TryShowUpdate();
+        reloaded.ShowUpdate(force: false);
+        Assert.Single(_popups.OpenedPopupRequests);
+        _popups.CloseAllPopups();
+        reloaded.ShowUpdate(force: true);
         Assert.Single(_popups.OpenedPopupRequests);
     }
 

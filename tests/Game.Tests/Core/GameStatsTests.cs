@@ -24,14 +24,14 @@ public sealed class GameStatsTests : IDisposable
         InterstitialsWatched LastDatePlayed NumberOfBuildingsBuiltOnBeach NumberOfBuildingsBuiltOnGrass
         NumberOfBuildingsBuiltOnMud NumberOfBuildingsBuiltOnRock NumberOfBuildingsBuiltOnSand NumberOfBuildingsBuiltOnSnow
         NumberOfBuildingsBuiltOnWater NumberOfCommercialBuildingsBuilt NumberOfCommunityBuildingsBuilt
-        NumberOfCurrencyMenuWatched NumberOfDaysPlayed NumberOfDecorationBuildingsBuilt NumberOfDiamondChestsOpened
+        NumberOfCurrencyMenuWatched NumberOfDailyBonusStreaksCompleted NumberOfDaysPlayed NumberOfDecorationBuildingsBuilt NumberOfDiamondChestsOpened
         NumberOfExpansionsPurchased NumberOfExpansionsPurchasedWithCash NumberOfExpansionsPurchasedWithgold
         NumberOfFriendBuildingsBuilt NumberOfGoldBuildingsBuilt NumberOfGoldChestsOpened NumberOfGoldPackagesBought
         NumberOfIAPsConsumed NumberOfIapTabsopened NumberOfInterstitialsOpened NumberOfIslandsUnlocked NumberOfKeyDealsWithoutLandmarksPurchased
         NumberOfLandmarkBuildingsBuilt NumberOfLevel10Upgrades NumberOfResidentialBuildingsBuilt
         NumberOfRewardedInterstitialsCanceled NumberOfRewardedInterstitialsOpened NumberOfRoadsBuilt NumberOfSilverChestsOpened
         NumberOfTimesPlayed NumberOfUpgrades NumberOfVideosCanceled NumberOfVideosOpened NumberOfWoodenChestsOpened
-        OneTimeOfferBuildingsPurchased OneTimeOfferTreasureChestsPurchased QuestRewardsClaimed QuestsAccepted
+        OneTimeOfferBuildingsPurchased OneTimeOfferTreasureChestsPurchased QuestRewardsClaimed QuestsAccepted QuestsCompleted
         RewardedInterstitialsWatched SpeedupsExecuted TimesCollected TreasureChestsPurchasedWithKeys
         TreasureChestsPurchasedWithoutKeys TutorialStepsReached TutorialsFinished TutorialsRestarted TutorialsStarted
         TutorialsStopped WalkerBalloonsTappedCount WalkerBalloonsTappedCountPerSource
@@ -166,7 +166,7 @@ public sealed class GameStatsTests : IDisposable
         var stats = new GameStats(new StorageDictionary());
         _analytics.Take();
         stats.TreasureChestOpened(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true);
-        stats.TreasureChestOpened(TreasureChestType.Silver, new Currency(CurrencyType.SilverKey, 2), isVideoWatched: false);
+        stats.TreasureChestOpened(TreasureChestType.Silver, Currency.SilverKeyCurrency(2), isVideoWatched: false);
         stats.TreasureChestOpened(TreasureChestType.Silver, Currency.Invalid, isVideoWatched: false);
         Assert.Equal(
             [

@@ -1,6 +1,9 @@
+using System.Text;
 using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
@@ -73,13 +76,45 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Each_server_is_asked_before_the_start_even_if_another_one_fails()
+    {
+        const string Changes = """{"property_featureFlags_welcomeSceneEnabled":"false"}""";
+        using var server = new LoopbackServer((request, stream) => stream.WriteAsync(Encoding.UTF8.GetBytes(request.Contains("remoteconfig")
+            ? $"HTTP/1.1 200 OK\r\nContent-Length: {Changes.Length}\r\n\r\n{Changes}"
+            : "HTTP/1.1 503 Service Unavailable\r\nContent-Length: 0\r\n\r\n")).AsTask());
+        ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
+        GameScenes.Start(_time.Application);
+        _time.AwaitScene("Game");
+    }
+
+    [Fact]
+    public void Start_does_not_wait_for_servers_that_cannot_be_reached()
+    {
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:1");
+        GameScenes.Start(_time.Application);
+        var start = _time.Application.Clock.RealTime;
+        _time.AwaitScene("Welcome");
+        Assert.InRange(_time.Application.Clock.RealTime - start, 0, 5);
+    }
+
+    [Fact]
     public void Terms_of_use_have_to_be_accepted_again_only_if_they_have_changed()
     {
         Assert.True(new TermsOfUse("").IsAccepted);
-        var (terms, hasAccepted) = (new TermsOfUse("https://harbor.example/terms"), false);
-        Assert.False(terms.IsAccepted);
-        terms.CreateQuestion(() => hasAccepted = true).LeftButton!.Action!();
-        Assert.True(hasAccepted);
+        var terms = new TermsOfUse("https://harbor.example/terms");
+        var screen = _time.Application.Scenes.Persistent.Add(new SceneObject("Screen", new UIRect()));
+        var question = _time.Application.StartRoutine(terms.RequestConsentRoutine(screen));
+
+        // Reading the terms doesn't mean to accept them.
+        foreach (var isAccepted in (bool[])[false, true])
+        {
+            _time.Frames(60);
+            Assert.False(terms.IsAccepted || !question.IsRunning);
+            var popup = _time.Application.Scenes.Find<GenericPopupWelcome>()!.GenericPopupBody;
+            (isAccepted ? popup.LeftButton : popup.RightButton).Button.Click();
+        }
+        _time.Frames(2);
+        Assert.False(question.IsRunning);
         _time.Restart(TimeSpan.FromMinutes(5));
         Assert.True(terms.IsAccepted);
         Assert.False(new TermsOfUse("https://harbor.example/new-terms").IsAccepted);
@@ -120,8 +155,9 @@ public sealed class StartTests : IDisposable
         Polling.Until(() => !Loader.IsLoading, () =>
         {
             _time.Frames();
-            if (_time.Application.Scenes.Find<Loader>()?.Object.Get<CanvasGroup>()?.Alpha is not { } alpha)
+            if (_time.Application.Scenes.Find<Loader>() is not { } loader)
                 return;
+            var alpha = loader.Object.GetInChildren<CanvasGroup>().Max(group => group.Alpha);
             if (last < 0)
                 description = $"{alpha}";
             else if (alpha != last && Math.Sign(alpha - last) is var next && next != direction)

@@ -71,15 +71,20 @@ public sealed class NotificationTests : IDisposable
     [Fact]
     public void Crash_causes_a_notification_if_the_player_allows_them()
     {
-        var game = new Model().StartGame();
+        var model = new Model();
+        var game = model.StartGame();
         game.LocalNotificationManager.NotifyOfCrash();
         Assert.Empty(_time.Application.Desktop.Scheduled);
         game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+        game.LocalNotificationManager.RegisterNotificationProvider(new Reminder(60));
+
+        // The player has switched off all others.
+        model.Device.Settings.ToggleNotifications(isOn: false);
         game.LocalNotificationManager.NotifyOfCrash();
 
         // The rest of the game still quits as usual, which must not remove the notification.
         _time.Application.Quit();
-        var notification = _time.Application.Desktop.Scheduled[0];
+        var notification = Assert.Single(_time.Application.Desktop.Scheduled);
         Assert.Equal((Localization.Key("notification.crashed").Translate(), _time.Device.UtcNow.AddSeconds(3)), (notification.Text, notification.Time));
     }
 

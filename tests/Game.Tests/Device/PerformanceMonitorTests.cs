@@ -8,6 +8,20 @@ namespace Harborside.Game.Tests.Device;
 
 public sealed class PerformanceMonitorTests
 {
+    [Theory]
+    [InlineData(0.099, "10", 0xFF0000)]
+    [InlineData(0.049, "20", 0xFFA500)]
+    [InlineData(0.0199, "50", 0x00FF00)]
+    public void Frame_rate_is_shown_in_the_colour_of_its_quality(double secondsPerFrame, string expected, uint colour)
+    {
+        using var time = new TestTime();
+        _ = new FPSCounter(new SceneObject("Screen", new UIRect(), time.Root));
+        for (var frame = 0; frame < 10; frame++)
+            time.Pass(secondsPerFrame);
+        var label = time.Root.GetInChildren<Label>().Single();
+        Assert.Equal((expected, Colour.Hex(colour)), (label.Text, label.Look.Colour));
+    }
+
     [Fact]
     public void Features_that_were_disabled_on_a_slow_machine_return_after_a_cooldown()
     {
@@ -47,7 +61,7 @@ public sealed class PerformanceMonitorTests
     public void Slow_machine_loses_the_weather_first_and_then_the_fine_blur_behind_popups()
     {
         using var stage = new PopupStage();
-        var (monitor, properties) = (stage.Game.PerformanceMonitor, stage.Game.Properties.Get<PerformanceMonitorProperties>());
+        var (monitor, properties) = (stage.Game.PerformanceMonitor, stage.Game.Properties.PerformanceMonitorProperties);
         stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
         stage.Window.Show("backdrop-fine");
         var backdrop = stage.View.ModalBackground.Object.GetInChildren<Backdrop>().Single();

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Device;
 public sealed class PhotoModeTests
 {
     [Fact]
-    public void Photo_contains_no_interface_and_is_shown_before_it_is_shared()
+    public void Photo_contains_no_interface_and_is_saved_on_its_paper_without_buttons()
     {
         using var stage = new PopupStage();
         var toggle = stage.FindHUDPart<HUDPhotoModeToggle>();
@@ -22,15 +22,20 @@ public sealed class PhotoModeTests
         stage.Window.Frames(30);
         stage.Window.Show("photo-preview");
         Assert.False(Directory.Exists(NativeSharing.Folder));
-        stage.Window.Press(popup.Share);
+
+        // There is no town in this test, so a photo without the interface has only one colour.
+        var width = (int)Application.Current.Screen.Size.X;
+        var print = popup.Object.GetInChildren<Image>().Single(image => image.Sprite?.Texture.Width == width).Sprite!.Texture;
+        Assert.False(print.Pixels.ContainsAnyExcept(print.Pixels[0]));
+        popup.Share.Click();
+        Assert.All([popup.Share, popup.Discard], button => Assert.Equal(0, button.Object.Get<CanvasGroup>()!.Alpha));
         Polling.Until(() => popup.Folder.IsLive, () => stage.Window.Frames(1));
         stage.Window.Frames(30);
         stage.Window.Show("photo-taken");
 
         var file = Assert.Single(Directory.GetFiles(NativeSharing.Folder, "*.png"));
-        // There is no town in this test, so a photo without the interface has only one colour.
-        var photo = Texture.FromEncoded(File.ReadAllBytes(file))!.Pixels;
-        Assert.False(photo.ContainsAnyExcept(photo[0]));
+        var saved = Texture.FromEncoded(File.ReadAllBytes(file))!.Pixels;
+        Assert.Equal(ScreenshotWindow.IsDrawing, saved.ContainsAnyExcept(saved[0]));
 
         toggle.Button.Click();
         stage.Window.Frames(30);

@@ -77,7 +77,7 @@ public sealed class SettingsPopupTests
     public void Promoted_games_count_as_viewed_if_they_are_visible_in_the_list()
     {
         using var server = new TestServer();
-        File.WriteAllBytes(server.GetPath("Promotion/hens.png"), Texture.FromPixels(3, 1, [uint.MaxValue, uint.MaxValue, uint.MaxValue]).ToPng());
+        File.WriteAllBytes(server.GetPath("Promotion/hens.png"), Texture.FromPixels(450, 150, new uint[450 * 150]).ToPng());
         File.WriteAllText(
             server.GetPath("Promotion/rules.json"),
             $$"""

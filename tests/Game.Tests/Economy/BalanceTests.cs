@@ -120,6 +120,15 @@ public sealed class BalanceTests : IDisposable
     }
 
     [Fact]
+    public void Player_is_paid_even_if_a_listener_fails()
+    {
+        Balance.BalanceChangedEvent += static (_, _, _) => throw new InvalidOperationException("No sound");
+        _economy.Earn(CurrencyType.Cash, 100);
+        Assert.Equal(["changed {[Cash, 100]}", "earned {[Cash, 100]}"], _events);
+        Assert.Contains("No sound", Assert.Single(_economy.Log.Take()));
+    }
+
+    [Fact]
     public void Purchase_fails_if_a_currency_is_unknown_or_missing_and_not_for_sale()
     {
         var answers = new List<bool>();

@@ -55,7 +55,8 @@ public sealed class CurrenciesTests : IDisposable
     [InlineData("Cash,5,Cash,7", "{[Cash, 7]}")]
     [InlineData("[]", "{}")]
     [InlineData("Cash,5,Gold", "Input string 'Cash,5,Gold' does not contain an even amount of entries.")]
-    [InlineData("Cash,90.000", "The second value of an entry could not be parsed to long: 90.000.")]
+    [InlineData("Cash,90.000,Gold,5-", "{[Cash, 90],[Gold, -5]}")]
+    [InlineData("Cash,90.5", "The second value of an entry could not be parsed to long: 90.5.")]
     [InlineData("Cash,five", "The second value of an entry could not be parsed to long: five.")]
     public void Currencies_are_parsed_from_the_game_data(string text, string expected)
     {
@@ -77,6 +78,26 @@ public sealed class CurrenciesTests : IDisposable
         Assert.False(Currencies.TryParseStoreProductString("Gold=100&", out currencies));
         Assert.Null(currencies);
         Assert.Equal(["Failed to parse Gold=100& to Currencies!"], _log.Take());
+    }
+
+    [Fact]
+    public void Missing_set_counts_as_an_empty_one()
+    {
+        var (missing, gold) = ((Currencies?)null, new Currencies("Gold", 5));
+        Assert.Same(gold, missing + gold);
+        Assert.Same(gold, gold - missing);
+        Assert.Equal("{[Gold, -5]}", $"{missing - gold}");
+        Assert.Null(-missing * 2);
+        Assert.False(missing == new Currencies());
+    }
+
+    [Fact]
+    public void Listed_currencies_are_added_up_or_picked_in_their_order()
+    {
+        var currencies = Currencies.Parse("Cash,5,Gold,3,Token,1");
+        Assert.Equal(11, currencies.SumValuesOfTypes("Cash", "Cash", "Token", "XP"));
+        Assert.Equal("{[Token, 1],[Cash, 5]}", $"{currencies.InverseFilter("Token", "XP", "Cash")}");
+        Assert.Throws<ArgumentException>(() => currencies.InverseFilter("Cash", "Cash"));
     }
 
     [Fact]

@@ -53,7 +53,7 @@ public sealed class CurrenciesTraderTests : IDisposable
     [InlineData(123456, 120000)]
     [InlineData(-123, -100)]
     public void Amounts_in_offers_are_round_numbers(decimal amount, long expected) =>
-        Assert.Equal(expected, CurrenciesTraderOfferGenerator.RoundCurrencyAmount(amount));
+        Assert.Equal(expected, CurrenciesTrader.RoundCurrencyAmount(amount));
 
     [Fact]
     public void Trader_asks_for_excess_currencies_and_offers_missing_ones()
@@ -141,9 +141,7 @@ public sealed class CurrenciesTraderTests : IDisposable
         Assert.False(offer.HasPurchasedOffer);
     }
 
-    private IEnumerable<string> CollectOffers() => new CurrenciesTraderOfferGenerator(_properties, _economy.Balance)
-        .CollectAvailableOffers(level: 1)
-        .Select(offer => $"{offer.FromCurrencies} -> {offer.ToCurrencies}");
+    private IEnumerable<string> CollectOffers() => Load(new StorageDictionary()).CollectAvailableOffers(level: 1).Select(offer => $"{offer}");
 
     private CurrenciesTrader Load(StorageDictionary storage)
     {

@@ -20,11 +20,11 @@ public sealed class EconomyAllocationTests : IDisposable
         _economy.Earn(CurrencyType.SilverKey, 1000);
 
         _economy.CreateCranes(new StorageDictionary(), new Timing(new StorageDictionary())).AddTemporaryCranes(10, CurrencyType.Crane72h);
-        _ = new CurrencyConversionManager(new StorageDictionary(), level, properties.Get<CurrencyConversionsProperties>(), runner);
+        _ = new CurrencyConversionManager(new StorageDictionary(), level, properties.CurrencyConversionsProperties, runner);
         _ = new DailyProgressManager(
             new StorageDictionary(), runner, _economy.Balance, level, _economy.Popups, new TestVideos(),
-            new DailyFirstAppOpenTracker(new StorageDictionary(), properties.Get<DailyFirstAppOpenTrackerProperties>()), new LocalNotificationManager(),
-            properties.Get<DailyProgressManagerProperties>());
+            new DailyFirstAppOpenTracker(new StorageDictionary(), properties.DailyFirstAppOpenTrackerProperties), new LocalNotificationManager(),
+            properties.DailyProgressManagerProperties, _economy.Stats);
         _economy.Time.Frames(10);
 
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -55,7 +55,7 @@ public sealed class GivenRewardsTests
         ["pack with a level"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("cash_4")!),
         ["chest for keys"] = test =>
         {
-            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 199), CurrenciesEarnedReason.UnitTest);
+            test.Game.Balance.EarnCurrencies(Currency.SilverKeyCurrency(199), CurrenciesEarnedReason.UnitTest);
             test.Chests.BuyChestWithKeys(test.Chests.GetTreasureChest(TreasureChestType.Silver)!);
             Assert.IsType<TreasureChestPopupRequest>(test.Popups.TopPopupRequest).Rewards.DoubleRewards();
         },
@@ -66,7 +66,7 @@ public sealed class GivenRewardsTests
         },
         ["wheel"] = test =>
         {
-            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 99), CurrenciesEarnedReason.UnitTest);
+            test.Game.Balance.EarnCurrencies(Currency.TokenCurrency(99), CurrenciesEarnedReason.UnitTest);
             test.Game.Get<WheelOfFortune>().NormalSpin();
         },
         ["level"] = test => test.Game.Balance.EarnCurrencies(
@@ -74,7 +74,7 @@ public sealed class GivenRewardsTests
         ["presents event"] = test =>
         {
             EventStarter.StartPresents(test.Game);
-            test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 50), CurrenciesEarnedReason.UnitTest);
+            test.Game.Balance.EarnCurrencies(Currency.TicketCurrency(50), CurrenciesEarnedReason.UnitTest);
         },
         ["chest on the event island"] = test => test.UnlockEventIsland().ForEach(chest => chest.EarnRewardWithPopup()),
         ["chest left on the event island"] = test =>
@@ -209,7 +209,7 @@ public sealed class GivenRewardsTests
     private void WatchOfferedVideo()
     {
         var adProvider = new ManualAdProvider();
-        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         for (var minute = 0; minute < 60 && Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
             _time.Pass(60);
         Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();

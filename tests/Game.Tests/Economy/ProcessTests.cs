@@ -85,7 +85,7 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void Price_that_drops_while_the_player_gets_gold_is_shown_before_it_is_paid()
+    public void Speedup_costs_the_price_at_the_click_even_if_the_player_gets_the_gold_later()
     {
         var process = Start(seconds: 400);
         process.PaidSpeedup();
@@ -94,9 +94,7 @@ public sealed class ProcessTests : IDisposable
         _economy.Time.Pass(200);
         _economy.Earn(CurrencyType.Gold, 50);
         request.Pay(_economy.Popups, _economy.Balance, request.PurchasePrice);
-        Assert.Equal((true, 50), (process.KeepWaiting, _economy.Balance.GetValue(CurrencyType.Gold)));
-        process.PaidSpeedup();
-        Assert.Equal((false, 40), (process.KeepWaiting, _economy.Balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal((false, 10), (process.KeepWaiting, _economy.Balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]

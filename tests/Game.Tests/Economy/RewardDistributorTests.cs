@@ -93,9 +93,6 @@ public sealed class RewardDistributorTests : IDisposable
 
     private static RewardDistributor Load(StorageDictionary storage) => new(storage, new BuildingPropertiesList([House]));
 
-    private void Distribute(RewardDistributor distributor)
-    {
-        distributor.BeginPaying(_economy.Balance, _roads, _warehouse, () => null);
-        _ = new SpecialRewardDistributor(_economy.Balance, _level, _cranes);
-    }
+    private void Distribute(RewardDistributor distributor) => _ = new SpecialRewardDistributor(
+        _economy.Balance, _level, _cranes, distributor, () => throw new InvalidOperationException(), _roads, _warehouse);
 }

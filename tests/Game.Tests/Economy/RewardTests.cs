@@ -33,18 +33,28 @@ public sealed class RewardTests : IDisposable
 
     [Theory]
     [InlineData("C100,C50,XP7,Bhouse,Rriver", "[Currencies: {[Cash, 150],[XP, 7]}], [Buildings: house], [Roads: River]")]
-    [InlineData("C100, G5", "[Currencies: {[Cash, 100],[Gold, 5]}]")]
     [InlineData("X99,SK1", "[Currencies: {[SilverKey, 1]}]")]
-    public void Gift_of_the_server_is_read(string text, string expected) =>
+    [InlineData("C-5,G5", "[Currencies: {[Gold, 5]}]")]
+    [InlineData("C100, G5", "[Currencies: {[Cash, 100]}]", "Unrecognized currency type: ' G5'. This value was passed on from the server.")]
+    [InlineData("Cabc,G5", "[Currencies: {[Gold, 5]}]",
+        "Parse error: `abc` is not a long. This value was passed on from the server for type `Cash`.")]
+    [InlineData("RNone,G5", "[Currencies: {[Gold, 5]}]",
+        "Parse error: Couldn't find road with name: None. This value was passed on from the server.")]
+    [InlineData("Bhut", "", "Parse error: Couldn't find building with name: hut. This value was passed on from the server.")]
+    public void Gift_of_the_server_is_read_without_wrong_entries(string text, string expected, params string[] errors)
+    {
         Assert.Equal(expected, $"{RewardParser.ParseFromServer(text, Buildings)}");
+        Assert.Equal(errors, _log.Take());
+    }
 
     [Theory]
-    [InlineData("C100,g5", "Unrecognized currency type: 'g5'")]
-    [InlineData("C1.000", "'1.000' is not a positive whole number for 'Cash'")]
-    [InlineData("C-5", "'-5' is not a positive whole number for 'Cash'")]
-    [InlineData("R1", "There is no road '1'")]
-    [InlineData("Bhut", "There is no building 'hut'")]
-    [InlineData("X100", "'X100' contains nothing")]
-    public void Gift_of_the_server_with_a_mistake_is_rejected(string text, string error) =>
-        Assert.Equal(error, Assert.Throws<FormatException>(() => RewardParser.ParseFromServer(text, Buildings)).Message);
+    [InlineData("[Gold,5,Gold,5,Road,3,Road,1]", "[Currencies: {[Gold, 10]}], [Roads: Road]")]
+    [InlineData("house,2", "[Buildings: house,house]")]
+    [InlineData("[Gold,5,Nothing,1]", "Unknown Reward 'Nothing' found.")]
+    public void Reward_in_the_game_data_is_read_or_rejected(string text, string expected)
+    {
+        string? result = null;
+        var error = Record.Exception(() => result = $"{RewardParser.ParseFromBalance(text, Buildings)}");
+        Assert.Equal(expected, error is FormatException ? error.Message : result);
+    }
 }

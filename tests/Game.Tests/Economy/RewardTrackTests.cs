@@ -47,7 +47,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         track.SetLastShowProgress(0.5f);
         track.SetLastShowProgress(0.4f);
         track.Release();
-        economy.Balance.SpendCurrencies(new Currency(CurrencyType.Token, 70), CurrenciesSpentReason.UnitTest);
+        economy.Balance.SpendCurrencies(Currency.TokenCurrency(70), CurrenciesSpentReason.UnitTest);
         track = new RewardTrack(track.Serialize(), distributor, economy.Buildings, economy.Balance, this, "Token");
         Assert.Equal([false, true, false], track.Milestones.Select(milestone => milestone.CanCollect));
         Assert.Equal((1 / 3f, 0.5f), (track.ProgressPercentage, track.LastShownProgressPercentage));
@@ -92,7 +92,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         Assert.Equal(2 / 3f, view.ShownProgress);
         Assert.All(view.Milestones, milestone => Assert.False(milestone.BalloonButton.IsInteractable));
 
-        void Earn(long tokens) => game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, tokens), CurrenciesEarnedReason.UnitTest);
+        void Earn(long tokens) => game.Balance.EarnCurrencies(Currency.TokenCurrency(tokens), CurrenciesEarnedReason.UnitTest);
     }
 
     void IRewardTrackAnalytics.OnMilestoneAchieved(RewardTrackMilestone milestone) => _reports.Add($"reached {milestone.Milestone}");

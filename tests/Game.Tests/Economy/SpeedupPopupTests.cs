@@ -41,13 +41,13 @@ public sealed class SpeedupPopupTests
         stage.Window.Frames(20);
         var before = building.ConstructionTimeLeft;
         var view = Assert.IsType<SpeedupPopup>(stage.View.TopPopup).ProcessView;
-        Assert.Equal((true, false), (view.WatchVideoButton.Button.IsLive, view.VideoReplacement!.Object.IsActive));
+        Assert.Equal((true, false), (view.WatchVideoButton.Button.IsLive, view.CancelButton!.Object.IsActive));
         view.WatchVideoButton.Button.Click();
         stage.Window.Frames(600);
         Assert.InRange(building.ConstructionTimeLeft, (before / 2) - 10, before / 2);
 
         stage.Window.Frames(2, seconds: (building.ConstructionTimeLeft - 40) / 2);
         stage.Window.Show("speedup-end");
-        Assert.Equal((false, true), (view.WatchVideoButton.Button.IsLive, view.VideoReplacement.Object.IsActive));
+        Assert.Equal((false, true), (view.WatchVideoButton.Button.IsLive, view.CancelButton.Object.IsActive));
     }
 }

@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 
@@ -53,6 +54,27 @@ public sealed class StoreTests
         time.Restart(TimeSpan.FromHours(1));
         game = new Model().StartGame();
         Assert.True(game.Get<IAPStore>().HasArrived(small));
+    }
+
+    [Fact]
+    public void New_list_of_a_server_changes_the_offers_at_once()
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var (store, shop, packs) = (game.Get<IAPStore>(), game.Get<ShopManager>(), game.Get<BuildingPackManager>());
+        var (usual, chest) = (shop.GoldBundles.Count, game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!);
+        Assert.NotEmpty(packs.AvailableBuildingPacks);
+        var name = game.Properties.GoldIapsProperties[0].Identifier;
+        store.UpdatePricePoints(
+            $"a.name = a\na.available = true\na.game_category = Shop\na.dollar = 1\na.properties = game_product_name:{name},currencies:Gold=5");
+        Assert.Equal("a", Assert.Single(shop.GoldBundles).ActiveProduct.Identifier);
+        Assert.Empty(packs.AvailableBuildingPacks);
+        Assert.Null(chest.ShopProductBundle);
+
+        store.UpdatePricePoints(null);
+        Assert.Equal(usual, shop.GoldBundles.Count);
+        Assert.NotNull(chest.ShopProductBundle);
+        Assert.NotEmpty(packs.AvailableBuildingPacks);
     }
 
     [Fact]

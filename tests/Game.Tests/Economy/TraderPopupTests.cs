@@ -12,7 +12,7 @@ public sealed class TraderPopupTests
         using var stage = new PopupStage(1280, 720);
         var balance = stage.Game.Balance;
         balance.SpendCurrencies(Currency.CashCurrency(balance.GetValue(CurrencyType.Cash)), CurrenciesSpentReason.UnitTest);
-        balance.EarnCurrencies(new Currency(CurrencyType.Token, 50), CurrenciesEarnedReason.UnitTest);
+        balance.EarnCurrencies(Currency.TokenCurrency(50), CurrenciesEarnedReason.UnitTest);
         var price = Currencies.Parse("Cash,3000,SilverKey,2000,Token,40");
         var offer = new CurrenciesTraderOffer(
             new CurrenciesTraderOfferCurrencies(price, new Currencies(Currency.GoldCurrency(12))), AntiCheatDateTime.UtcNow.AddHours(5), balance);

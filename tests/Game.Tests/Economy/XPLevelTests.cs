@@ -43,13 +43,13 @@ public sealed class XPLevelTests : IDisposable
     }
 
     [Fact]
-    public void Player_keeps_the_level_and_its_whole_way_to_the_next_if_levels_need_more_experience_than_before()
+    public void Player_keeps_the_level_and_the_experience_if_levels_need_more_than_before()
     {
         _economy.Earn(CurrencyType.XP, 120);
         var storage = _level.Serialize();
         storage.Set("Level", 3);
         var level = Load(storage);
-        Assert.Equal((3, 0, 200), (level.Level, level.LevelProgress, level.GetRemainingXpUntilLevelUp()));
+        Assert.Equal((3, 0, 280), (level.Level, level.LevelProgress, level.GetRemainingXpUntilLevelUp()));
     }
 
     [Fact]

@@ -138,7 +138,7 @@ public sealed class EventIslandTests : IDisposable
         question.LeftButton!.Action!();
         cranes.FinishTracking("bar");
         question.LeftButton.Action();
-        Assert.Equal([Event.Properties.ExtraCraneCost, Currency.Invalid], prices);
+        Assert.Equal([Event.Properties.CraneManagerProperties.ExtraCraneCost, Currency.Invalid], prices);
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public sealed class EventIslandTests : IDisposable
     {
         Event!.OpenEventIsland();
         var adProvider = new ManualAdProvider();
-        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         Place("campBar").ConstructionUpspeedableProcess!.VideoHalfTime();
         adProvider.End(isWatched: true);
 

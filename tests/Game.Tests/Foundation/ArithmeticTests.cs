@@ -20,6 +20,14 @@ public sealed class ArithmeticTests
         Assert.Equal((25, 150), (QVBUtilities.Lerp(0, 100, 0.25f), QVBUtilities.Lerp(0, 100, 1.5f)));
     }
 
+    [Fact]
+    public void Texts_are_split_and_compared()
+    {
+        Assert.Equal(["abc", "def", "g"], QVBUtilities.Split("abcdefg", 3));
+        Assert.True(QVBUtilities.EqualsWithoutWhitespace(" a\n b", "ab"));
+        Assert.False(QVBUtilities.EqualsWithoutWhitespace("AB", "ab"));
+    }
+
     [Theory]
     [InlineData("", 757602046)]
     [InlineData("abc", 477254105)]

@@ -12,8 +12,8 @@ public sealed class ConversionTests : IDisposable
 
     [Theory]
     [InlineData("Gold", CurrencyType.Gold, null)]
-    [InlineData("1", CurrencyType.Gold, null)]
     [InlineData("Invalid", CurrencyType.Unknown, null)]
+    [InlineData("1", CurrencyType.Unknown, "Failed to parse string to CurrencyType: 1")]
     [InlineData("gold", CurrencyType.Unknown, "Failed to parse string to CurrencyType: gold")]
     [InlineData("Gold,XP", CurrencyType.Unknown, "Failed to parse string to CurrencyType: Gold,XP")]
     public void A_currency_is_known_by_its_exact_name(string name, CurrencyType expected, string? warning)
@@ -47,6 +47,7 @@ public sealed class ConversionTests : IDisposable
         foreach (var expected in (Direction[])[Direction.SE, Direction.SW, Direction.NW, Direction.NE])
         {
             Assert.True(direction.IsOneWay());
+            Assert.True(direction.IsNext(expected) && expected.IsPrevious(direction) && !direction.IsPrevious(expected));
             direction = direction.Next();
             Assert.Equal(expected, direction);
             Assert.Equal(direction, direction.Next().Next().Opposite());

@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Foundation;
 
@@ -29,6 +30,30 @@ public sealed class GameClockTests : IDisposable
         Assert.Equal(7200, timing.GetTime(DeltaTimeType.Animation), 3);
         _time.Pass(seconds: 0.5);
         Assert.Equal(0.5f, timing.GetDeltaTime(DeltaTimeType.Game));
+    }
+
+    [Fact]
+    public void Faster_clock_continues_from_its_time_also_after_a_restart_and_moves_animations()
+    {
+        var timing = new Timing(new StorageDictionary());
+        _time.Pass(Hour);
+        timing.SetTimeScale(DeltaTimeType.Game, 0.5);
+        Assert.Equal(1, timing.GetTimeScale(DeltaTimeType.Game));
+        timing.SetTimeScale(DeltaTimeType.Game, 3);
+        Assert.Equal(3600, timing.GameTime, 3);
+        _time.Pass(Hour);
+        var save = timing.Serialize();
+        _time.Restart(later: Hour);
+        timing = new Timing(save);
+        Assert.Equal((25200, 10800), (Math.Round(timing.GameTime), Math.Round(timing.AnimationTime)));
+
+        timing.SetTimeScale(DeltaTimeType.Unscaled, 2);
+        Assert.Equal(["Cannot change the timescale of the Unscaled time group."], _log.Take());
+        _time.Root.Add(new TimingView()).Initialize(timing);
+        var tweener = _time.Root.Add(new Tweener(Tween.Scale(0, 1).Over(6)) { DeltaTimeType = DeltaTimeType.Game });
+        tweener.PlayFromStart();
+        _time.Pass(seconds: 1);
+        Assert.Equal(3, tweener.Time, 3);
     }
 
     [Fact]

@@ -90,6 +90,31 @@ public sealed class ListTests : IDisposable
         Assert.Equal(expected, string.Concat(new List<char>("abcd").TakeNonAlloc(take)));
 
     [Fact]
+    public void Elements_are_removed_in_place()
+    {
+        List<int> list = [1, 2, 1, 3, 2];
+        Assert.Same(list, list.DistinctNonAlloc((a, b) => a == b).SkipNonAlloc(-2).WhereNonAlloc(null));
+        Assert.Equal([1, 2, 3], list);
+        Assert.Equal([2, 3], list.SkipNonAlloc(1));
+        Assert.Equal((0, 0, 3), (list.Pop(-1), list.Pop(2), list.PopLast()));
+        Assert.Equal([2], list);
+        Assert.Empty(list.SkipNonAlloc(5));
+        Assert.Equal(0, list.PopLast());
+    }
+
+    [Fact]
+    public void Elements_with_equal_keys_are_sorted_by_the_next_one()
+    {
+        List<(int, char)> list = [(1, 'a'), (0, 'b'), (1, 'c'), (0, 'b')];
+        list.OrderByNonAlloc(pair => pair.Item1, true, pair => pair.Item2, false);
+        Assert.Equal([(0, 'b'), (0, 'b'), (1, 'c'), (1, 'a')], list);
+        List<string> words = ["bb", "c", "a", "aa"];
+        words.OrderByNonAlloc(word => word.Length, false, word => word[0], true, word => word, true);
+        Assert.Equal(["aa", "bb", "a", "c"], words);
+        Assert.Equal(["c", "bb", "aa", "a"], words.OrderByDescendingNonAlloc(word => word));
+    }
+
+    [Fact]
     public void Queries_and_in_place_operations_allocate_nothing()
     {
         List<int> list = [.. Enumerable.Range(0, 50)];
@@ -110,10 +135,15 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_dictionary_loses_all_matching_entries()
+    public void A_dictionary_is_filtered_in_place()
     {
         var prices = new Dictionary<string, int> { ["a"] = 1, ["b"] = 2, ["c"] = 3 };
-        prices.RemoveAll((_, price) => price != 2);
+        Assert.Equal(2, prices.FindValue(entry => entry.Key != "a"));
+        prices.RemoveAll((_, price) => price == 3).WhereNonAlloc((_, price) => price == 2).WhereNonAlloc(null);
         Assert.Equal(["b"], prices.Keys);
     }
+
+    [Fact]
+    public void A_union_only_leaves_out_what_the_first_array_contains() =>
+        Assert.Equal([1, 1, 2, 3, 3], new[] { 1, 1, 2 }.Union([2, 3, 3], (a, b) => a == b));
 }

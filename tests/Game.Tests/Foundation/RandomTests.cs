@@ -25,20 +25,43 @@ public sealed class RandomTests : IDisposable
         Assert.Equal(0.5f, new Range<float>(0, 1).PickRandom());
         Assert.Equal(12.5m, new Range<decimal>(10, 20).PickRandom());
         Assert.Equal("[30 ~ 60]", new Range<int>(30, 60).ToString());
+        Assert.Equal((1.5f, 2.5), (new Range<int>(1, 2).Average(), new Range<double>(2, 3).Average()));
     }
+
+    [Theory]
+    [InlineData(2, 4, true)]
+    [InlineData(3, 3, true)]
+    [InlineData(1, 3, false)]
+    [InlineData(4, 3, false)]
+    public void A_range_contains_another_one_only_if_both_are_valid(int minimum, int maximum, bool expected)
+    {
+        var range = new Range<int>(minimum, maximum);
+        Assert.Equal(expected, range.IsInsideRange(new Range<int>(2, 4)));
+        Assert.False(new Range<int>(9, 0).ContainsRange(range));
+    }
+
+    [Theory]
+    [InlineData(1, 1, false, "")]
+    [InlineData(1, 1, true, "1x")]
+    [InlineData(3, 3, false, "3x")]
+    [InlineData(2, 5, false, "2x - 5x")]
+    public void A_range_of_amounts_is_shown_as_briefly_as_possible(int minimum, int maximum, bool showOne, string expected) =>
+        Assert.Equal(expected, new Range<int>(minimum, maximum).ToLocalizedString(showOne).Translate());
 
     [Fact]
     public void Weighted_list_can_contain_an_element_several_times()
     {
-        using var random = new ScriptedRandom(3.5f, 0, 0);
+        using var random = new ScriptedRandom(3.5f, 2, 3, 0, 0);
         var list = new WeightedList<string>();
         Assert.Null(list.PickRandom());
         list.Add("rain", 1);
         list.Add("sun", 2);
         list.Add("rain", 3);
         Assert.Equal("rain", list.PickRandom());
+        list.Shuffle();
+        Assert.Equal(["sun", "rain", "rain"], list);
         list.RemoveAll("rain");
-        Assert.Equal(1, list.Count);
+        Assert.Equal(["sun"], list);
         Assert.Equal("sun", list.PickRandom());
     }
 }

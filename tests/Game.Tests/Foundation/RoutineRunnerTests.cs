@@ -50,6 +50,37 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_should_not_halt_itself_in_its_last_step()
+    {
+        IEnumerator? routine = null;
+
+        IEnumerator HaltMyself()
+        {
+            yield return null;
+            _runner.HaltRoutine(routine!);
+        }
+
+        _runner.BeginRoutine(routine = HaltMyself());
+        _time.Frames();
+        Assert.Equal([$"Routine '{routine.GetType().Name}' finished but was not/no longer scheduled."], _log.Take());
+    }
+
+    [Fact]
+    public void An_action_is_repeated_until_it_is_cancelled()
+    {
+        RunOnOtherThread(() => _runner.InvokeRepeating(Called, 1, repeatRate: 2));
+        _time.Frames();
+        foreach (var calls in new[] { 1, 1, 2, 2, 3 })
+        {
+            _time.Pass(seconds: 1);
+            Assert.Equal(calls, _calls.Count);
+        }
+        RunOnOtherThread(() => _runner.CancelInvoke(Called));
+        _time.Pass(seconds: 5);
+        Assert.Equal(3, _calls.Count);
+    }
+
+    [Fact]
     public void Calls_from_other_threads_arrive_in_the_next_frame()
     {
         var thread = 0;
@@ -79,9 +110,16 @@ public sealed class RoutineRunnerTests : IDisposable
 
         _runner.BeginRoutine(Count("b"));
         _runner.Invoke(Called);
+        _runner.InvokeRepeating(Called, 1, 1);
         _runner.HaltRoutine(Count("b"));
+        _runner.Release();
         Assert.Equal(
-            ["RoutineRunner is already destroyed. Cannot start new coroutine.", "RoutineRunner is already destroyed. Cannot invoke."],
+            [
+                "RoutineRunner is already destroyed. Cannot start new coroutine.",
+                "RoutineRunner is already destroyed. Cannot invoke.",
+                "RoutineRunner is already destroyed. Cannot invoke-repeating.",
+                "This `RoutineRunnerComponent` has already been destroyed!",
+            ],
             _log.Take());
     }
 
@@ -133,7 +171,7 @@ public sealed class RoutineRunnerTests : IDisposable
             _calls.Add("at once");
         }
 
-        var runner = new ServiceRoutineRunner("TestService");
+        var runner = Routines.RoutineRunner.CreateRuntime("TestService");
         runner.BeginRoutine(Wait());
         Assert.Equal(["at once"], _calls);
         runner.Invoke(Called, 2);
@@ -145,6 +183,35 @@ public sealed class RoutineRunnerTests : IDisposable
         Assert.Equal(["Invoke 'Called' cannot be started, as it is already running."], _log.Take());
     }
 
+    [Fact]
+    public void Service_runner_has_messages_of_its_own()
+    {
+        var runner = Routines.RoutineRunner.CreateRuntime(new SceneObject("Service", _time.Root));
+        var routine = Count("a");
+        runner.BeginRoutine(routine);
+        runner.BeginRoutine(routine);
+        runner.HaltRoutine(routine);
+        runner.HaltRoutine(routine);
+        runner.CancelInvoke(Called);
+        runner.Release();
+        runner.BeginRoutine(routine);
+        runner.Invoke(Called);
+        var name = routine.GetType().Name;
+        Assert.Equal(
+            [
+                $"Routine '{name}' cannot be started, as it is already running.",
+                $"Routine '{name}' cannot be stopped, as it is not running.",
+                "Invoke 'Called' cannot be cancelled, as it is not running.",
+                "IRoutineRunner is already destroyed when trying to BeginRoutine",
+                "IRoutineRunner is already destroyed when trying to InvokeInternal",
+            ],
+            _log.Take());
+
+        Routines.RoutineRunner.CreateStub().BeginRoutine(Count("never"));
+        Assert.Equal(["a", "a ended"], _calls);
+        Assert.Empty(_log.Take());
+    }
+
     [Theory]
     [InlineData("200 OK", true, "four")]
     [InlineData("500 Broken", false, "HTTP/1.1 500 Broken: four")]
@@ -152,7 +219,7 @@ public sealed class RoutineRunnerTests : IDisposable
     {
         using var server = new LoopbackServer($"HTTP/1.1 {status}\r\nContent-Length: 4\r\n\r\nfour");
         (bool, string)? response = null;
-        new ServiceRoutineRunner("TestService").Post(server.Address, [], (success, text) => response = (success, text));
+        Routines.RoutineRunner.CreateRuntime("TestService").Post(server.Address, [], (success, text) => response = (success, text));
         _time.Await(() => response != null);
         Assert.Equal((expected, expectedText), response);
     }

@@ -23,6 +23,7 @@ public sealed class TextFormatTests : IDisposable
         Assert.Equal((-1, -1L, 5.5d, 5.5m), (json.GetValue("half", -1), json.GetValue("half", -1L), json.GetValue("half", 0d), json.GetValue("half", 0m)));
         Assert.Equal((-1, 4294967301L, "none"), (json.GetValue("huge", -1), json.GetValue("huge", 0L), json.GetValue("none", "none")));
         Assert.True(json.TryGetEnum("kind", out Kind kind) && kind == Kind.GZip);
+        Assert.Equal(Kind.GZip, json.GetEnum("none", Kind.GZip));
         Assert.True(json.TryGetList("texts", out IReadOnlyList<string>? texts) && texts is ["a"]);
         Assert.False(json.TryGetList("mixed", out texts));
         Assert.True(json.TryGetNestedDictionary("nested", out var nested) && nested.Dictionary.Count == 1);
@@ -49,6 +50,7 @@ public sealed class TextFormatTests : IDisposable
         Assert.Equal((12, 2, 5), (json.GetInt("rules.ads[0].cap", 0), json.GetInt("rules.ads[1].id", 0), json.GetInt("rules.ads[2].id", 5)));
         Assert.Equal(["4000000000", "2.9"], json.GetArrayAsList("rules.ads").Select(ad => ad.GetString("id", "")));
         Assert.Equal([1, 7, 0, 0], json.GetIntArray("ids"));
+        Assert.Equal((4, 0), (json.GetArrayCount("ids"), json.GetArrayCount("games")));
         Assert.Null(json.GetObject("rules.games"));
         Assert.Empty(json.GetArrayAsList("rules.games"));
         Assert.Equal("none", new JsonHelper("no json").GetString("rules", "none"));
@@ -64,7 +66,16 @@ public sealed class TextFormatTests : IDisposable
         Assert.Throws<FormatException>(() => new XMLParser("<a><").Parse());
 
         static string Describe(IXMLNode node) =>
-            node is XMLElement element ? $"{element.Value}[{string.Join(' ', element.Children.Select(Describe))}]" : $"'{node.Value}'";
+            node.Type is XMLNodeType.Element ? $"{node.Value}[{string.Join(' ', node.Children.Select(Describe))}]" : $"'{node.Value}'";
+    }
+
+    [Fact]
+    public void Special_characters_survive_in_xml()
+    {
+        const string text = "\"'<&>";
+        var parser = new XMLParser();
+        Assert.Equal(text, parser.Parse($"<a>{string.Concat(text.Select(XMLParser.GetEntityReference))}</a>")!.Children[0].Value);
+        Assert.Null(parser.Parse("none"));
     }
 
     [Fact]
@@ -114,17 +125,19 @@ public sealed class TextFormatTests : IDisposable
         Assert.Equal(("A B", 2, 7, 0.5), (parameters["code"], parameters.Get("ref", 0), parameters.Get("code", 7), parameters.Get("much", 0.5)));
         Assert.Equal(["Invalid url query value: odd=A=B"], _log.Take());
         Assert.Empty(ParsingUtility.ParseUrlParameters("https://gifts.example"));
+        var address = new URLBuilder("https://gifts.example").AddParameter("friendcode", "A").AddParameter("giftcode", "B");
+        Assert.Equal("https://gifts.example?friendcode=A&giftcode=B", $"{address}");
     }
 
     private static byte[] CreateZip()
     {
-        var buffer = new MemoryStream();
-        using (var archive = new ZipArchive(buffer, ZipArchiveMode.Create))
-        {
-            using var entry = archive.CreateEntry("folder/manifest.json").Open();
-            entry.Write("{}"u8);
-        }
-        return buffer.ToArray();
+        var folder = Directory.CreateTempSubdirectory("harborside-test-").FullName;
+        var path = Path.Combine(folder, "new/pack.zip");
+        using (var zip = ZipHelper.CreateNew(path))
+            zip.Add("folder/manifest.json", "{}");
+        var bytes = File.ReadAllBytes(path);
+        Directory.Delete(folder, recursive: true);
+        return bytes;
     }
 
     private enum Kind

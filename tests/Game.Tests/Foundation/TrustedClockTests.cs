@@ -64,6 +64,19 @@ public sealed class TrustedClockTests : IDisposable
     }
 
     [Fact]
+    public void Device_clock_is_used_after_each_start_if_the_system_cannot_tell_that_it_was_restarted()
+    {
+        _time.Device.BootId = null;
+        _time.Restart(later: Hour);
+        Assert.Equal(_start + Hour, AntiCheatDateTime.UtcNow);
+        _time.Device.UtcNow += Day;
+        _time.Minimise(Hour);
+        Assert.Equal(_start + 2 * Hour, AntiCheatDateTime.UtcNow);
+        _time.Restart(later: Hour);
+        Assert.Equal(_time.Device.UtcNow, AntiCheatDateTime.UtcNow);
+    }
+
+    [Fact]
     public void Correction_of_a_wrong_device_clock_takes_effect_after_a_restart_of_the_machine()
     {
         _time.Device.UtcNow += 400 * Day;
@@ -84,7 +97,7 @@ public sealed class TrustedClockTests : IDisposable
     public void Device_clock_is_used_if_the_saved_confirmation_is_invalid(string key, object value)
     {
         _time.Restart(later: Hour);
-        Assert.Equal(SaveError.None, SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "progress.dat"), out var file));
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(AntiCheatDateTime.SaveFilePath, out var file));
         file.Root.Data[key] = value;
         file.Save();
         _time.Device.UtcNow += Day;

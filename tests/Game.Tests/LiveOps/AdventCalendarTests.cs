@@ -1,8 +1,6 @@
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
-using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
@@ -34,11 +32,10 @@ public sealed class AdventCalendarTests
             stage.Window.Frames(2, seconds: 43200);
         }
 
-        // The next calendar starts by itself a year later.
+        // It has ended, and doesn't begin again.
         Assert.Null(manager.CurrentEvent);
         stage.Window.Frames(2, seconds: 341 * 86400 / 2);
-        Assert.Equal(1, manager.CurrentEvent!.CurrentEventDay);
-        Assert.True(manager.CurrentEvent.CanClaimReward);
+        Assert.Null(manager.CurrentEvent);
     }
 
     [Fact]
@@ -112,26 +109,5 @@ public sealed class AdventCalendarTests
         calendar.OpenEventPopup();
         stage.Window.Show("doors-all-open");
         Assert.IsType<AdventCalendarEventPopup>(stage.View.TopPopup);
-    }
-
-    [Theory]
-    [InlineData(400)]
-    [InlineData(700)]
-    public void Calendar_takes_place_even_if_the_clock_was_more_than_a_year_ahead(int days)
-    {
-        using var time = new TestTime(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc).AddDays(days));
-        var model = new Model();
-        var game = model.StartGame();
-        TestTutorials.SkipBeginning(game);
-        EventStarter.ReachLevelOfCalendar(game);
-        time.Frames(2);
-        model.StorageController.Save();
-
-        time.Restart(TimeSpan.FromDays(-days));
-        game = new Model().StartGame();
-        time.Pass(TimeSpan.FromDays(334));
-        time.Frames(2);
-        var calendar = game.Get<AdventCalendarEventManager>().CurrentEvent!;
-        Assert.Equal((2026, 5), (calendar.StartTime.Year, calendar.CurrentEventDay));
     }
 }

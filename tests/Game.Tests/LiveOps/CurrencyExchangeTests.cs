@@ -109,6 +109,6 @@ public sealed class CurrencyExchangeTests
             if (balance.GetValue(type) is > 0 and var left)
                 balance.SpendCurrencies(new Currency(type, left), CurrenciesSpentReason.UnitTest);
         }
-        balance.EarnCurrencies(new Currency(CurrencyType.GoldKey, keys), CurrenciesEarnedReason.UnitTest);
+        balance.EarnCurrencies(Currency.GoldKeyCurrency(keys), CurrenciesEarnedReason.UnitTest);
     }
 }

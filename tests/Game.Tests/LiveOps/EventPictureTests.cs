@@ -80,7 +80,7 @@ public sealed class EventPictureTests
         using var stage = new PopupStage(width, height, language, hasServer: true);
         var presents = EventStarter.StartPresents(stage);
         stage.Game.Balance.EarnCurrencies(
-            new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
+            new Currencies([Currency.TicketCurrency(105), Currency.PresentCurrency(12)]), CurrenciesEarnedReason.UnitTest);
         presents.Collect(presents.Milestones[0]);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(

@@ -78,7 +78,7 @@ public sealed class EventYearTests : IDisposable
     }
 
     private static bool IsWaitingForPack(LiveOpsEvent liveOpsEvent) =>
-        liveOpsEvent is { IsActive: true, IsAnnounced: false, StartAssetRequest.LoadedAsset: null };
+        liveOpsEvent is { IsActive: true, ShouldShowStartAnnouncement: true, StartAssetRequest.LoadedAsset: null };
 
     private static bool WantsAttention(LiveOpsEvent liveOpsEvent) => liveOpsEvent is { IsActive: true } and not ExtraXPEvent { StartAssetRequest: null };
 

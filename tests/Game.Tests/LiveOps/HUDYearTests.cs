@@ -32,18 +32,25 @@ public sealed class HUDYearTests
             stage.Window.Frames(1, seconds: (day - AntiCheatDateTime.UtcNow).TotalSeconds);
             stage.Await(() => lastCalendar > day.AddDays(-1));
             stage.Await(() => !events.Timeline.LiveOpsEvents.Any(IsWaitingForPack));
-            Visit(stage, () => events.Timeline.LiveOpsEvents.All(liveOpsEvent => !liveOpsEvent.IsActive || liveOpsEvent.IsAnnounced));
+            Visit(stage, () => !events.Timeline.LiveOpsEvents.Any(
+                liveOpsEvent => liveOpsEvent is { IsActive: true, ShouldShowStartAnnouncement: true }));
 
             var number = ISOWeek.GetWeekOfYear(day);
             stage.Window.Show($"hud-week-{number:00}");
             var running = events.Timeline.LiveOpsEvents.Where(liveOpsEvent => liveOpsEvent.IsActive).ToList();
-            Assert.All(running, liveOpsEvent => Assert.True(liveOpsEvent.IsAnnounced, $"week {number}: {liveOpsEvent.LiveOpsEventType} was not announced"));
+            Assert.All(running, liveOpsEvent => Assert.False(
+                liveOpsEvent.ShouldShowStartAnnouncement, $"week {number}: {liveOpsEvent.LiveOpsEventType} was not announced"));
             Assert.Contains(events.Timeline.LiveOpsEvents, liveOpsEvent => liveOpsEvent.CurrentState is LiveOpsEvent.State.PreStart);
-            var seen = stage.HUD.Object.GetInChildren<HUDRegion>().Count(IsEventButton)
-                + stage.HUD.Object.GetInChildren<LiveOpsEventUIElementWithTimer>().Count(sign => sign.IsLive);
+            var seen = (
+                stage.HUD.Object.GetInChildren<HUDRegion>().Count(IsEventButton),
+                stage.HUD.Object.GetInChildren<LiveOpsEventUIElementWithTimer>().Count(sign => sign.IsLive));
+            var sales = running.OfType<IAPSaleEventBase>().ToList();
+            var expected = (
+                running.Count(liveOpsEvent => liveOpsEvent is not AnnouncementLiveOpsEvent) - sales.Count,
+                new[] { CurrencyType.Cash, CurrencyType.Gold }.Count(type => sales.Exists(sale => sale.IsRelevantForCurrency(type))));
             Assert.True(
-                running.Count > 0 && seen == running.Count(liveOpsEvent => liveOpsEvent is not AnnouncementLiveOpsEvent),
-                $"week {number}: {seen} signs for {string.Join(", ", running.Select(liveOpsEvent => liveOpsEvent.LiveOpsEventType))}");
+                running.Count > 0 && seen == expected,
+                $"week {number}: {seen} buttons and signs for {string.Join(", ", running.Select(liveOpsEvent => liveOpsEvent.LiveOpsEventType))}");
         }
     }
 

@@ -212,8 +212,8 @@ public sealed class LiveOpsEventTests : IDisposable
 
         Currency[] GetPrices() =>
         [
-            game.BuildingsManager.GetConstructionCost(cottage), game.BuildingsManager.GetInstantConstructionCost(cottage),
-            game.BuildingsManager.GetConstructionCost(bakery), block.CashPrice, block.GoldPrice,
+            game.BuildingsManager.GetConstructionPrice(cottage), game.BuildingsManager.GetInstantConstructionPrice(cottage),
+            game.BuildingsManager.GetConstructionPrice(bakery), block.CashPrice, block.GoldPrice,
         ];
     }
 

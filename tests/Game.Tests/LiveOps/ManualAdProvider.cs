@@ -3,7 +3,7 @@ using Harborside.Game.Ads;
 namespace Harborside.Game.Tests.LiveOps;
 
 /// <summary>Shows videos that end when the test calls <see cref="End"/>, in the order in which they started.</summary>
-internal sealed class ManualAdProvider : IAdProvider
+internal sealed class ManualAdProvider : IVideoPlayer
 {
     private readonly Queue<Action<bool>> _running = [];
 

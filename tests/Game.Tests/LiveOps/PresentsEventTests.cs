@@ -21,7 +21,7 @@ public sealed class PresentsEventTests
     {
         using var stage = new PopupStage(hasServer: true);
         var current = EventStarter.StartPresents(stage);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
         foreach (var milestone in current.Milestones.Take(2))
         {
             stage.Popups.CloseAllPopups(instant: true);
@@ -41,7 +41,7 @@ public sealed class PresentsEventTests
         var (game, manager) = (stage.Game, stage.Game.Get<PresentsEventManager>());
         Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([20L, 50], current.Milestones.Where(milestone => milestone.CanCollect).Select(milestone => milestone.Milestone));
         Assert.True(current.CanCollectMilestone);
         current.Collect(current.Milestones[0]);
@@ -87,12 +87,12 @@ public sealed class PresentsEventTests
         Assert.Equal((false, false), (bar.IsLive, button.IsLive));
         var current = EventStarter.StartPresents(stage);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 123), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.PresentCurrency(123), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(200);
         stage.Window.Show($"hud-presents-{width}");
-        Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Amount!.Translate()));
+        Assert.Equal((true, true, "123"), (bar.IsLive, button.IsLive, bar.Bar.CurrencyLabel.Text));
 
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(10_000), CurrenciesEarnedReason.UnitTest);
         current.Milestones.ToList().ForEach(current.Collect);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(200);
@@ -154,7 +154,7 @@ public sealed class PresentsEventTests
         TestTutorials.SkipBeginning(model.StartGame());
         EventStarter.StartPresents(model.Game!, days: 1);
         Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.Get<PresentsEventManager>().CurrentState);
-        model.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 60), CurrenciesEarnedReason.UnitTest);
+        model.Game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
         var (keys, tokens) = (model.Game.Balance.GetValue(CurrencyType.SilverKey), model.Game.Balance.GetValue(CurrencyType.Token));
         model.StorageController.Save();
 
@@ -173,7 +173,7 @@ public sealed class PresentsEventTests
         Assert.Equal([20L, 20, 90], current.Milestones.Take(3).Select(milestone => milestone.Milestone));
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         stage.Window.Show("parcels-alike");
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 19), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(19), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([true, true, false], current.Milestones.Take(3).Select(milestone => milestone.CanCollect));
     }
 
@@ -201,7 +201,7 @@ public sealed class PresentsEventTests
         game.ConnectToRoad(shop);
         EventStarter.StartPresents(game);
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
         game.PopupManager.CloseAllPopups();
         var tutorials = game.Get<TutorialManager>();
         tutorials.QuitTutorial();
@@ -227,12 +227,12 @@ public sealed class PresentsEventTests
         stage.Window.Frames(2);
         Assert.Equal(0, CountSteps());
 
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 25), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(25), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(2);
         Assert.Equal((1, 25), (CountSteps(), current.LastShownProgress));
 
         // A building is shown in a popup of its own, above the one of the event.
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 200), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(200), CurrenciesEarnedReason.UnitTest);
         current.Collect(current.Milestones.First(step => step.Reward.Buildings.Count > 0)!);
         stage.Window.Show("parcels-won");
         Assert.IsType<ReceiveRewardPopup>(stage.View.TopPopup);
@@ -252,7 +252,7 @@ public sealed class PresentsEventTests
         Assert.True(HasPresents());
 
         var current = game.Get<PresentsEventManager>().CurrentEvent!;
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 10_000), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TicketCurrency(10_000), CurrenciesEarnedReason.UnitTest);
         current.Milestones.ToList().ForEach(current.Collect);
         Assert.Equal((GameplayEventState.None, false), (game.Get<PresentsEventManager>().CurrentState, HasPresents()));
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.HasBuildings));
@@ -272,7 +272,7 @@ public sealed class PresentsEventTests
         time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(bank);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
         bank.StartCurrencyConversion(game.CurrencyConversionManager.AvailableConversions[0]);
         Assert.True(bank.CurrencyConversionProcess!.ToCurrencies.Contains(CurrencyType.Ticket));
 
@@ -290,7 +290,7 @@ public sealed class PresentsEventTests
         TestTutorials.SkipBeginning(model.StartGame());
         EventStarter.StartPresents(model.Game!, days: 1);
         time.Frames(2);
-        model.Game!.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 15), CurrenciesEarnedReason.UnitTest);
+        model.Game!.Balance.EarnCurrencies(Currency.TicketCurrency(15), CurrenciesEarnedReason.UnitTest);
         model.StorageController.Save();
 
         time.Restart(TimeSpan.FromDays(2));
@@ -304,9 +304,9 @@ public sealed class PresentsEventTests
         current.CollectLastChanceReward();
         var payment = game.PopupManager.OpenedPopupRequests.OfType<MoreCashGoldPopupRequest>().Single();
         Assert.True(payment.IsValid);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 4), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TicketCurrency(4), CurrenciesEarnedReason.UnitTest);
         Assert.False(payment.IsValid);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TicketCurrency(1), CurrenciesEarnedReason.UnitTest);
         Assert.True(current.Milestones[0].CanCollect);
     }
 
@@ -338,7 +338,7 @@ public sealed class PresentsEventTests
         var current = EventStarter.StartPresents(stage, change: change);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TicketCurrency(1), CurrenciesEarnedReason.UnitTest);
         current.OpenEventPopup();
         stage.Window.Frames(60);
         return stage;

@@ -34,7 +34,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void Contents_of_each_chest_are_paid_once_even_after_a_restart()
     {
-        Earn(new Currency(CurrencyType.SilverKey, 135));
+        Earn(Currency.SilverKeyCurrency(135));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
         Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
         Earn(new Currency(CurrencyType.GoldTreasureChest, 2));
@@ -91,7 +91,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void Popup_of_the_daily_reward_stays_open_when_a_chest_from_yesterday_is_paid()
     {
-        var level = _game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel;
+        var level = _game.Properties.DailyProgressManagerProperties.UnlockLevel;
         Earn(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(level)));
         _game.XPLevel.EarnLevelUpReward(level, () => { });
 
@@ -170,7 +170,7 @@ public sealed class TreasureChestTests : IDisposable
         var videos = EnableVideos();
         Assert.True(Chests.OpenWoodenChest());
         videos.End(true);
-        _time.Pass(_game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
+        _time.Pass(_game.Properties.VideoAds3Properties.UnlockSeconds);
         _game.Get<WheelOfFortune>().TryFreeSpin();
         videos.End(true);
         _game.Get<KeyDealsManager>().RefreshKeyDeals();
@@ -257,14 +257,14 @@ public sealed class TreasureChestTests : IDisposable
         const int Draws = 100_000;
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
         List<string> faults = [];
-        foreach (var chest in _game.Properties.Get<TreasureChestManagerProperties>().AllTreasureChestProperties)
+        foreach (var chest in _game.Properties.TreasureChestManagerProperties.AllTreasureChestProperties)
         {
             var found = new Dictionary<string, int>();
             for (var draw = 0; draw < Draws; draw++)
             {
                 var reward = Chests.TreasureChestGenerator.GenerateTreasureChest(chest).Reward;
                 foreach (var key in reward.Buildings.Select(GetKey).Distinct().Concat(reward.Currencies.Select(currency => currency.Name)))
-                    found[key] = found.GetValueOrDefault(key) + 1;
+                    found.Increment(key);
             }
             foreach (var item in Chests.GetTreasureChest(chest.TreasureChestType)!.GetAllRewards())
             {
@@ -291,7 +291,7 @@ public sealed class TreasureChestTests : IDisposable
     private ManualAdProvider EnableVideos()
     {
         var adProvider = new ManualAdProvider();
-        _game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        _game.Ads.BuiltInAds.VideoPlayer = adProvider;
         return adProvider;
     }
 

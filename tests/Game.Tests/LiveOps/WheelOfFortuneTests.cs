@@ -1,9 +1,10 @@
 using System.Numerics;
-using Harborside.Game.Ads;
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -15,7 +16,7 @@ public sealed class WheelOfFortuneTests
         using var time = new TestTime();
         var model = new Model();
         var game = model.StartGame();
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 4), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TokenCurrency(4), CurrenciesEarnedReason.UnitTest);
         var wheel = game.Get<WheelOfFortune>();
         wheel.NormalSpin();
         wheel.NormalSpin();
@@ -30,7 +31,7 @@ public sealed class WheelOfFortuneTests
 
         // The player doubles the reward with a video, and clicks twice each time.
         var (adProvider, doubled) = (new ManualAdProvider(), wheel.PendingReward.VideoReward.MultipliedCurrency);
-        game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        game.Ads.BuiltInAds.VideoPlayer = adProvider;
         wheel.CollectReward(earnSource: null);
         wheel.CollectReward(earnSource: null);
         var offers = game.PopupManager.OpenedPopupRequests.OfType<CollectVideoMultipliedRewardPopupRequest>().ToList();
@@ -53,13 +54,13 @@ public sealed class WheelOfFortuneTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         var (wheel, adProvider, changes) = (game.Get<WheelOfFortune>(), new ManualAdProvider(), 0);
-        game.Ads.AdProviderPool.VideoPlayer = adProvider;
-        time.Pass(game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
+        game.Ads.BuiltInAds.VideoPlayer = adProvider;
+        time.Pass(game.Properties.VideoAds3Properties.UnlockSeconds);
         Assert.True(wheel.CanPlay);
         wheel.TryFreeSpin();
         adProvider.End(false);
         Assert.Null(wheel.PendingReward);
-        time.Pass(game.Properties.Get<AdsProperties>().VideoAds3.TimeoutSeconds);
+        time.Pass(game.Properties.VideoAds3Properties.TimeoutSeconds);
         wheel.TryFreeSpin();
         adProvider.End(true);
         Assert.NotNull(wheel.PendingReward);
@@ -77,7 +78,7 @@ public sealed class WheelOfFortuneTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3L * Spins), CurrenciesEarnedReason.UnitTest);
+        game.Balance.EarnCurrencies(Currency.TokenCurrency(3L * Spins), CurrenciesEarnedReason.UnitTest);
         var (wheel, won) = (game.Get<WheelOfFortune>(), new int[12]);
         var maxCash = 0L;
         for (var spin = 0; spin < Spins; spin++)
@@ -104,8 +105,8 @@ public sealed class WheelOfFortuneTests
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
         EventStarter.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
         stage.Await(() => game.Sales.GetXPMultiplier() > 1);
-        game.Ads.AdProviderPool.VideoPlayer = null;
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
+        game.Ads.BuiltInAds.VideoPlayer = null;
+        game.Balance.EarnCurrencies(Currency.TokenCurrency(900), CurrenciesEarnedReason.UnitTest);
         Currencies earned = [], shown = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
         wheel.RewardCollectedEvent += paid => shown += paid;
@@ -124,8 +125,8 @@ public sealed class WheelOfFortuneTests
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
-        game.Ads.AdProviderPool.VideoPlayer = null;
-        game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 900), CurrenciesEarnedReason.UnitTest);
+        game.Ads.BuiltInAds.VideoPlayer = null;
+        game.Balance.EarnCurrencies(Currency.TokenCurrency(900), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(60);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
@@ -162,11 +163,35 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
+    public void Experience_shows_by_how_much_the_running_event_multiplies_it()
+    {
+        const string Rewards = "rewards = [XP,10|XP,10|XP,10|XP,10|XP,10|XP,10]";
+        using var stage = new PopupStage(
+            1280, 720, hasServer: true, changes: $"wheelLuck.{Rewards}\nproperty.wheelWork.{Rewards}\nproperty.wheelSea.{Rewards}");
+        EventStarter.Start(stage.Game, "MultipliedXPEvent", new DateTime(2027, 1, 27));
+        stage.Game.Ads.BuiltInAds.VideoPlayer = null;
+        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);
+        var popup = Open(stage);
+        stage.Window.Show("wheel-experience");
+        Assert.Equal(6, popup.Wheel.Object.GetInChildren<TextBadge>().Count(badge => badge.IsLive));
+
+        stage.Window.Press(popup.NormalSpinButton);
+        stage.Window.Press(popup.SkipButton);
+        stage.Window.Press(popup.CollectButton);
+        var frames = 0;
+        while (!stage.Window.Root.GetInChildren<TextPling>().Any() && frames++ < 300)
+            stage.Window.Frames(1);
+        stage.Window.Frames(10);
+        stage.Window.Picture("wheel-experience-won");
+        Assert.InRange(frames, 0, 299);
+    }
+
+    [Fact]
     public void Second_click_on_the_collect_button_does_not_pay_for_a_spin()
     {
         using var stage = new PopupStage(1280, 720);
-        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 60), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Ads.BuiltInAds.VideoPlayer = null;
+        stage.Game.Balance.EarnCurrencies(Currency.TokenCurrency(60), CurrenciesEarnedReason.UnitTest);
         WheelOfFortunePopup popup;
         Vector2 place;
         do
@@ -196,15 +221,15 @@ public sealed class WheelOfFortuneTests
     public void Wheel_stops_at_the_reward_and_allocates_nothing_while_it_turns()
     {
         using var stage = new PopupStage(1280, 720, changes: "videoAds3.unlockSeconds = 0");
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 9), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TokenCurrency(9), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
         var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
         stage.Window.Show("wheel-waiting");
 
         // Without videos, the reward can't be doubled.
-        var videoPlayer = stage.Game.Ads.AdProviderPool.VideoPlayer;
-        stage.Game.Ads.AdProviderPool.VideoPlayer = null;
+        var videoPlayer = stage.Game.Ads.BuiltInAds.VideoPlayer;
+        stage.Game.Ads.BuiltInAds.VideoPlayer = null;
         Spin();
         var part = popup.Wheel.Turning.Transform.Rotation / 30;
         Assert.Equal(0, (part + wheel.PendingReward!.Index) % 12, tolerance: 0.01);
@@ -226,7 +251,7 @@ public sealed class WheelOfFortuneTests
             Assert.Contains(popup.Winnings.Items.GetInChildren<Harborside.Game.UI.QVBText>(), text => text.Text == amount);
 
             // With videos, a popup offers to double the reward first.
-            stage.Game.Ads.AdProviderPool.VideoPlayer = videoPlayer;
+            stage.Game.Ads.BuiltInAds.VideoPlayer = videoPlayer;
             Spin();
             stage.Window.Press(popup.CollectButton);
             Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup);

@@ -35,6 +35,26 @@ public sealed class MigratorTests
             $"Game Migration failed! MigrationVersion has been corrupted! Expected int between 0 and 1, Found {version}", error.Message);
     }
 
+    [Fact]
+    public void Steps_find_and_move_only_values_of_the_expected_type()
+    {
+        var town = new Dictionary<string, object?> { ["ids"] = new List<object?> { 1, 2, 1 }, ["level"] = 5 };
+        _storage["island"] = new Dictionary<string, object?> { ["town"] = town };
+        Assert.True(_storage.MigratorTryGetStorage(out var found, "island", "town"));
+        Assert.Same(town, found);
+        Assert.False(_storage.MigratorTryGetStorage(out _, "island", "town", "level"));
+        Assert.False(_storage.MigratorTryGetStorage(out _));
+        Assert.True(town.MigratorTryGetValue("ids", out HashSet<int>? ids));
+        Assert.Equal([1, 2], ids);
+        Assert.False(town.MigratorTryGetValue("ids", out HashSet<long>? _));
+        Assert.Equal((5, 7L), (town.MigratorGetValue("level", 7), town.MigratorGetValue("level", 7L)));
+
+        _storage.MigratorGetStorage("island").MigratorTryMoveStorage(_storage, "town");
+        _storage.MigratorTryMoveStorage(town, "none");
+        Assert.Equal(["island", "town"], _storage.Keys);
+        Assert.Empty(_storage.MigratorGetStorage("island"));
+    }
+
     private void Migrate(params IMigrator[] steps) => new Migrator("Game", _storage, steps).Migrate();
 
     private sealed class Step(string key) : IMigrator

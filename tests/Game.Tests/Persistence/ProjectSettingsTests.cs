@@ -23,18 +23,51 @@ public sealed class ProjectSettingsTests
     }
 
     [Fact]
-    public void Settings_can_contain_protected_groups_and_local_dates()
+    public void Settings_have_formats_of_their_own()
     {
-        var root = ProjectPropertyDictionary.Parse("[NotOverridable]store.links.opened = 2026-01-05 08:00\n# store.x = 1");
-        var opened = root.GetNestedPropertyDictionary("store").GetNestedPropertyDictionary("links").GetOptionalProperty("opened", default(DateTime));
+        var values = new PropertyValueParser(new Shouter());
+        var root = PropertiesFileParser.ParsePropertyFileFormat(
+            "[NotOverridable]store.opened = 2026-01-05 08:00\n# store.x = 1\nstore.colour = #ff0000\nstore.sign = open,5", settings: values);
+        Assert.True(root.TryGetNestedPropertyDictionary("store", out var store));
+        var opened = store.GetProperty<DateTime>("opened");
         Assert.Equal((DateTimeKind.Local, new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Utc)), (opened.Kind, opened.ToUniversalTime()));
-        var error = Assert.Throws<KeyNotFoundException>(() => root.GetNestedPropertyDictionary("android"));
-        Assert.Equal("Nested property dictionary does not exist 'android'", error.Message);
+        Assert.Equal(Colour.Hex(0xFF0000), store.GetProperty<Colour>("colour"));
+        Assert.Equal(KeyValuePair.Create("OPEN", 5), store.GetProperty<KeyValuePair<string, int>>("sign"));
+        Assert.False(values.TryParse<Colour>("rot", out var error, out _));
+        Assert.Equal("'rot' is not a valid HTML color string.", error);
+        Assert.Equal(
+            "Nested property dictionary does not exist 'android'",
+            Assert.Throws<KeyNotFoundException>(() => root.GetPropertyDictionary("android")).Message);
+    }
+
+    [Fact]
+    public void Only_settings_of_the_game_can_be_loaded()
+    {
+        using var log = new LogCapture();
+        Assert.Equal("missing.editor", ProjectPropertiesManager.GetFileName<Missing>(ProjectPropertiesType.Editor));
+        Assert.Equal("", ProjectPropertiesManager.GetProperties<Missing>(ProjectPropertiesType.Editor).Anything);
+        ProjectPropertiesManager.GetProperties<Other>("missing.editor", ProjectPropertiesType.Editor);
+        Assert.Equal(
+            [
+                "Trying to load settings with scope Editor, but can only load game settings!",
+                $"Settings with name `missing.editor` is already cached with different type `{typeof(Missing)}` and is not of type `{typeof(Other)}`",
+                "Trying to load settings with scope Editor, but can only load game settings!",
+            ],
+            log.Take());
     }
 
     [ProjectPropertiesStorage("missing")]
-    private sealed class Missing(ProjectPropertyDictionary root) : ProjectProperties(root)
+    private sealed class Missing(PropertyDictionary root) : ProjectProperties(root)
     {
         public string Anything => GetOptionalValue("anything", "");
+    }
+
+    private sealed class Other(PropertyDictionary root) : ProjectProperties(root);
+
+    private sealed class Shouter : IPropertyParser
+    {
+        public bool CanParse(Type type) => type == typeof(string);
+
+        public object Parse(PropertyValueParser values, Type type, string text) => text.ToUpperInvariant();
     }
 }

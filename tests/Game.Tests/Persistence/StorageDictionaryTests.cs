@@ -70,7 +70,11 @@ public sealed class StorageDictionaryTests
     {
         _node.SetOrRemove("number", 1);
         _node.SetOrRemove("model", new Building("Hut", 1));
-        Assert.Equal(2, _node.InternalDictionary.Count);
+        _node.SetOrRemoveEnum<DayOfWeek>("day", DayOfWeek.Friday);
+        Assert.Equal(DayOfWeek.Friday, _node.GetNullableEnum<DayOfWeek>("day"));
+        Assert.Equal(3, _node.InternalDictionary.Count);
+        _node.SetOrRemoveEnum<DayOfWeek>("day", null);
+        Assert.Null(_node.GetNullableEnum<DayOfWeek>("day"));
         _node.SetOrRemove("number", (int?)null);
         _node.SetOrRemove("model", new Building("Hut", 1), remove: true);
         Assert.Empty(_node.InternalDictionary);

@@ -163,6 +163,41 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void New_game_deletes_all_files_so_that_the_old_one_does_not_return()
+    {
+        var (storage, isNew) = (Open(), false);
+        storage.NewGameEvent += () => isNew = true;
+        storage.Save();
+        storage.Save();
+        Assert.True(Storage.HasStorageAt(_folder.FullName));
+        storage.NewGame();
+        Assert.Equal((true, false), (isNew, Storage.HasStorageAt(_folder.FullName)));
+        Assert.Equal(0, Open().Version);
+    }
+
+    [Theory]
+    [InlineData("1.2.3", true)]
+    [InlineData("1.2.3-4", true)]
+    [InlineData("1.2.2-9", false)]
+    [InlineData("0.9.9", false)]
+    [InlineData("10.0.0", true)]
+    [InlineData("1.2", true)]
+    public void Versions_are_compared_number_by_number(string version, bool isAtLeast) =>
+        Assert.Equal(isAtLeast, Storage.VersionIsAtLeast(version, 1, 2, 3, 0));
+
+    [Fact]
+    public void Copy_of_a_tree_is_independent()
+    {
+        var (list, array) = (new List<object?> { 1 }, new object?[] { 2 });
+        var node = new Dictionary<string, object?> { ["list"] = list };
+        var copy = Storage.CloneDictionary(new Dictionary<string, object?> { ["node"] = node, ["array"] = array });
+        list.Clear();
+        array[0] = null;
+        Assert.Equal("{node:{list:[1]},array:[2]}", new SaveObject(copy).ToString());
+        Assert.Throws<InvalidOperationException>(() => Storage.VerifyType(DayOfWeek.Friday, shouldThrow: true));
+    }
+
+    [Fact]
     public void Storage_without_a_folder_never_saves() => Assert.False(new Storage(null).Save());
 
     private Storage Open(int skipped = 0) => new(_folder.FullName, _time, skipped);

@@ -24,6 +24,12 @@ public sealed class HUDRegionTests
         updater.RequestShow(shop, showInstant: true);
         Assert.Equal([ShopButton, MapButton, Level], Shown());
 
+        updater.RequestHide(map, hideInstant: true);
+        regions[0].ForceShowForDuration(2);
+        Assert.Equal([ShopButton, Level], Shown());
+        time.Pass(3);
+        Assert.Equal([Level], Shown());
+
         HUDRegion AddRegion(HUDRegionType type) =>
             new SceneObject($"{type}", new UIRect(), time.Root).Add(new HUDRegion(type));
 

@@ -99,7 +99,7 @@ public sealed class HUDTests
         foreach (var keys in new[] { 0, 5, 12 })
         {
             stage.Game.Balance.EarnCurrencies(
-                new Currency(CurrencyType.SilverKey, keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
+                Currency.SilverKeyCurrency(keys - stage.Game.Balance.GetValue(CurrencyType.SilverKey)), CurrenciesEarnedReason.UnitTest);
             stage.Window.Frames(150);
             foreach (var request in requests)
             {
@@ -229,7 +229,7 @@ public sealed class HUDTests
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
             city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(),
-            text => text.Text.Contains("stay empty and earn nothing: 3 of ", StringComparison.Ordinal));
+            text => text.Text.Contains("Smiles missing: 3. Beds without a smile stay empty", StringComparison.Ordinal));
 
         // The total happiness limits the population of each island separately.
         islands[0].IslandState.AddHousing(-10);
@@ -297,7 +297,7 @@ public sealed class HUDTests
     {
         using var stage = new PopupStage();
         var (chests, badge, adProvider) = (stage.Game.Get<TreasureChestManager>(), stage.FindHUDPart<HUDShopButton>().ChestBadge, new ManualAdProvider());
-        stage.Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        stage.Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(2)), CurrenciesEarnedReason.Unknown);
         stage.Game.XPLevel.EarnLevelUpReward(2, () => { });
         stage.Popups.CloseAllPopups(instant: true);

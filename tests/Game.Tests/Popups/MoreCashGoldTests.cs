@@ -109,7 +109,7 @@ public sealed class MoreCashGoldTests
     public void Click_on_a_chest_without_enough_keys_explains_where_to_get_them()
     {
         using var stage = new PopupStage();
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.DiamondKey, 1), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.DiamondKeyCurrency(1), CurrenciesEarnedReason.UnitTest);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
         stage.Window.Frames(30);
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);

@@ -12,6 +12,7 @@ using Harborside.Game.Quests;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using Harborside.Game.World;
+using AdType = Harborside.Game.Backend.AdType;
 
 namespace Harborside.Game.Tests.Popups;
 
@@ -49,7 +50,7 @@ internal static class PopupExamples
         }),
         ["shop"] = Of(stage =>
         {
-            LevelUp(stage, stage.Game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
+            LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
             stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
             return new ShopPopupRequest(ShopMenuTabs.Residential);
         }),
@@ -101,7 +102,7 @@ internal static class PopupExamples
         ["gift-code"] = Of(_ => new GiftCodePopupRequest()),
         ["daily"] = Of(stage =>
         {
-            stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, stage.Game.Properties.Get<DailyProgressManagerProperties>().UnlockLevel), () => { });
+            stage.Game.XPLevel.EarnLevelUpReward(LevelUp(stage, stage.Game.Properties.DailyProgressManagerProperties.UnlockLevel), () => { });
             stage.Popups.CloseAllPopups(instant: true);
             return new DailyProgressPopupRequest();
         }),
@@ -130,7 +131,7 @@ internal static class PopupExamples
             mirrorCharacter: true)),
         ["trader"] = Of(stage => new CurrenciesTraderPopupRequest(new CurrenciesTraderOffer(
             new CurrenciesTraderOfferCurrencies(
-                new Currencies([Currency.CashCurrency(300), new Currency(CurrencyType.SilverKey, 200)]),
+                new Currencies([Currency.CashCurrency(300), Currency.SilverKeyCurrency(200)]),
                 new Currencies(Currency.GoldCurrency(12))),
             AntiCheatDateTime.UtcNow.AddHours(5),
             stage.Game.Balance))),

@@ -106,13 +106,15 @@ public sealed class PopupManagerTests
     }
 
     [Fact]
-    public void Popups_below_another_one_can_be_closed_and_waiting_ones_open_in_the_next_scene()
+    public void Popups_below_or_above_another_one_can_be_closed_and_waiting_ones_open_in_the_next_scene()
     {
         var requests = Enumerable.Range(1, 4).Select(number => new Request($"{number}")).ToList();
         requests.ForEach(_popups.RequestInActiveSequence);
         _popups.CloseAllPopupsBelow(new Request("closed"));
         _popups.CloseAllPopupsBelow(requests[1]);
         Assert.Equal(requests[1..], _popups.OpenedPopupRequests);
+        _popups.CloseAllPopupsOnTopOf(requests[2]);
+        Assert.Equal(requests[1..3], _popups.OpenedPopupRequests);
 
         var waiting = new Request("waiting");
         _popups.RequestSinglePopup(waiting);

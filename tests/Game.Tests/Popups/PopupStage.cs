@@ -64,7 +64,7 @@ internal sealed class PopupStage : IDisposable
     /// <summary>A bank at a road, of a player who may exchange currencies there.</summary>
     public CommercialBuilding PlaceBank()
     {
-        var level = Game.Properties.Get<CurrencyConversionsProperties>().UnlockLevel;
+        var level = Game.Properties.CurrencyConversionsProperties.UnlockLevel;
         Game.Balance.EarnCurrencies(Currency.XPCurrency(Game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.Unknown);
         Game.XPLevel.EarnLevelUpReward(level, () => { });
         Popups.CloseAllPopups(instant: true);

@@ -8,11 +8,12 @@ public sealed class ReceiveRewardTests : IDisposable
 {
     private readonly PopupStage _stage = new();
     private readonly ReceiveRewardPopup _popup;
-    private readonly RewardsScrollRect _rewards;
+    private readonly RewardDistributorView _distributorView;
     private int _paid;
 
     public ReceiveRewardTests()
     {
+        _distributorView = new RewardDistributorView(_stage.Game.Balance, _stage.Game.BuildingsManager);
         _stage.Popups.RequestSinglePopup(new ReceiveRewardPopupRequest(
             new Reward(Currencies.Parse("Cash,100,Gold,5,SilverKey,2,GoldKey,1")),
             CurrenciesEarnedReason.UnitTest,
@@ -20,7 +21,6 @@ public sealed class ReceiveRewardTests : IDisposable
             onCollect: _ => _paid++));
         _stage.Window.Frames(2);
         _popup = Assert.IsType<ReceiveRewardPopup>(_stage.View.TopPopup);
-        _rewards = _popup.Object.GetInChildren<RewardsScrollRect>().Single();
     }
 
     public void Dispose() => _stage.Dispose();
@@ -32,7 +32,7 @@ public sealed class ReceiveRewardTests : IDisposable
         for (var frame = 0; frame < 120; frame++)
         {
             _stage.Window.Frames(1);
-            if (CountShown() is var count && count != seen.LastOrDefault())
+            if (_popup.Object.GetInChildren<ReceiveRewardFrameView>().Count(IsShown) is var count && count != seen.LastOrDefault())
                 seen.Add(count);
         }
         _stage.Window.Picture("rewards-one-by-one");
@@ -40,13 +40,16 @@ public sealed class ReceiveRewardTests : IDisposable
     }
 
     [Fact]
-    public void Click_shows_all_rewards_at_once()
+    public void Click_on_a_list_shows_all_currencies_at_once()
     {
+        var list = PutList("Cash,100,Gold,5,SilverKey,2,GoldKey,1");
         _stage.Window.Frames(20);
         Assert.InRange(CountShown(), 0, 2);
-        _stage.Window.Press(_rewards, lifts: false);
-        _stage.Window.Press(_rewards);
-        Assert.Equal((4, 0), (CountShown(), _paid));
+        _stage.Window.Press(list, lifts: false);
+        _stage.Window.Press(list);
+        Assert.Equal(4, CountShown());
+
+        int CountShown() => list.Items.Count(IsShown);
     }
 
     [Fact]
@@ -60,10 +63,7 @@ public sealed class ReceiveRewardTests : IDisposable
     [Fact]
     public void Reward_list_centres_one_reward_after_a_drag()
     {
-        _popup.CollectButton.Click();
-        var list = new RewardsScrollRect(width: 400);
-        _stage.Window.Put(list, 600, 300, 400, 150);
-        list.Show(new Reward(Currencies.Parse("Cash,100,Gold,5,SilverKey,2,GoldKey,1,Token,3,XP,9")), _stage.Game.Balance);
+        var list = PutList("Cash,100,Gold,5,SilverKey,2,GoldKey,1,Token,3,XP,9");
         _stage.Window.Frames(180);
         List<RewardScrollRectItem> focused = [];
         list.FocusedItemChangedEvent += () => focused.Add(list.FocusedItem);
@@ -85,16 +85,16 @@ public sealed class ReceiveRewardTests : IDisposable
         }
     }
 
-    private int CountShown() => _rewards.Items.Count(item => item.Object.Get<CanvasGroup>()?.Alpha > 0.5f);
-
     [Fact]
     public void Reward_without_visible_contents_causes_no_exception()
     {
+        var list = PutList("Cash,5");
         var (thread, faults) = (Environment.CurrentManagedThreadId, new List<string>());
         Log.Logged += Keep;
         try
         {
-            Assert.Equal(0, _rewards.Show(new Reward(new Currency(CurrencyType.Ticket, 5)), _stage.Game.Balance));
+            list.Show(new Currencies(Currency.TicketCurrency(5)), _distributorView);
+            Assert.Empty(list.Items);
             _stage.Window.Frames(60);
         }
         finally
@@ -108,5 +108,17 @@ public sealed class ReceiveRewardTests : IDisposable
             if (entry.Type is LogType.Exception && Environment.CurrentManagedThreadId == thread)
                 faults.Add(entry.Text);
         }
+    }
+
+    private static bool IsShown(Component item) => item.Object.Get<CanvasGroup>()?.Alpha > 0.5f;
+
+    private RewardsScrollRect PutList(string currencies)
+    {
+        _popup.CollectButton.Click();
+        _stage.Window.Frames(30);
+        var list = new RewardsScrollRect(width: 400);
+        _stage.Window.Put(list, 600, 300, 400, 150);
+        list.Show(Currencies.Parse(currencies), _distributorView);
+        return list;
     }
 }

@@ -28,7 +28,7 @@ public sealed class SaleTests
         stage.Window.Show("land-sale");
         var popup = Assert.IsType<BuyExpansionPopup>(stage.View.TopPopup);
         Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.Object.IsActive);
-        Assert.True(popup.SaleTimer.Object.IsActive);
+        Assert.True(popup.EventHeader.IsShowingEvent);
         stage.Window.Frames(1, seconds: 2 * 86400);
         Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
         popup.GoldButton.Button.Click();
@@ -39,31 +39,18 @@ public sealed class SaleTests
     }
 
     [Fact]
-    public void Offered_building_costs_what_its_button_says_after_the_end_of_a_sale()
+    public void Discount_of_an_offered_building_does_not_add_to_that_of_a_sale()
     {
         using var stage = new PopupStage(hasServer: true);
-        var (game, balance) = (stage.Game, stage.Game.Balance);
-        balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
+        var game = stage.Game;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
         stage.Popups.CloseAllPopups(instant: true);
         var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
-        var building = offer.BuildingProperties!;
+        var (building, price) = (offer.BuildingProperties!, offer.NormalPrice);
         StartBuildingSale(game, building.BuildingType, hours: 1);
-        stage.Await(() => offer.NormalPrice != game.BuildingsManager.GetUsualConstructionCost(building));
-        stage.Popups.CloseAllPopups(instant: true);
-        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(offer));
-        stage.Window.Frames(60);
-        stage.Window.Frames(1, seconds: 4000);
-        balance.EarnCurrencies(Currency.GoldCurrency(900), CurrenciesEarnedReason.UnitTest);
-        var gold = balance.GetValue(CurrencyType.Gold);
-        var button = Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<CurrencySaleButton>().First()!;
-        Assert.NotEqual(offer.DiscountedPrice, button.Price);
-
-        button.Button.Click();
-        Assert.Equal((gold, offer.DiscountedPrice), (balance.GetValue(CurrencyType.Gold), button.Price));
-        stage.Window.Frames(30);
-        button.Button.Click();
-        Assert.Equal(gold - button.Price.Value, balance.GetValue(CurrencyType.Gold));
+        stage.Await(() => game.BuildingsManager.GetConstructionPrice(building) != price);
+        Assert.Equal(price, offer.NormalPrice);
     }
 
     [Fact]
@@ -96,7 +83,7 @@ public sealed class SaleTests
         stage.Window.Show("building-experience");
         var popup = Assert.IsType<BuildingPopup>(stage.View.TopPopup);
         Assert.Equal("1.5x", Assert.Single(popup.PropertyLines.ExtraXpBadges, badge => badge.IsLive).SaleBadgeText.Text);
-        Assert.True(popup.EventTimer.Object.IsActive);
+        Assert.True(popup.EventHeader.IsShowingEvent);
     }
 
     [Fact]
@@ -135,7 +122,7 @@ public sealed class SaleTests
         stage.Window.Show("shop-sale");
         var shop = Assert.IsType<ShopPopup>(stage.View.TopPopup);
         Assert.Equal([ShopMenuTabs.Residential], shop.TabController.Tabs.Where(tab => tab.SaleFlag.Object.IsActive).Select(tab => tab.TabId));
-        Assert.True(shop.SaleTimer.Object.IsActive);
+        Assert.True(shop.Header.IsShowingSale);
         Assert.Equal("-20%", shop.TabController.GetTab(ShopMenuTabs.Residential)!.SaleFlag.SaleBadgeText.Text);
         var items = shop.Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!
             .Where(item => item.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.Unlocked).ToList();
@@ -148,12 +135,12 @@ public sealed class SaleTests
         stage.Popups.RequestInActiveSequence(new PurchaseBuildingPopupRequest(
             items[0].BuildingProperties, items[0].BuildingImageData, BuildingObtainSource.ShopGold));
         stage.Window.Show("building-sale");
-        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventTimer.Object.IsActive);
+        Assert.True(Assert.IsType<BuildingPopup>(stage.View.TopPopup).EventHeader.IsShowingEvent);
 
         // The shop is still open behind it.
         stage.Window.Frames(2, seconds: 86400);
         Assert.DoesNotContain(shop.TabController.Tabs, tab => tab.SaleFlag.Object.IsActive);
-        Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.SaleTimer.Object.IsActive));
+        Assert.Equal((true, false), (shop.Object.IsActiveInScene, shop.Header.IsShowingSale));
     }
 
     private static void StartBuildingSale(Game game, BuildingType type, int hours)

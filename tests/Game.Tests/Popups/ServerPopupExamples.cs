@@ -51,7 +51,7 @@ internal static class ServerPopupExamples
             Announce<IAPSaleEventAnnouncementPopupRequest>(stage, "SingleIAPSaleEvent", new(2027, 5, 20), LiveOpsEventType.SingleIAP)),
         ["event-exchange"] = Of(stage =>
         {
-            stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.GoldKey, 40), CurrenciesEarnedReason.UnitTest);
+            stage.Game.Balance.EarnCurrencies(Currency.GoldKeyCurrency(40), CurrenciesEarnedReason.UnitTest);
             return Announce<CurrencyExchangeAnnouncementPopupRequest>(
                 stage, "CurrencyExchangeEvent", new(2027, 11, 5), LiveOpsEventType.CurrencyExchange);
         }),
@@ -114,7 +114,7 @@ internal static class ServerPopupExamples
     {
         var presents = EventStarter.StartPresents(stage);
         stage.Game.Balance.EarnCurrencies(
-            new Currencies([new Currency(CurrencyType.Ticket, 105), new Currency(CurrencyType.Present, 12)]), CurrenciesEarnedReason.UnitTest);
+            new Currencies([Currency.TicketCurrency(105), Currency.PresentCurrency(12)]), CurrenciesEarnedReason.UnitTest);
         stage.Popups.CloseAllPopups(instant: true);
         return presents;
     }

@@ -19,7 +19,7 @@ public sealed class ShopFilterTests
         using var stage = new PopupStage();
         var game = stage.Game;
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var xp = game.XPLevel.GetXpRequiredForLevel(game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
+        var xp = game.XPLevel.GetXpRequiredForLevel(game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
         game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
 
         var building = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
@@ -45,7 +45,7 @@ public sealed class ShopFilterTests
         var (game, building) = (stage.Game, stage.Game.Properties.BuildingPropertiesList.GetBuildingProperties("sundial")!);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(building.UnlockLevels[0])), CurrenciesEarnedReason.Unknown);
         Assert.False(game.IslandsManager.HasGround(building));
-        game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionCost(building), CurrenciesEarnedReason.Unknown);
+        game.Balance.EarnCurrencies(game.BuildingsManager.GetConstructionPrice(building), CurrenciesEarnedReason.Unknown);
         var card = Open(stage, new ShopPopupRequest(building)).Object.GetInChildren<BuildingShopItemView>()
             .Single(card => card.BuildingImage.Card.Name.LocalizedString == building.LocalizedName);
         stage.Window.Press(card.Price);
@@ -68,7 +68,7 @@ public sealed class ShopFilterTests
         }
         var soldOut = GetCards(ShopMenuTabs.Residential)[0];
         Assert.Equal(before[0].BuildingProperties, soldOut.BuildingProperties);
-        Assert.Equal(CurrencyType.Gold, stage.Game.BuildingsManager.GetConstructionCost(soldOut.BuildingProperties).ToCurrencyType());
+        Assert.Equal(CurrencyType.Gold, stage.Game.BuildingsManager.GetConstructionPrice(soldOut.BuildingProperties).ToCurrencyType());
 
         IReadOnlyList<BuildingShopItemElement> GetCards(ShopMenuTabs tab) =>
             [.. Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items.Elements!];
@@ -95,7 +95,7 @@ public sealed class ShopFilterTests
     }
 
     [Fact]
-    public void Badge_counts_new_buildings_until_the_player_leaves_the_tab_and_all_but_decorations_are_marked()
+    public void Badge_counts_new_buildings_until_their_cards_appear_and_all_but_decorations_are_marked()
     {
         using var stage = new PopupStage();
         var manager = stage.Game.BuildingsManager;
@@ -105,8 +105,6 @@ public sealed class ShopFilterTests
             var items = Open(stage, new ShopPopupRequest(tab)).Contents.OfType<ShopPopupBuildingContent>().Single(content => content.Object.IsActive).Items;
             Assert.InRange(count, 1, int.MaxValue);
             Assert.Equal(type is BuildingType.Decoration ? 0 : count, items.Elements!.Count(element => element.IsNew));
-            Assert.Equal(count, manager.GetNewBuildingCount(type));
-            Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
             Assert.InRange(manager.GetNewBuildingCount(type), 0, count - 1);
         }
     }

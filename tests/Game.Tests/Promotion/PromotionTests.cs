@@ -54,7 +54,7 @@ public sealed class PromotionTests : IDisposable
         var promotion = Start();
         _time.Await(() => promotion.Banners.Count == 2);
         Assert.Equal(["Teapot Races", "Hen House"], promotion.Banners.Select(banner => banner.DisplayName));
-        Assert.Null(promotion.Icon);
+        Assert.Empty(promotion.Icons);
 
         var ad = promotion.Interstitial!;
         Assert.Equal("Hen House", ad.DisplayName);
@@ -112,12 +112,25 @@ public sealed class PromotionTests : IDisposable
     {
         var docs = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "desktop.md"));
         var rules = docs.Split("```json")[1].Split("```")[0];
-        var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, ownAppId: "harborside");
+        var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new CrossPromoConfig("harborside"));
         Assert.Equal(Enum.GetValues<AdType>(), ads!.Ads.Select(ad => ad.Type));
         Assert.Single(Assert.Single(ads.Campaigns).Ads);
     }
 
-    private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer");
+    [Fact]
+    public void Game_can_choose_small_pictures_and_leave_out_kinds_of_ads()
+    {
+        var rules = Rules.Replace("\"weight\": 1, \"cap\": 1,", "\"asset_small\": \"SERVER/small.png\",");
+        var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new("harborside", UseSmallAssets: true));
+        Assert.Equal(["small.png", "hens.png"], ads!.Ads.Select(ad => ad.File).Distinct().Take(2));
+
+        var promotion = new CrossPromo($"{_server.Address}/promotion", "", new("harborside", EnableInterstitials: false));
+        _time.Await(() => promotion.Banners.Count == 2);
+        Assert.Null(promotion.Interstitial);
+        promotion.Release();
+    }
+
+    private CrossPromo Start() => new($"{_server.Address}/promotion", "this computer", new CrossPromoConfig("harborside"));
 
     private List<string> Read() => _server.Database.Read(
         "SELECT kind, id, views, clicks FROM promotion ORDER BY kind, id",

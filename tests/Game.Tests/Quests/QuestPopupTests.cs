@@ -19,8 +19,8 @@ public sealed class QuestPopupTests
         BuildRoads(stage, GetTarget(QuestType.BuildRoads));
         var button = stage.FindHUDPart<HUDDailyQuestsButton>();
         Assert.True(button.Badge.Object.IsActive);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 12), CurrenciesEarnedReason.UnitTest);
-        stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Token, 3), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.SilverKeyCurrency(12), CurrenciesEarnedReason.UnitTest);
+        stage.Game.Balance.EarnCurrencies(Currency.TokenCurrency(3), CurrenciesEarnedReason.UnitTest);
         stage.Window.Show("quests-hud");
         stage.Window.Press(button.Button);
         stage.Window.Frames(30);
@@ -96,9 +96,9 @@ public sealed class QuestPopupTests
         using var stage = new PopupStage();
         var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
         stage.Window.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
-        foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
+        foreach (var quest in stage.Game.Properties.QuestsManagerProperties.DailyQuests)
         {
-            row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, countsFromZero: false)!);
+            row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, QuestProgressOriginType.Current)!);
             foreach (var culture in Localization.AvailableCultures)
             {
                 Localization.CurrentCulture = culture;

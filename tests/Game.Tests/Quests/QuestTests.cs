@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -156,7 +155,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Targets_of_ongoing_quests_can_be_reached()
     {
-        var (game, quests) = (_model.Game!, _model.Game!.Properties.Get<QuestsManagerProperties>().OngoingQuests);
+        var (game, quests) = (_model.Game!, _model.Game!.Properties.QuestsManagerProperties.OngoingQuests);
         (QuestType Type, int Max)[] limits =
         [
             (QuestType.LevelUp, game.XPLevel.MaxLevel), (QuestType.BuyExpansions, game.IslandsManager.GetTotalLockedExpansionCount()),
@@ -193,10 +192,10 @@ public sealed class QuestTests : IDisposable
     [InlineData(true, 51)]
     public void Reward_is_paid_even_if_its_video_runs_at_midnight(bool isWatched, int reward)
     {
-        _time.Pass(Game.Properties.Get<AdsProperties>().VideoAds3.UnlockSeconds);
+        _time.Pass(Game.Properties.VideoAds3Properties.UnlockSeconds);
         _time.Frames();
         var (quest, adProvider) = (Find("collect"), new ManualAdProvider());
-        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         Game.GameStats.ProfitCollected();
         Game.GameStats.ProfitCollected();
         Game.PopupManager.RequestSinglePopup(new CollectVideoMultipliedRewardPopupRequest(quest.Reward, quest.Collect, PopupDismissableType.All));

@@ -45,11 +45,12 @@ public sealed class EmergencyPanelTests
     public void Panel_fits_into_every_window_size_in_every_language(string name, int width, int height)
     {
         using var stage = new PopupStage(width, height);
-        (CinematicHUDType Type, string Title, string Task)[] emergencies =
+        (CinematicHUDType Type, string Title, ILocalizedString Task)[] emergencies =
         [
-            (CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"),
-            (CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"),
-            (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"),
+            (CinematicHUDType.BurningBuilding, "burning_buildings_title", Localization.Key("burning_buildings_description")),
+            (CinematicHUDType.CatchingCrooks, "catch_the_crooks", CatchingCrooksEventView.Task),
+            (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", Localization.Key("traffic_turmoil_banner_tap_on_building")),
+            (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_banner_find_buildings", Localization.Key("traffic_turmoil_banner_tap_on_building")),
         ];
         var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, "kettle");
         for (var icon = 0; icon < MaxIcons; icon++)
@@ -59,7 +60,7 @@ public sealed class EmergencyPanelTests
         var bars = stage.Stage.CinematicHUD;
         foreach (var (type, title, task) in emergencies)
         {
-            var request = new CinematicHUDRequest(type) { TitleText = Localization.Key(title), BottomText = Localization.Key(task) };
+            var request = new CinematicHUDRequest(type) { TitleText = Localization.Key(title), BottomText = task };
             bars.Show(request);
             stage.Window.Frames(60);
             foreach (var culture in Localization.AvailableCultures)

@@ -125,7 +125,7 @@ public sealed class EmergencyTests : IDisposable
         Social.VisitingModule.StopVisiting();
         Assert.Null(Emergencies.ActiveEvent);
         _players.Pass(120);
-        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
+        _players.PlayUntil(() => !Game.IslandsManager.IsVisiting);
         Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
         Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(friend));
     }
@@ -151,9 +151,9 @@ public sealed class EmergencyTests : IDisposable
         var emergencies = FriendEmergenciesManager.Create(new StorageDictionary(), Game);
         emergencies.OnGameStarted();
         Social.VisitingModule.StartVisiting("TESSIE");
-        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
+        _players.PlayUntil(() => Game.IslandsManager.IsVisiting);
         Social.VisitingModule.StopVisiting();
-        var cooldown = Game.Properties.Get<FriendEmergenciesProperties>().CooldownBetweenFriendEmergenciesSeconds;
+        var cooldown = Game.Properties.FriendEmergenciesProperties.CooldownBetweenFriendEmergenciesSeconds;
         for (var second = 0; second < cooldown.Minimum - 5; second++)
             _players.Pass(1);
         Assert.Equal(State.Cooldown, emergencies.ManagerState);
@@ -191,7 +191,7 @@ public sealed class EmergencyTests : IDisposable
     {
         ReachFirstCall();
         Social.VisitingModule.StartVisiting("TESSIE");
-        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.VisitingIsland);
+        _players.PlayUntil(() => Game.IslandsManager.IsVisiting);
         Social.VisitingModule.StopVisiting();
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
     }
@@ -208,7 +208,7 @@ public sealed class EmergencyTests : IDisposable
         Collect();
         Assert.True(FriendPoints > points);
         Social.VisitingModule.StopVisiting();
-        _players.PlayUntil(() => Game.IslandsManager.CurrentIsland is Harborside.Game.World.Island);
+        _players.PlayUntil(() => !Game.IslandsManager.IsVisiting);
     }
 
     private static bool IsEmergencyReward(ReceiveRewardPopupRequest request) => request.CurrenciesEarnedReason is CurrenciesEarnedReason.FriendEmergency;

@@ -44,9 +44,11 @@ public sealed class FriendEmergencyGameTests : IDisposable
         Finish(chase, caught * 1);
     }
 
-    /// <summary>For each driver, r means that the player clicks the right building, w a wrong one, and - none in time.</summary>
+    /// <summary>
+    /// For each driver, r means that the player clicks the right building, b the right one behind a wrong one, w a wrong one, and - none in time.
+    /// </summary>
     [Theory]
-    [InlineData("rrrrr", 10)]
+    [InlineData("rrbrr", 10)]
     [InlineData("rw-rr", 6)]
     [InlineData("ww--w", 0)]
     public void Each_driver_with_the_right_directions_is_rewarded_once(string clicks, int points)
@@ -59,9 +61,11 @@ public sealed class FriendEmergencyGameTests : IDisposable
             Assert.Equal(quest, jam.CurrentQuest);
             if (click == '-')
                 _time.Pass(quest.QuestTime + 1);
+            else if (click == 'b')
+                jam.Island.OnBuildingPressed(FindBuilding(jam.Island, building => !quest.IsWanted(building)), quest.TargetBuilding);
             else
-                FindBuilding(jam.Island, building => building.Properties == quest.TargetBuilding.Properties == (click == 'r')).OnPressed();
-            Assert.Equal((true, click == 'r'), (quest.QuestEnded, quest.QuestSucceeded));
+                FindBuilding(jam.Island, building => quest.IsWanted(building) == (click == 'r')).OnPressed();
+            Assert.Equal((true, click is 'r' or 'b'), (quest.QuestEnded, quest.QuestSucceeded));
             _time.Frames();
             _time.Pass(1);
             _time.Frames();
@@ -69,6 +73,17 @@ public sealed class FriendEmergencyGameTests : IDisposable
         _time.Pass(2);
         _time.Frames();
         Finish(jam, points);
+    }
+
+    [Fact]
+    public void Player_who_leaves_the_drivers_after_the_first_one_gets_nothing()
+    {
+        var jam = (TrafficTurmoilEvent)Begin(FriendEmergencyType.TrafficTurmoil);
+        jam.CurrentQuest.SelectBuilding(jam.CurrentQuest.TargetBuilding);
+        jam.StopEvent(showEndDialog: true);
+        _time.Pass(2);
+        _time.Frames();
+        Finish(jam, points: 0);
     }
 
     [Theory]
@@ -81,6 +96,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
             jam.isEnabled = true
             jam.defaultWeight = 10
             jam.unlockLevel = 1
+            jam.preStartDurationSeconds = 60
             jam.successGift = TrafficTurmoilSuccess
             jam.partialGift = TrafficTurmoilPartial
             jam.minPaths = 12
@@ -160,7 +176,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
     private static VisitingBuilding FindBuilding(VisitingIsland island, Func<VisitingBuilding, bool> predicate) =>
         island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().First(predicate);
 
-    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
+    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.FriendEmergenciesProperties.FriendEmergencies
         .Single(kind => kind.EventType == type).CreateFactory(new StorageDictionary(), _game);
 
     private T CloseNext<T>(IReadOnlyList<float>? draws = null)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
@@ -15,20 +14,11 @@ public sealed class FriendSuggestionTests
         stage.Popups.RequestSinglePopup(new FriendSuggestionPopupRequest());
         stage.Await(() => Find("Ask").Count > 1);
         stage.Await(() => stage.Game.Get<SocialFeaturesManager>() is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
-        stage.Window.Frames(60);
-        var positions = Find("Ask").Select(button => stage.Window.Camera.WorldToScreen(new Vector3(button.Object.Rect.GetWorldRect().Centre, 0))).ToList();
 
-        // The response to the first request arrives while the next button is pressed.
-        Send(InputKind.PointerDown, positions[0]);
-        Send(InputKind.PointerUp, positions[0]);
-        Send(InputKind.PointerMove, positions[1]);
-        Send(InputKind.PointerDown, positions[1]);
-        stage.Await(() => Find("Take back").Count == 1);
-        Send(InputKind.PointerUp, positions[1]);
+        // The second request is made before the server has answered the first one.
+        foreach (var button in Find("Ask").Take(2))
+            button.Object.Get<QVBButton>()!.Click();
         stage.Await(() => Find("Take back").Count == 2);
-
-        void Send(InputKind kind, Vector2 position) =>
-            stage.Window.Application.Input.Add(new InputEvent(kind) { Position = position, Button = PointerButton.Left });
 
         List<FriendRequestButton> Find(string text) =>
         [

@@ -321,23 +321,24 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>The island of Tessie is a part of the game; those of the others come from the server.</summary>
     [Fact]
-    public void Visit_shows_the_island_of_the_friend_and_returns_to_the_players_own()
+    public void Visit_begins_and_ends_on_the_world_map()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
         var visiting = MultiDevicePlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
-        var own = islands.CurrentIsland;
         foreach (var friend in Friends.GetConfirmedFriends())
         {
             visiting.StartVisiting(friend.UserId);
-            _players.PlayUntil(() => islands.IsVisiting && islands.CurrentIsland is VisitingIsland);
+            _players.PlayUntil(() => islands.IsVisiting);
+            Assert.Null(islands.CurrentIsland);
             Assert.Equal(friend.DisplayName, islands.IslandsVisitingData!.Profile.DisplayName);
-            Assert.NotEmpty(islands.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingBuilding));
+            islands.OpenIsland(islands.VisitingIslands[0]);
+            Assert.NotEmpty(islands.CurrentIsland!.IsometricGrid.GetGridObjects<VisitingBuilding>());
 
             visiting.StopVisiting();
-            _players.PlayUntil(() => islands.CurrentIsland == own);
+            Assert.Equal((false, null), (islands.IsVisiting, islands.CurrentIsland));
         }
     }
 
@@ -351,8 +352,8 @@ public sealed class FriendsTests : IDisposable
         var game = MultiDevicePlayers.Model.Game!;
         var buildings = game.Get<FriendBuildingsManager>();
         Visit();
-        var stands = game.IslandsManager.CurrentIsland!.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)
-            .Cast<VisitingFriendBuilding>().ToList();
+        var island = game.IslandsManager.VisitingIslands.Single(island => island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>().Count > 0);
+        var stands = island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>();
         Assert.Equal(2, stands.Count);
         var reward = stands.Sum(stand => stand.InteractionReward.Value);
         var points = game.Balance.GetValue(CurrencyType.FriendPoint);
@@ -369,18 +370,16 @@ public sealed class FriendsTests : IDisposable
             lifetime => Assert.Equal(stands[0].InteractionCooldown, lifetime));
 
         // A video would double the reward.
-        Assert.True(buildings.TryRequestFriendBuildingRewardPopup());
-        Assert.True(game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>(request =>
-        {
-            request.Reward.MultiplyWithoutVideo();
-            return request.Reward.Currency.Value == 2 * reward;
-        }));
+        Assert.True(buildings.TryRequestFriendBuildingRewardPopup(out var request));
+        request.Reward.MultiplyWithoutVideo();
+        Assert.Equal(2 * reward, request.Reward.Currency.Value);
         Assert.Equal(points + (2 * reward), game.Balance.GetValue(CurrencyType.FriendPoint));
         game.PopupManager.CloseAllPopups(instant: true);
-        Assert.False(buildings.TryRequestFriendBuildingRewardPopup());
+        Assert.False(buildings.TryRequestFriendBuildingRewardPopup(out _));
         game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
         Visit();
-        Assert.Equal((reward, reward), buildings.CountFriendPoints((VisitingIsland)game.IslandsManager.CurrentIsland!));
+        Assert.Equal(
+            (reward, reward), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
 
         // If the clock was a year ahead at the last visit, the player doesn't have to wait for a year.
         var saved = new StorageDictionary();
@@ -393,7 +392,7 @@ public sealed class FriendsTests : IDisposable
         void Visit()
         {
             game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting("neighbour-wilma");
-            _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
+            _players.PlayUntil(() => game.IslandsManager.IsVisiting);
         }
     }
 
@@ -425,13 +424,12 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
         var game = MultiDevicePlayers.Model.Game!;
         game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(amelie);
-        _players.PlayUntil(() => game.IslandsManager.CurrentIsland is VisitingIsland);
-        var island = (VisitingIsland)game.IslandsManager.CurrentIsland!;
+        _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+        var island = game.IslandsManager.VisitingIslands[0];
         var buildings = game.Get<FriendBuildingsManager>();
-        Assert.Equal((0, 1), buildings.CountFriendPoints(island));
-        buildings.InteractWithBuildingAndEarnReward(
-            (VisitingFriendBuilding)Assert.Single(island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding)));
-        Assert.Equal((1, 1), buildings.CountFriendPoints(island));
+        Assert.Equal((0, 1), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
+        buildings.InteractWithBuildingAndEarnReward(Assert.Single(island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()));
+        Assert.Equal(1, buildings.GetCollectedFriendPointsOnIsland(island.IslandId));
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
         var leaderboards = game.Get<LeaderboardsManager>();
         var isAmelieListed = false;

@@ -23,7 +23,7 @@ public sealed class InboxTests
 
     /// <summary>Harg has sent a friend request, Theo has received one, and Wilma has sent a gift.</summary>
     [Fact]
-    public void Rows_of_the_inbox_fit_in_all_languages_and_keep_their_positions_after_they_were_answered()
+    public void Rows_of_the_inbox_fit_in_all_languages_and_disappear_when_they_are_answered()
     {
         using var stage = new PopupStage(1024, 768, hasServer: true);
         stage.SignIn();
@@ -40,22 +40,18 @@ public sealed class InboxTests
             stage.Window.Show($"inbox-{culture.Identifier}");
             stage.Window.AssertTextsFit();
         }
-        var rows = FindRows();
-        Assert.Equal(["Honest Harg", "Theo Crumb", "Wilma Oats"], rows.Select(row => row.Name));
-        rows[0].Buttons[^1].Click();
-        stage.Await(() => friends.GetPendingFriends().Single().FriendStatus is EGameFriendStatus.OutgoingPending && FindRows()[0].Buttons.Count == 0);
-        rows[2].Buttons.Single().Click();
-        stage.Await(() => FindRows()[2].Buttons.Count == 0);
+        Assert.Equal(["Honest Harg", "Theo Crumb", "Wilma Oats"], FindRows().Keys.Order());
+        FindRows()["Honest Harg"][^1].Click();
+        stage.Await(() => friends.GetPendingFriends().Single().FriendStatus is EGameFriendStatus.OutgoingPending);
+        stage.Await(() => !FindRows().ContainsKey("Honest Harg"));
+        FindRows()["Wilma Oats"].Single().Click();
         stage.Await(() => stage.Popups.TopPopupRequest is ReceiveRewardPopupRequest);
         stage.Popups.ClosePopup(stage.Popups.TopPopupRequest!);
         stage.Window.Show("inbox-answered");
-        Assert.Equal(rows.Select(row => (row.Name, row.Height)), FindRows().Select(row => (row.Name, row.Height)));
+        Assert.Equal(["Theo Crumb"], FindRows().Keys);
 
-        List<(string Name, float Height, List<QVBButton> Buttons)> FindRows() =>
-        [
-            .. stage.View.Object.GetInChildren<InboxMessageView>().Where(row => row.IsLive).OrderByDescending(row => row.Object.Rect.GetWorldRect().Y)
-                .Select(row => (row.Object.GetInChildren<QVBText>().First().Text, row.Object.Rect.GetWorldRect().Y, row.Object.GetInChildren<QVBButton>()
-                    .Where(button => button.IsLive).ToList())),
-        ];
+        Dictionary<string, List<QVBButton>> FindRows() => stage.View.Object.GetInChildren<InboxMessageView>().Where(row => row.IsLive).ToDictionary(
+            row => row.Object.GetInChildren<QVBText>().First().Text,
+            row => row.Object.GetInChildren<QVBButton>().Where(button => button.IsLive).ToList());
     }
 }

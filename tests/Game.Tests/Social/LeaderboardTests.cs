@@ -3,7 +3,6 @@ using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
-using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
@@ -112,7 +111,7 @@ public sealed class LeaderboardTests
         var name = best.DisplayName.Text;
 
         driver.Click(best.VisitButton);
-        PlayUntil(() => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && driver.FindAll<QVBText>().Any(text => text.Text == "#1"));
+        PlayUntil(() => driver.Game.IslandsManager.IsVisiting && driver.FindAll<QVBText>().Any(text => text.Text == "#1"));
         driver.Frames(200);
         driver.Picture("ranked-town");
         Assert.Equal(name, driver.Game.IslandsManager.IslandsVisitingData!.Profile.DisplayName);

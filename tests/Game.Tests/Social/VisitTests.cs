@@ -46,17 +46,39 @@ public sealed class VisitTests
         Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
+    /// <summary>The friend has two buildings that give friend points, and the player collects at one of them.</summary>
+    [Fact]
+    public void World_map_shows_on_which_islands_friend_points_are_left()
+    {
+        using var driver = new GameDriver(1920, 1080, hasServer: true);
+        VisitFriend(driver);
+        driver.Find<CollectSharedBalloon>().Button.Click();
+        driver.Frames(60);
+        driver.Game.IslandsManager.CloseCurrentIsland();
+        driver.Frames(240);
+        driver.Picture("visit-map");
+        var sign = driver.Map.Islands[0].Sign.Object;
+        Assert.Equal("2/4", sign.GetInChildren<VisitingIslandFriendPointView>().Single().Object.GetInChildren<QVBText>().Single().Text);
+        Assert.True(HasBalloon());
+
+        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+        driver.Frames(240);
+        Assert.False(HasBalloon());
+
+        bool HasBalloon() => sign.GetInChildren<Image>().Single(image => image.Sprite == Resources.Pictures["ui-balloon"]).Object.IsActiveInScene;
+    }
+
     /// <summary>The counters to which currencies fly are inactive during a visit.</summary>
     [Fact]
     public void Rewards_that_arrive_during_a_visit_do_not_stay_on_the_screen()
     {
         using var driver = new GameDriver();
-        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        driver.Frames(240);
+        driver.Visit(Friend.DummyProfile.UserId);
+        driver.Frames(120);
         using var log = new LogCapture();
         CurrencyType[] types = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
         foreach (var type in types)
-            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), 1, 0, null));
+            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), CurrenciesEarnedReason.Unknown, 1, 0, null));
         CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
             driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0),
             BuildingSource.Warehouse, Amount: 1, null));
@@ -73,8 +95,8 @@ public sealed class VisitTests
     {
         using var driver = new GameDriver();
         var (game, visits) = (driver.Game, driver.Game.Get<SocialFeaturesManager>().VisitingModule);
-        visits.StartVisiting(Friend.DummyProfile.UserId);
-        driver.Frames(240);
+        driver.Visit(Friend.DummyProfile.UserId);
+        driver.Frames(120);
         Loader.LoadScene(new GameSceneRequest(((IModelSceneRequest)Loader.LastSceneRequest!).Model!));
         Polling.Until(() => !Loader.IsLoading, () => driver.Frames());
         driver.Frames(60);
@@ -84,6 +106,7 @@ public sealed class VisitTests
             new Currencies(Currency.GoldCurrency(100), Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp())), CurrenciesEarnedReason.DailyReward);
         driver.Frames(120);
         visits.StopVisiting();
+        game.IslandsManager.OpenIsland(game.IslandsManager.LastOpenedIsland);
         driver.Frames(400);
         Assert.IsType<LevelUpPopupRequest>(game.PopupManager.TopPopupRequest);
         var gold = driver.Application.Scenes.FindAll<HUDCurrencyBars>().Single().Object.GetInChildren<CurrencyBarView>()
@@ -98,8 +121,6 @@ public sealed class VisitTests
         var (social, friend) = (driver.Game.Get<SocialFeaturesManager>(), VisitFriend(driver));
         driver.Picture("visit-friend");
         driver.Click(driver.Find<FriendRequestButton>());
-        driver.Picture("visit-end-friendship");
-        driver.Click(driver.Find<RemoveFriendPopup>().RemoveButton);
         Await(driver, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
     }
 
@@ -124,6 +145,9 @@ public sealed class VisitTests
             IsometricGridView.TilesHidden = true;
             start();
             driver.Frames(240);
+            driver.Picture($"visit-{name}-map");
+            driver.Game.IslandsManager.OpenIsland(driver.Game.IslandsManager.VisitingIslands[0]);
+            driver.Frames(240);
             driver.Picture($"visit-{name}");
             Assert.False(IsometricGridView.TilesHidden);
             Assert.Single(driver.FindAll<HUDView>());
@@ -139,9 +163,7 @@ public sealed class VisitTests
     {
         using var driver = new GameDriver();
         var (game, home) = (driver.Game, driver.Island);
-        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
-        driver.Frames(240);
-        Assert.IsType<VisitingIsland>(game.IslandsManager.CurrentIsland);
+        driver.Visit(Friend.DummyProfile.UserId);
         new ShowWalkerOnIslandQuestActions(game, WalkerType.Pedestrian).Perform();
         driver.Frames(240);
         Assert.Equal((false, home), (game.IslandsManager.IsVisiting, game.IslandsManager.CurrentIsland));
@@ -194,6 +216,8 @@ public sealed class VisitTests
         driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(
             IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
         driver.Frames(240);
+        driver.Game.IslandsManager.OpenIsland(driver.Game.IslandsManager.VisitingIslands[0]);
+        driver.Frames(240);
         Assert.Equal((true, false), (driver.Game.IslandsManager.IsVisiting, driver.View.IsLoading));
     }
 
@@ -203,8 +227,7 @@ public sealed class VisitTests
         driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
         Friend? friend = null;
         Await(driver, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);
-        social.VisitingModule.StartVisiting(friend!.UserId);
-        Await(driver, () => driver.Game.IslandsManager.CurrentIsland is VisitingIsland && !driver.View.IsLoading);
+        driver.Visit(friend!.UserId);
         driver.Frames(60);
         return friend;
     }

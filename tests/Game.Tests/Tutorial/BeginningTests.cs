@@ -122,7 +122,7 @@ public sealed class BeginningTests : IDisposable
             game.Place("cornerCafe", isFinished: false);
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        _driver.StartPlacing("cottage", buildings.GetConstructionCost(cottage), cottage.ConstructionDurationSeconds);
+        _driver.StartPlacing("cottage", buildings.GetConstructionPrice(cottage), cottage.ConstructionDurationSeconds);
 
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);
         _driver.Click(_driver.Find<CraneHireBuyPopup>().WaitButton);

@@ -68,14 +68,14 @@ public sealed class EventTutorialTests : IDisposable
         EventStarter.StartPresents(_driver.Game);
         while (_driver.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
             _driver.Frames();
-        _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Present, 100), CurrenciesEarnedReason.UnitTest);
+        _driver.Game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3, 4], PlayTutorial<PresentsEventConversionTutorial>());
 
         // A player who has only seen the popup without a ticket still gets its tutorial.
         _driver.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
         _driver.Frames(60);
         _driver.Game.PopupManager.CloseAllPopups();
-        _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.Ticket, 5), CurrenciesEarnedReason.UnitTest);
+        _driver.Game.Balance.EarnCurrencies(Currency.TicketCurrency(5), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3], PlayTutorial<PresentsEventPopupTutorial>());
     }
 

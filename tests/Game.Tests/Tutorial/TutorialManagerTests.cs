@@ -94,7 +94,7 @@ public sealed class TutorialManagerTests : IDisposable
         _model.Forever.GameServer.WebService.OnReply("property.interstitialAds.maxPerSession = 1");
         _model.StartGame();
         var adProvider = new CountingAdProvider();
-        Game.Ads.AdProviderPool.VideoPlayer = adProvider;
+        Game.Ads.BuiltInAds.VideoPlayer = adProvider;
         for (var minute = 0; minute < 121; minute++)
             _time.Pass(61);
         CloseLevelUpPopup();
@@ -194,7 +194,7 @@ public sealed class TutorialManagerTests : IDisposable
         var postOffice = Game.Place("postOffice");
         var tutorial = new UpgradeBuildingTutorial(CreateDependencies(TutorialType.UpgradeBuilding));
         tutorial.Begin();
-        Assert.Equal([postOffice.TimedUpgradeCost.Value, 0, 0], Enumerable.Range(0, 3).Select(_ => OpenPopupWithoutCash()));
+        Assert.Equal([postOffice.TimedUpgradePrice.Value, 0, 0], Enumerable.Range(0, 3).Select(_ => OpenPopupWithoutCash()));
 
         long OpenPopupWithoutCash()
         {
@@ -290,7 +290,7 @@ public sealed class TutorialManagerTests : IDisposable
         _model.StartGame();
     }
 
-    private sealed class CountingAdProvider : IAdProvider
+    private sealed class CountingAdProvider : IVideoPlayer
     {
         public int Count { get; private set; }
 

@@ -25,6 +25,7 @@ public sealed class TutorialVisibilityTests : IDisposable
     [InlineData("map")]
     [InlineData("island")]
     [InlineData("friend")]
+    [InlineData("island of a friend")]
     public void Each_state_of_each_tutorial_is_visible_or_ends(string place)
     {
         foreach (var key in (string[])["cottage", "cornerCafe", "postOffice"])
@@ -76,6 +77,9 @@ public sealed class TutorialVisibilityTests : IDisposable
                 break;
             case "friend":
                 _driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+                break;
+            case "island of a friend":
+                _driver.Visit(Friend.DummyProfile.UserId);
                 break;
         }
         _driver.Frames(60);

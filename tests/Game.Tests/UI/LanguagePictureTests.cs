@@ -27,7 +27,7 @@ public sealed class LanguagePictureTests
             Property("people", "boost", new UIText(Localization.Percentage(25))));
         stage.Put(Framed(Surfaces.Sheet(30, 8), properties, Insets.All(20)), 20, 760, 620, 290);
         var greeting = Localization.Format(
-            Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"));
+            Localization.Key("currenciesTrader.korv2.greetings"), LocalizationCache.Alice, Localization.Key("currenciesTrader"));
         var speech = Column(
             8,
             Strong("city_advisor"),

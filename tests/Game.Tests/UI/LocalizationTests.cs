@@ -29,6 +29,12 @@ public sealed class LocalizationTests : IDisposable
             (Localization.TimeSpan(TimeSpan.Zero, hideSecondPartWhenZero: false), "0 s"),
             (Localization.Days(1), "1 day"),
             (Localization.Days(1200), "1,200 days"),
+            (Localization.Minutes(5), "5 minutes"),
+            (Localization.FullTimeSpan(new TimeSpan(1, 0, 20, 5), hidePartWhenZero: true), "1 d 20 min 5 s"),
+            (Localization.FullTimeSpan(new TimeSpan(1, 0, 20, 5), hidePartWhenZero: false), "1 d 0 h 20 min 5 s"),
+            (Localization.Date(new DateTime(2026, 3, 5)), "3/5/2026"),
+            (Localization.MonthYearDate(new DateTime(2026, 3, 5)), "March 2026"),
+            (Localization.Colored(Localization.Bold(Localization.Integer(3)), Colour.Hex(0x8EDC0F)), "<color=#8EDC0F><b>3</b></color>"),
             (Localization.LongDateTime(new DateTime(2026, 3, 5, 7, 8, 0)), "05 Mar 2026 7:08"),
         ];
         Assert.All(cases, @case => Assert.Equal(@case.Expected, @case.Text.Translate()));
@@ -95,6 +101,19 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("English", Assert.Single(cultures).Identifier);
         Assert.Equal("ORVEL Localization: No NativeName encountered for a Culture", log.Take()[0]);
         Assert.Equal("en", Assert.Single(CultureList.Read(null)).ISOCode);
+    }
+
+    [Theory]
+    [InlineData("fr-CA,de", "German", "perfect")]
+    [InlineData("fr-CA,xx,en-GB", "French", "partial")]
+    [InlineData(",nl_NL,de", "Dutch", "perfect")]
+    [InlineData("xx", "English", "No")]
+    public void Locale_with_the_right_country_is_preferred_to_one_with_only_the_language(string locales, string language, string match)
+    {
+        _ = Localization.AvailableCultures;
+        using var log = new LogCapture();
+        Assert.Equal(language, Localization.FindCulture(locales.Split(',')).Identifier);
+        Assert.Contains($"{match} lang-locale match", Assert.Single(log.Take()), StringComparison.Ordinal);
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public sealed class ReadmePictures
     public void Town_of_a_friend()
     {
         using var driver = new GameDriver();
-        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Visit(Friend.DummyProfile.UserId);
         driver.Frames(600);
         foreach (var cover in driver.FindAll<OverlayManager>().Select(view => view.Object).Append(driver.Find<HUDView>().Object).ToList())
             (cover.Get<CanvasGroup>() ?? cover.Add(new CanvasGroup())).Alpha = 0;

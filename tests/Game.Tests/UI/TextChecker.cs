@@ -9,7 +9,7 @@ internal sealed partial class TextChecker
     private const string English = "en";
 
     // Words that are the same in every language.
-    private static readonly string[] Names = ["Harborside", "English"];
+    private static readonly string[] Names = ["Harborside", "English", "Fortune", "Spinner"];
 
     private readonly string _repository;
     private readonly IReadOnlyList<string> _unreadable;

@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.LiveOps;
@@ -70,32 +69,23 @@ public sealed class ExpansionViewTests : IDisposable
     }
 
     [Fact]
-    public void Land_is_coloured_only_while_the_player_builds_or_draws_roads_or_has_hidden_the_buildings()
+    public void Free_land_and_land_for_sale_are_coloured_except_while_a_building_is_placed_elsewhere()
     {
         var (island, land) = (_driver.Island, _driver.Island.ExpansionManager);
         var block = land.AllExpansionBlocks.First(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 })!;
         var tile = block.BuildableIndices.First(tile => island.IsometricGrid.GetGridObject(tile) == null);
-        Assert.Equal(0u, GetColour());
-
-        island.RoadBuilder.StartProcess(RoadType.Road);
-        var forSale = GetColour();
-        Assert.NotEqual(0u, forSale);
-        island.RoadBuilder.CurrentProcess!.Cancel();
-        Assert.Equal(0u, GetColour());
-
-        IsometricGridView.TilesHidden = true;
-        Assert.Equal(forSale, GetColour());
-        _driver.Game.Balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
-        block.TryPurchase(block.CashPrice);
-        Assert.Equal((tile.U + tile.V) % 2 == 0 ? 0x33333333u : 0x26262626u, GetColour());
-        IsometricGridView.TilesHidden = false;
-        Assert.Equal(0u, GetColour());
+        var alpha = (block.ExpansionIndex.U + block.ExpansionIndex.V) % 2 == 0 ? 0.25f : 0.4f;
+        Assert.Equal(new Colour(0.53f * alpha, 0.54f * alpha, 0.12f * alpha, alpha).ToRgba(), GetColour());
 
         _driver.StartPlacing("houseboat", Currency.CashCurrency(0));
         Assert.Equal(0u, GetColour());
         island.BuildingBuilder.CancelProcess();
+        _driver.Game.Balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
+        block.TryPurchase(block.CashPrice);
+        Assert.Equal((tile.U + tile.V) % 2 == 0 ? 0x33333333u : 0x26262626u, GetColour());
+
         _driver.StartPlacing("cottage", Currency.CashCurrency(0));
-        Assert.NotEqual(0u, GetColour());
+        Assert.Equal(new Colour(0.94f * 0.4f, 0.95f * 0.4f, 0.42f * 0.4f, 0.4f).ToRgba(), GetColour());
 
         uint GetColour()
         {

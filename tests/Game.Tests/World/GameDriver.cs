@@ -6,6 +6,7 @@ using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Shop;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
 using Harborside.Game.World;
@@ -194,6 +195,15 @@ internal sealed class GameDriver : IDisposable
         var building = Build(key, u, v);
         building.FinishConstruction(isNewBuilding: false);
         return building;
+    }
+
+    /// <summary>Visits a player, and opens the first of their islands on the world map.</summary>
+    public void Visit(string userId)
+    {
+        Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(userId);
+        Polling.Until(() => Game.IslandsManager.IsVisiting && !View.IsLoading, () => Frames(15));
+        Game.IslandsManager.OpenIsland(Game.IslandsManager.VisitingIslands[0]);
+        Polling.Until(() => !View.IsLoading, () => Frames(15));
     }
 
     /// <summary>Closes the popups of new levels and ends the tutorials that follow them.</summary>

@@ -51,14 +51,30 @@ public sealed class GridTests
         SurfaceType[] surfaces = [SurfaceType.Grass, .. Enumerable.Repeat(SurfaceType.Sand, 7), SurfaceType.Rock, SurfaceType.None];
         var tiles = new TilesData(new GridSize(5, 2), surfaces, [.. surfaces.Select(surface => surface != SurfaceType.Rock)]);
         Assert.Equal([SurfaceType.Grass, SurfaceType.Sand], tiles.SurfaceTypePercentages.Keys);
-        Assert.Equal([0.1f, 0.9f], tiles.SurfaceTypePercentages.Values);
+        Assert.Equal([0.1f, 0.9f], tiles.SurfaceTypePercentages.Values.Select(share => MathF.Round(share, 4)));
 
-        // Three thirds add up to 100 %, although each would be rounded up to 35 %.
+        // Each is rounded by itself, so they needn't add up to 100 %.
         var thirds = new TilesData(new GridSize(3, 1), [SurfaceType.Grass, SurfaceType.Sand, SurfaceType.Rock], [true, true, true]);
-        Assert.Equal(1, thirds.SurfaceTypePercentages.Values.Sum(), precision: 4);
+        Assert.All(thirds.SurfaceTypePercentages.Values, share => Assert.Equal(0.35f, share, precision: 4));
         Assert.Equal(SurfaceType.Sand, tiles.GetSurfaceType(new GridIndex(2, 1)));
         Assert.Equal(SurfaceType.None, tiles.GetSurfaceType(new GridIndex(5, 0)));
         Assert.False(tiles.IsBuildable(new GridIndex(0, -1)));
+    }
+
+    [Fact]
+    public void Positions_on_the_grid_can_be_calculated_with()
+    {
+        var (point, index) = (new GridPoint(3, 4), new GridIndex(2, 1));
+        Assert.Equal([new(5, 5), new(5, 5), new(1, 3), new(6, 8), new(6, 8), new(1.5f, 2), new(2.5f, 3), new(3, 4)], (GridPoint[])
+        [
+            point + index, index + point, point - new GridPoint(2, 1), point * 2, 2 * point, point / 2,
+            GridPoint.Lerp(new GridPoint(2, 2), point, 0.5f), GridPoint.Lerp(new GridPoint(2, 2), point, 7),
+        ]);
+        Assert.Equal((5, default), (point.DistanceTo(default), default(GridPoint).Normalized));
+        Assert.Equal(1, point.Normalized.DistanceTo(default), precision: 3);
+        Assert.Equal([true, false, false], new[] { new GridIndex(2, 2), new(3, 2), index }.Select(index.IsNeighbour));
+        var area = new GridArea(new GridIndex(5, 5), new GridSize(2, 3));
+        Assert.Equal([new(4, 3.5f), new(3, 2), new(3, 5), new(5, 2)], new[] { area.Center, area.Top, area.Left, area.Right });
     }
 
     [Fact]

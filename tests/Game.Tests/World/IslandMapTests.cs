@@ -75,6 +75,32 @@ public sealed class IslandMapTests
     }
 
     [Fact]
+    public void Map_says_where_chests_stand_and_which_land_is_never_for_sale()
+    {
+        var map = $"""
+            island = IslandA
+            name = home
+            version = 0
+            bounds = -400,-900 600,-50
+            [ground]
+            {string.Join('\n', Enumerable.Repeat("GGGGGGGG GGGGGGGG GGGGGGGG", 16))}
+            [land]
+            start sale*@2,5 -
+            sale*@centre never -
+            """;
+        using var world = new TestWorld([IslandSetupReader.Read("home", map)]);
+        var land = world.Home.ExpansionManager;
+        Assert.Equal(new Rect(-400, -900, 1000, 850), world.Home.IslandSetup.IslandBounds);
+        Assert.Equal([new(10, 5), new(3, 11)], new[] { new GridIndex(1, 0), new(0, 1) }.Select(FindChest));
+        foreach (var block in land.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
+            block.TryPurchase(Currency.Invalid);
+        Assert.Equal((false, false, 1), (
+            land.HasExpansionsLeft, land.GetBlockForExpansionIndex(new GridIndex(1, 1))!.CanPurchase, land.LockedExpansionCount));
+
+        GridIndex FindChest(GridIndex block) => land.GetBlockForExpansionIndex(block)!.Chest!.Area.Index;
+    }
+
+    [Fact]
     public void Faults_are_reported_with_their_island()
     {
         const string Map =

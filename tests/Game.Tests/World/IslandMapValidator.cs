@@ -70,7 +70,7 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
 
     private IEnumerable<string> FindLandFaults(IslandSetup setup)
     {
-        var left = setup.Expansions.ToDictionary(block => block.Index);
+        var left = setup.Expansions.Where(block => block.Unlockable).ToDictionary(block => block.Index);
         if (IsInitial(setup) && !setup.Expansions.Any(block => block.InitiallyUnlocked))
             yield return "a new player gets no land";
         var reached = new Queue<GridIndex>(setup.Expansions
@@ -88,7 +88,7 @@ internal sealed class IslandMapValidator(IReadOnlyList<IslandSetup> setups, Prop
         var surfaces = setup.Expansions.Where(block => block.SceneryItemCount > 0)
             .SelectMany(block => ExpansionUtilities.GetArea(block.Index).Indices)
             .Select(setup.Tiles.GetSurfaceType).Distinct().Where(surface => surface is not (SurfaceType.None or SurfaceType.Water));
-        foreach (var surface in surfaces.Where(surface => properties.BuildingPropertiesList.GetSceneryProperties(surface).Count == 0))
+        foreach (var surface in surfaces.Where(surface => !properties.BuildingPropertiesList.TryGetSceneryProperties(surface, out _)))
             yield return $"there is no scenery for {surface}";
     }
 }

@@ -23,7 +23,7 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(2, Count<ExpansionSign>());
         Assert.Equal(1, Count<ExpansionChest>());
         Assert.All(home.GridObjectCollection.GridObjects.OfType<Scenery>(), scenery => Assert.False(home.IsAreaUnlocked(scenery.Area)));
-        Assert.Equal(_world.Properties.Get<IslandPropertiesList>().GetProperties(IslandId.IslandA).BaseHappiness,
+        Assert.Equal(_world.Properties.IslandPropertiesList.GetProperties(IslandId.IslandA).BaseHappiness,
             _world.Economy.State.GlobalHappiness.Value);
         Assert.Empty(_world.Economy.Log.Take());
     }
@@ -218,7 +218,7 @@ public sealed class IslandTests : IDisposable
         _world.Reload();
         var collected = new List<Reward>();
         chest = Block(1, 0).Chest!;
-        chest.CollectedEvent += collected.Add;
+        chest.CollectedEvent += (reward, _, _) => collected.Add(reward);
         var cash = _world.Economy.Balance.GetValue(CurrencyType.Cash);
         chest.EarnRewardWithPopup();
         chest.EarnRewardWithPopup();

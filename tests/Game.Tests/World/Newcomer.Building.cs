@@ -85,7 +85,7 @@ internal sealed partial class Newcomer
     {
         while (CanPayCash(key))
         {
-            var next = Buildings.Where(building => building.CanUpgrade).MinBy(building => building.TimedUpgradeCost.Value)!;
+            var next = Buildings.Where(building => building.CanUpgrade).MinBy(building => building.TimedUpgradePrice.Value)!;
             Upgrade(next);
             _driver.Pass(next.TimedUpgradeDuration + 1);
             _driver.Frames(30);
@@ -129,7 +129,7 @@ internal sealed partial class Newcomer
 
     private bool CanPayCash(string key)
     {
-        var price = _driver.Game.BuildingsManager.GetConstructionCost(GetProperties(key));
+        var price = _driver.Game.BuildingsManager.GetConstructionPrice(GetProperties(key));
         return price.IsMatchingName(CurrencyType.Cash) && _driver.Game.Balance.CanAfford(price)
             && _driver.Game.BuildingsManager.GetBuildingUnlockStatus(GetProperties(key)).UnlockStatusType is BuildingUnlockStatusType.Unlocked;
     }

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.World;
 
@@ -43,7 +44,7 @@ public sealed class SceneryTests
     }
 
     [Fact]
-    public void Wood_hides_neither_portals_nor_hot_springs()
+    public void Wood_hides_neither_portals_nor_hot_springs_nor_what_is_built_behind_it()
     {
         var rows = Enumerable.Repeat(new string('M', 32), 8).ToArray();
         rows[3] = rows[3][..18] + 'H' + rows[3][19..];
@@ -53,7 +54,8 @@ public sealed class SceneryTests
             airportKettle 13,5
             """, string.Join('\n', rows));
         var portal = Assert.Single(world.Home.GridObjectCollection.GridObjects.OfType<PortalBuilding>());
-        GridIndex[] visible = [.. portal.Area.Indices, new(18, 3)];
+        world.Home.PlaceRoad(world.Properties.BuildingPropertiesList.RoadProperties, new GridIndex(7, 3), [new RoadLayer(RoadType.Road, Direction.All)]);
+        GridIndex[] visible = [.. portal.Area.Indices, new(18, 3), new(7, 3)];
         GridIndex[] steps = [new(0, 0), new(1, 0), new(0, 1), new(1, 1), new(2, 2)];
         Assert.DoesNotContain(visible.SelectMany(tile => steps.Select(step => tile + step)), tile => world.Home.IsometricGrid.GetGridObject(tile) is Scenery);
     }

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -83,7 +82,7 @@ internal sealed class TestWorld : IDisposable
         _routineRunner = new RoutineRunner("Test");
         Timing = new Timing(new StorageDictionary());
         Level = Economy.CreateLevel();
-        Costs = new ExpansionCostManager(new StorageDictionary(), Properties.Get<ExpansionCostProperties>());
+        Costs = new ExpansionCostManager(new StorageDictionary(), Properties.ExpansionCostProperties);
         Economy.Earn(CurrencyType.Cash, 1_000_000);
         Economy.Earn(CurrencyType.Gold, 1000);
         Islands = CreateIslands(new StorageDictionary());
@@ -140,7 +139,7 @@ internal sealed class TestWorld : IDisposable
         Cranes.AddCranes(2);
         Warehouse = Economy.CreateWarehouse(new StorageDictionary(), buildings);
         var trader = new CurrenciesTrader(
-            new StorageDictionary(), Properties.Get<CurrenciesTraderProperties>(), Economy.Popups, Economy.Balance, Level, _routineRunner,
+            new StorageDictionary(), Properties.CurrenciesTraderProperties, Economy.Popups, Economy.Balance, Level, _routineRunner,
             Properties.FeatureFlagProperties);
         var dependencies = new BuildingDependencies
         {
@@ -153,9 +152,9 @@ internal sealed class TestWorld : IDisposable
             AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
             CraneManager = Cranes,
             Sales = new NoSales(),
-            GoldCostBucketsProperties = Properties.Get<GoldCostBucketsProperties>(),
+            GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
             CurrencyConversionManager = new CurrencyConversionManager(
-                new StorageDictionary(), Level, Properties.Get<CurrencyConversionsProperties>(), _routineRunner),
+                new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),
             VideoAdsManager = new BaseVideoAdsManager(),
             CutTimeInHalfProperties = Properties.FeatureFlagProperties,
             BuildingWarehouse = Warehouse,
@@ -167,16 +166,16 @@ internal sealed class TestWorld : IDisposable
         return new IslandsManager(
             storage,
             Setups,
-            Properties.Get<IslandPropertiesList>(),
+            Properties.IslandPropertiesList,
             new IslandDependencies
             {
                 BuildingDependencies = dependencies,
                 BuildingPropertiesList = buildings,
                 IsInShop = building => building.IsUnlocked(Level.Level),
                 FeatureFlagProperties = Properties.FeatureFlagProperties,
-                WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
-                WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),
-                WeatherManagerProperties = Properties.Get<WeatherManagerProperties>(),
+                WalkerPropertiesList = Properties.WalkerPropertiesList,
+                WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
+                WeatherManagerProperties = Properties.WeatherManagerProperties,
                 GameState = Economy.State,
                 GameStats = Economy.Stats,
                 LocalNotificationManager = Notifications,

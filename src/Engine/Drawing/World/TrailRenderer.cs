@@ -20,6 +20,9 @@ public sealed class TrailRenderer : Renderer
     /// <summary>The colour at the object. The trail fades towards its end.</summary>
     public Colour StartColour { get; set; } = Colour.White;
 
+    /// <summary>Removes the trail. It begins again at the present position.</summary>
+    public void Clear() => _points.Clear();
+
     protected internal override void OnLateUpdate()
     {
         var now = Application.Current.Clock.Time;
@@ -34,7 +37,7 @@ public sealed class TrailRenderer : Renderer
             Change();
     }
 
-    protected internal override void OnDisabled() => _points.Clear();
+    protected internal override void OnDisabled() => Clear();
 
     protected internal override void Draw(DrawList list)
     {

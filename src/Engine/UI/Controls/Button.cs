@@ -3,25 +3,20 @@ namespace Harborside.Engine;
 /// <summary>A control that the player can click, or press with Enter or the space bar while it has the focus.</summary>
 public class Button : Control, IPointerClick, IKeyHandler
 {
-    private const double DoubleClickSeconds = 0.3;
+    private const double ReactionSeconds = 0.3;
 
     private long _lastFrame = -1;
-    private (long Frame, double Time) _lastChange = (long.MinValue, double.NegativeInfinity);
+    private double _appeared;
 
     public event Action? Clicked;
 
     public override bool HasUse => Clicked != null;
 
-    /// <summary>
-    /// Whether the button spends something. Then it ignores the second half of a double click: it may have appeared with the first half, or
-    /// already been paid.
-    /// </summary>
+    /// <summary>Whether the button spends something. Then it ignores the second half of a double click, and clicks before it can be seen.</summary>
     public bool IsCostly { get; set; }
 
-    private static (long Frame, double Time) Now => (Application.Current.Clock.Frame, Application.Current.Clock.RealTime);
-
-    // The frame that handles the first half of a double click can take longer than the double click.
-    private bool IgnoresPress => IsCostly && (Now.Time - _lastChange.Time < DoubleClickSeconds || Now.Frame <= _lastChange.Frame + 1);
+    private bool IgnoresPress =>
+        IsCostly && (Application.Current.Events.IsSecondHalf || Application.Current.Clock.RealTime - _appeared < ReactionSeconds);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {
@@ -53,13 +48,12 @@ public class Button : Control, IPointerClick, IKeyHandler
         }
         OnClicked();
         Clicked?.Invoke();
-        _lastChange = Now;
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        _lastChange = Now;
+        _appeared = Application.Current.Clock.RealTime;
     }
 
     /// <summary>Called when the player clicks the button while it can't be used.</summary>

@@ -5,8 +5,6 @@ namespace Harborside.Engine;
 /// <summary>Shows which part of a scroll view's content is visible, and scrolls it. The bar is hidden if everything is visible.</summary>
 public sealed class ScrollBar : Control, IDragBegin, IDrag
 {
-    private const float MinLength = 0.1f;
-
     private float _pressedPart;
 
     public required ScrollView View { get; init; }
@@ -16,7 +14,13 @@ public sealed class ScrollBar : Control, IDragBegin, IDrag
 
     public Axis Direction { get; init; } = Axis.Vertical;
 
-    private float Length => Math.Clamp(Pick(View.VisibleShare), MinLength, 1);
+    /// <summary>The minimum length of the handle, as a share of the bar.</summary>
+    public float MinLength { get; init; } = 0.1f;
+
+    /// <summary>The maximum length of the handle, as a share of the bar.</summary>
+    public float MaxLength { get; init; } = 1;
+
+    private float Length => Math.Clamp(Pick(View.VisibleShare), MinLength, MaxLength);
 
     private float Start => Pick(View.Position) * (1 - Length);
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Harborside.Engine;
@@ -17,6 +18,7 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     private Vector2 _lastPosition;
     private (Vector2 Content, Vector2 Window) _sizes;
     private bool _isDragged;
+    private Routine? _scrollRoutine;
 
     /// <summary>Raised when the content has moved, or when its range has changed.</summary>
     public event Action? Scrolled;
@@ -83,6 +85,17 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
     /// <summary>Scrolls smoothly by some distance: down or to the right, or back if it is negative.</summary>
     public void Glide(float onwards) =>
         _motion.Glide(IsVertical ? new Vector2(0, onwards) : new Vector2(-onwards, 0), Content.AnchoredPosition, Range);
+
+    /// <summary>
+    /// Scrolls to a position in the given number of seconds. The callback is called at the end, unless another call interrupts it.
+    /// </summary>
+    public void ScrollToNormalizedPositionOverTime(Vector2 position, float duration, Action? callback = null)
+    {
+        StopScrollRoutine();
+        var routine = StartRoutine(ScrollOverTime(Position, position, duration, callback));
+        if (routine.IsRunning)
+            _scrollRoutine = routine;
+    }
 
     void IPointerDown.OnPointerDown(Pointer pointer) => _motion.Stop();
 
@@ -154,6 +167,12 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         _isDragged = false;
     }
 
+    protected void StopScrollRoutine()
+    {
+        _scrollRoutine?.Stop();
+        _scrollRoutine = null;
+    }
+
     /// <summary>Called when the player begins to drag the content.</summary>
     protected virtual void OnDragBegun()
     {
@@ -169,6 +188,19 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
 
     private static UIRect CreateRectAtTop() =>
         new() { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(0.5f, 1), SizeDelta = default };
+
+    private IEnumerator ScrollOverTime(Vector2 from, Vector2 to, float duration, Action? callback)
+    {
+        for (var time = 0f; time < duration;)
+        {
+            time += Application.Current.Clock.Delta;
+            Position = Vector2.Lerp(from, to, Ease.InOut(Math.Min(time / duration, 1)));
+            yield return null;
+        }
+        _scrollRoutine = null;
+        Position = to;
+        callback?.Invoke();
+    }
 
     // If the content can't follow a drag, that is left to the scroll view around it, or to the button that is pressed.
     private bool CanFollow(Pointer pointer)

@@ -47,6 +47,15 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
             CreateIsland();
     }
 
+    /// <summary>What the player does on the island.</summary>
+    public enum EventIslandType
+    {
+        None = 0,
+
+        /// <summary>To build a town and collect its profits.</summary>
+        ClassicProfitCollected = 1,
+    }
+
     public EventIsland? EventIsland => _town?.Island;
 
     public EventIslandCraneManager? CraneManager => _town?.CraneManager;
@@ -66,9 +75,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     public bool RequiresAttention =>
         _town is { } town
         && town.Island.HasExpansionChests
-        && (town.CraneManager.AvailableCranes > 0 || town.Island.UncollectedChests.Any() || town.Island.HasAllProfitAvailable);
+        && (town.CraneManager.AvailableCranes > 0 || town.Island.HasUncollectedExpansionChests || town.Island.HasAllProfitAvailable);
 
-    protected override bool CanEndAfterExpire => EventIsland?.UncollectedChests.Any() != true;
+    protected override bool CanEndAfterExpire => EventIsland?.HasUncollectedExpansionChests != true;
 
     public void OpenEventIsland()
     {
@@ -143,7 +152,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         if (_town == null)
             return;
         CountMinutes();
-        _town.Release();
         _town = null;
         _analytics.Ended(_finalCash);
     }
@@ -197,7 +205,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         chest.CollectedEvent += OnEndRewardCollected;
     }
 
-    private void OnEndRewardCollected(Reward reward)
+    private void OnEndRewardCollected(Reward reward, decimal multiplier, ExpansionChestType chestType)
     {
         var body = Assets?.OptionalEventSuccessBodyTextFormat1 is { } format ? Localization.Format(format, Assets.Title) : null;
         _game.PopupManager.RequestSinglePopup(new EndOfEventPopupRequest(

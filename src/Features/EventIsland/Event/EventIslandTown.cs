@@ -49,11 +49,11 @@ internal sealed class EventIslandTown
         _expansionCostManager = new ExpansionCostManager(storage.GetStorageDict(ExpansionCostManagerKey), properties.ExpansionCostProperties);
         _videoAdsManager = new BaseVideoAdsManager(
             new AdPlacement(
-                storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties ?? game.Properties.Get<AdsProperties>().VideoAds2,
+                storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties ?? game.Properties.VideoAds2Properties,
                 game.Ads.AdProviderPool, _routineRunner, game.GameStats),
             game.PopupManager);
         CraneManager = new EventIslandCraneManager(
-            storage.GetStorageDict(CraneManagerKey), game.Balance, game.Timing, game.PopupManager, properties.ExtraCraneCost);
+            storage.GetStorageDict(CraneManagerKey), game.Balance, game.Timing, game.PopupManager, properties.CraneManagerProperties.ExtraCraneCost);
         WarehouseManager = new EventIslandBuildingWarehouseManager(
             storage.GetStorageDict(BuildingWarehouseKey), AccessoryIndexRegistrar, buildings);
         var mainIslands = game.IslandDependencies;

@@ -5,17 +5,25 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
+[BalancePropertyClass("eventCommercial")]
+[BalanceEquallySizedProperties("jobs", "profitPerLevel")]
+[BalanceSortedArrayProperties("jobs", AllowEqual = true)]
+[BalanceSortedArrayProperties("profitPerLevel")]
+[BalanceHiddenProperty("profitPerLevel", ParseType = typeof(IReadOnlyList<long>))]
 public sealed class EventIslandCommercialBuildingProperties(IPropertyDictionary node)
     : EventIslandBuildingProperties(node), ICommercialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Commercial;
 
+    [BalanceProperty("jobs")]
     public IReadOnlyList<int> EmployeesPerLevel { get; } = node.GetPropertyList<int>("jobs");
 
     public IReadOnlyList<Currencies> ProfitPerLevel { get; } = ReadProfits(node);
 
+    [BalanceProperty("profitCurrencyType")]
     public CurrencyType ProfitCurrencyType { get; } = node.GetProperty<CurrencyType>("profitCurrencyType");
 
+    [BalanceProperty("profitDurationSeconds")]
     public int ProfitDurationSeconds { get; } = node.GetProperty<int>("profitDurationSeconds");
 
     public decimal CurrencyConversionMultiplier => 0;
@@ -31,11 +39,13 @@ public sealed class EventIslandCommercialBuildingProperties(IPropertyDictionary 
     }
 }
 
+[BalancePropertyClass("eventCommunity")]
 public sealed class EventIslandCommunityBuildingProperties(IPropertyDictionary node)
     : EventIslandBuildingProperties(node), IHappinessBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Community;
 
+    [BalanceProperty("happiness")]
     public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");
 
     public override IGridObject<TownIsland> CreateTile(
@@ -43,11 +53,14 @@ public sealed class EventIslandCommunityBuildingProperties(IPropertyDictionary n
         new CommunityBuilding(storage, this, dependencies, index, source);
 }
 
+[BalancePropertyClass("eventResidential")]
+[BalanceSortedArrayProperties("people")]
 public sealed class EventIslandResidentialBuildingProperties(IPropertyDictionary node)
     : EventIslandBuildingProperties(node), IResidentialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Residential;
 
+    [BalanceProperty("people")]
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
 
     public override IGridObject<TownIsland> CreateTile(

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
@@ -48,7 +49,8 @@ public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<
 
     public ExpansionChestProperties? GetExpansionChestProperties(ExpansionChestType type) => _chests.GetValueOrDefault(type);
 
-    public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) => _mainIslands.GetSceneryProperties(surfaceType);
+    public bool TryGetSceneryProperties(SurfaceType surfaceType, [NotNullWhen(true)] out IReadOnlyList<SceneryProperties>? sceneryProperties) =>
+        _mainIslands.TryGetSceneryProperties(surfaceType, out sceneryProperties);
 
     private static bool IsShared(IGridTileProperties? tile) =>
         tile is World.ExpansionSignProperties or Buildings.RoadProperties or World.SceneryProperties;

@@ -11,6 +11,7 @@ namespace Harborside.Game.EventIsland;
 /// <summary>
 /// The game data that a server sends with an event island. The constructor throws if something is missing, and then the event doesn't run.
 /// </summary>
+[BalancePropertyClass("eventIslandEvent", IsBaseKey = true)]
 public sealed class EventIslandEventProperties : IGameplayEventProperties
 {
     private const string MapPath = "event-islands/sandbank.txt";
@@ -19,7 +20,8 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     {
         var group = root.GetPropertyDictionary("eventIslandEvent");
         BuildingPropertiesList = new EventIslandBuildingPropertiesList(root, mainIslands);
-        IslandSetup = ReadIslandSetup(group.GetProperty<EventIslandType>("eventIslandType"));
+        EventIslandType = group.GetProperty<EventIslandEvent.EventIslandType>("eventIslandType");
+        IslandSetup = ReadIslandSetup(EventIslandType);
         BaseHappiness = group.GetProperty<int>("baseHappiness");
         StartCurrencies = group.GetProperty<Currencies>("startCurrencies");
         StartBuildings = group.GetBuildingPropertiesAmountList<EventIslandBuildingProperties>(BuildingPropertiesList, "startBuildings");
@@ -28,48 +30,57 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
         NotificationHoursBeforeEvent = group.GetProperty<int>("notificationHoursBeforeEvent");
         Notification1HoursBeforeEventEnd = group.GetProperty<int>("notification1HoursBeforeEventEnd");
         Notification2HoursBeforeEventEnd = group.GetProperty<int>("notification2HoursBeforeEventEnd");
+        AllRewardProperties = root.GetPropertyDictionariesWithType(
+            "eventIslandEventReward", node => new EventIslandEventRewardProperties(node, mainIslands));
         ExpansionCostProperties = new ExpansionCostProperties(root.GetPropertyDictionary("expansionCost"), MultiplierProperties.CreateEmpty());
         CutTimeInHalfProperties = new EventIslandCutTimeInHalfProperties(root.GetPropertyDictionary("cutTimeInHalf"));
-        ExtraCraneCost = root.GetPropertyDictionary("craneManager").GetOptionalProperty("extraCraneCost", Currency.Invalid);
+        CraneManagerProperties = new EventIslandCraneManagerProperties(root.GetPropertyDictionary("craneManager"));
         if (root.HasPropertyDictionary("eventIslandVideoAds"))
             VideoAdsProperties = new VideoAdsProperties(root.GetPropertyDictionary("eventIslandVideoAds"));
     }
 
-    private enum EventIslandType
-    {
-        None = 0,
-        ClassicProfitCollected = 1,
-    }
-
     public EventIslandBuildingPropertiesList BuildingPropertiesList { get; }
+
+    [BalanceProperty("eventIslandType")]
+    public EventIslandEvent.EventIslandType EventIslandType { get; }
 
     public IslandSetup IslandSetup { get; }
 
     /// <summary>Happiness of the island without any buildings.</summary>
+    [BalanceProperty("baseHappiness")]
     public int BaseHappiness { get; }
 
+    [BalanceProperty("startCurrencies")]
     public Currencies StartCurrencies { get; }
 
+    [BalanceBuildingReferenceProperty("startBuildings")]
     public IReadOnlyList<EventIslandBuildingProperties> StartBuildings { get; }
 
     /// <summary>The building that the help popup shows as the main reward.</summary>
+    [BalanceBuildingReferenceProperty("helpPanelRewardBuilding")]
     public BuildingProperties HelpPanelRewardBuilding { get; }
 
     /// <summary>The prices of expansions that a sale may reduce on this island.</summary>
+    [BalanceProperty("allowedExpansionSaleDiscountType")]
     public ExpansionSaleEvent.DiscountType AllowedExpansionSaleDiscountType { get; }
 
+    [BalanceProperty("notificationHoursBeforeEvent")]
     public int NotificationHoursBeforeEvent { get; }
 
+    [BalanceProperty("notification1HoursBeforeEventEnd")]
     public int Notification1HoursBeforeEventEnd { get; }
 
+    [BalanceProperty("notification2HoursBeforeEventEnd")]
     public int Notification2HoursBeforeEventEnd { get; }
+
+    /// <summary>What players get for their rank, if the event has a ranking.</summary>
+    public IReadOnlyList<EventIslandEventRewardProperties> AllRewardProperties { get; }
 
     public ExpansionCostProperties ExpansionCostProperties { get; }
 
     public EventIslandCutTimeInHalfProperties CutTimeInHalfProperties { get; }
 
-    /// <summary>The price for hiring another crane; <see cref="Currency.Invalid"/> if that isn't possible.</summary>
-    public Currency ExtraCraneCost { get; }
+    public EventIslandCraneManagerProperties CraneManagerProperties { get; }
 
     /// <summary>
     /// Limits for videos that shorten waiting times on the island. Events from before these limits have none, and then those of the main
@@ -78,20 +89,43 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     public VideoAdsProperties? VideoAdsProperties { get; }
 
     // Throws if there is no map for the type, because an event without an island would never end.
-    private static IslandSetup ReadIslandSetup(EventIslandType type) =>
-        Resources.Content.ReadText(MapPath) is { } map && type is EventIslandType.ClassicProfitCollected
+    private static IslandSetup ReadIslandSetup(EventIslandEvent.EventIslandType type) =>
+        Resources.Content.ReadText(MapPath) is { } map && type is EventIslandEvent.EventIslandType.ClassicProfitCollected
             ? IslandSetupReader.Read(MapPath, map)
             : throw new FormatException($"There is no map for an event island of type {type}");
 }
 
+[BalancePropertyClass("eventIslandEventReward")]
+public sealed class EventIslandEventRewardProperties(IPropertyDictionary node, BuildingPropertiesList buildings)
+{
+    [BalanceProperty("rank")]
+    public Range<long> Rank { get; } = node.GetProperty<Range<long>>("rank");
+
+    [BalanceProperty("rewards", ParseType = typeof(string))]
+    public Reward Reward { get; } = RewardParser.ParseFromBalance(node.GetProperty<string>("rewards"), buildings);
+}
+
 /// <summary>Whether videos can halve the waiting times on the island.</summary>
+[BalancePropertyClass("cutTimeInHalf", IsBaseKey = true)]
 public sealed class EventIslandCutTimeInHalfProperties(IPropertyDictionary group) : ICutTimeInHalfProperties
 {
-    public bool CutTimeInHalfConstructingEnabled { get; } = group.GetProperty<bool>("constructingEnabled");
+    [BalanceProperty("constructingEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfConstructingEnabled { get; } = new(group, "constructingEnabled");
 
-    public bool CutTimeInHalfConstructingPopupEnabled { get; } = group.GetProperty<bool>("constructingPopupEnabled");
+    [BalanceProperty("constructingPopupEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfConstructingPopupEnabled { get; } = new(group, "constructingPopupEnabled");
 
-    public bool CutTimeInHalfUpgradingEnabled { get; } = group.GetProperty<bool>("upgradingEnabled");
+    [BalanceProperty("upgradingEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfUpgradingEnabled { get; } = new(group, "upgradingEnabled");
 
-    public bool CutTimeInHalfUpgradingPopupEnabled { get; } = group.GetProperty<bool>("upgradingPopupEnabled");
+    [BalanceProperty("upgradingPopupEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfUpgradingPopupEnabled { get; } = new(group, "upgradingPopupEnabled");
+}
+
+[BalancePropertyClass("craneManager", IsBaseKey = true)]
+public sealed class EventIslandCraneManagerProperties(IPropertyDictionary group)
+{
+    /// <summary>The price for hiring another crane; <see cref="Currency.Invalid"/> if that isn't possible.</summary>
+    [BalanceProperty("extraCraneCost", RequiredKey = false)]
+    public Currency ExtraCraneCost { get; } = group.GetOptionalProperty("extraCraneCost", Currency.Invalid);
 }

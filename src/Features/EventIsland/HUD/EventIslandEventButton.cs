@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
@@ -17,6 +18,7 @@ public sealed class EventIslandEventButton(GameStage stage)
 
     protected override void Open(EventIslandEvent current)
     {
+        AudioManager.PlayClip(Clip.ButtonClick);
         Badge.Object.IsActive = false;
         current.OpenEventIsland();
     }

@@ -14,7 +14,11 @@ public sealed class EventIslandHUDBanner : Component
     public static Component Create(EventIslandEvent islandEvent)
     {
         var (button, timer) = (Build.SmallButton(new UIText(islandEvent.Title), Tone.Purple), Build.Tag());
-        button.Clicked += islandEvent.ShowInfoPopup;
+        button.Clicked += () =>
+        {
+            AudioManager.PlayClip(Clip.ButtonClick);
+            islandEvent.ShowInfoPopup();
+        };
         timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(islandEvent.EndTime);
 
         // The area of the banner, which a tutorial highlights, includes the time.

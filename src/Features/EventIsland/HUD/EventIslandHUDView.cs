@@ -83,7 +83,7 @@ public sealed class EventIslandHUDView : Component, IGameView
     {
         var islands = _stage.Game.IslandsManager;
         if (islands.LastOpenedIsland is IslandId.None)
-            islands.CloseCurrentIsland();
+            HUDMapButton.OpenWorldMap(_stage.IslandsManagerView);
         else
             islands.OpenIsland(islands.LastOpenedIsland);
     }

@@ -35,13 +35,13 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     /// <summary>Repeats the animation in which buildings fly into the warehouse.</summary>
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
     {
-        foreach (var building in buildings)
-            ShowArrival(building, new ManualBuildingImageData(0, 0), earnSource: null);
+        foreach (var (index, building) in buildings.Index())
+            ShowArrival(building, new ManualBuildingImageData(0, 0), earnSource: null, index * CurrencyAnimatorTrigger.DelayBetweenObjects);
     }
 
-    private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource) =>
+    private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource, float delay = 0) =>
         CurrencyAnimationSpawner.Instance!.Show(
-            new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource));
+            new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource, delay));
 
     private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource)
     {

@@ -43,6 +43,8 @@ public sealed class EventIsland : TownIsland, INotificationProvider
     public IEnumerable<ExpansionChest> UncollectedChests =>
         ExpansionManager.AllExpansionBlocks.Where(block => block.Unlocked).Select(block => block.Chest).OfType<ExpansionChest>();
 
+    public bool HasUncollectedExpansionChests => UncollectedChests.Any();
+
     public bool HasExpansionChests => ExpansionManager.AllExpansionBlocks.Any(block => block.Chest != null);
 
     /// <summary>Whether the profit of every shop is ready to be collected.</summary>

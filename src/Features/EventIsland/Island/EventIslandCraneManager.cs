@@ -20,8 +20,10 @@ public sealed class EventIslandCraneManager(
 
     public long TotalCranes => balance.GetValue(CurrencyType.EventIsland_Crane);
 
+    public int OccupiedCranes => _builds.OccupiedCranes.Total;
+
     /// <summary>Negative while hired cranes are working.</summary>
-    public long AvailableCranes => TotalCranes - _builds.OccupiedCranes.Total;
+    public long AvailableCranes => TotalCranes - OccupiedCranes;
 
     public bool HasTemporaryCraneAvailable => false;
 

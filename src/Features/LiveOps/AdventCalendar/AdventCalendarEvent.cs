@@ -37,7 +37,7 @@ public sealed class AdventCalendarEvent
     public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance)
     {
-        (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
+        (_game, _properties) = (game, game.Properties.AdventCalendarEventLocalProperties);
         _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
         _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
         _introduction = new EventIntroduction(
@@ -62,6 +62,9 @@ public sealed class AdventCalendarEvent
         Yellow = 3,
     }
 
+    /// <summary>The rewards from which the next door gets one; null before the event has begun.</summary>
+    public AdventCalendarRewardBag? CurrentRewardBag => _rewardBags.Last();
+
     public bool CanClaimReward => !_hasClaimedRewardToday && !AreAllDoorsOpen;
 
     /// <summary>When the next day of the calendar begins, and with it the next door can be opened.</summary>
@@ -75,8 +78,6 @@ public sealed class AdventCalendarEvent
 
     /// <summary>Whether no more doors can be opened, because all are open or no day is left.</summary>
     public bool HaveAllRewardsBeenClaimed => AreAllDoorsOpen || CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
-
-    public bool HasOpenDoors => _rewardBags.Exists(static bag => bag.ClaimedRewards.Any());
 
     /// <summary>Whether every door is open. After a missed day this never becomes true.</summary>
     public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
@@ -93,7 +94,7 @@ public sealed class AdventCalendarEvent
     }
 
     /// <summary>Picks a reward for today's door; null if the player has already opened a door today.</summary>
-    public AdventCalendarReward? GetRandomReward() => CanClaimReward ? _rewardBags.Last()?.GetRandomReward() : null;
+    public AdventCalendarReward? GetRandomReward() => CanClaimReward ? CurrentRewardBag?.GetRandomReward() : null;
 
     /// <summary>Opens a door and marks its reward as claimed. The caller pays the reward out.</summary>
     public bool TryClaimReward(int popupItemIndex, AdventCalendarReward reward)
@@ -103,7 +104,7 @@ public sealed class AdventCalendarEvent
         reward.SetRewardClaimed(popupItemIndex);
         (_hasClaimedRewardToday, _lastClaimedDateTime) = (true, AntiCheatDateTime.UtcNow);
         CanClaimRewardChangedEvent?.Invoke(false);
-        AnalyticsEvents.LogEvent("advent_calendar_reward_claimed", ("claimed_reward", $"{reward.Reward}"));
+        AnalyticsEvents.AdventCalendarEventRewardClaimed(reward.Reward);
         TryCreateNextRewardBag();
         return true;
     }
@@ -195,7 +196,7 @@ public sealed class AdventCalendarEvent
 
     private void TryCreateNextRewardBag()
     {
-        if (_rewardBags.Last() is { HaveAllRewardsBeenClaimed: false })
+        if (CurrentRewardBag is { HaveAllRewardsBeenClaimed: false })
             return;
         _rewardBags.Add(new AdventCalendarRewardBag(_properties.AllRewardBagProperties.GetElementClamped(_rewardBags.Count)!));
     }

@@ -22,6 +22,9 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 
     public int ItemIndex => itemIndex;
 
+    /// <summary>Whether the calendar has more doors than usual, and this is one of them.</summary>
+    public bool IsBonusGift => itemIndex > 24;
+
     public Action OnClaimed => onClaimed;
 }
 
@@ -39,12 +42,17 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
     private readonly CelebrationBackground _confetti = Celebration(Tone.Purple);
     private readonly Surface _front = EventScreenParts.Plane("Front");
     private readonly QVBText _text = Heading().White().Middle().Wrapped();
+    private readonly QVBText _surprise = Strong("doors_surprise_text").White().Middle().Wrapped();
     private Surface? _door;
 
     public AdventCalendarEventClaimRewardPopup(GameStage stage)
     {
         _game = stage.Game;
-        _front.With(_text.Wide(900), 0, 0, Middle, 100).With(OpenButton, 0, 0, Middle, 940).With(CollectButton, 0, 0, Middle, 940);
+        _front
+            .With(_text.Wide(900), 0, 0, Middle, 100)
+            .With(_surprise.Wide(900), 0, 0, Middle, 170)
+            .With(OpenButton, 0, 0, Middle, 940)
+            .With(CollectButton, 0, 0, Middle, 940);
         OpenButton.Breathe();
         OpenButton.Clicked += OnOpenClicked;
         CollectButton.Clicked += ClosePopup;
@@ -61,7 +69,8 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
 
     protected override void OnPopupOpen(AdventCalendarEventClaimRewardPopupRequest request)
     {
-        _text.LocalizedString = request.AdventCalendarEvent.Assets?.Title;
+        _text.LocalizedString = request.IsBonusGift ? Localization.Key("doors_surprise") : request.AdventCalendarEvent.Assets?.Title;
+        _surprise.Object.IsActive = request.IsBonusGift;
         (OpenButton.Object.IsActive, OpenButton.IsInteractable) = (true, true);
         (CollectButton.Object.IsActive, _confetti.Object.IsActive) = (false, false);
         ShowDoor(request, isOpen: false);
@@ -99,6 +108,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         AudioManager.PlayClip(Clip.QuestComplete);
         yield return new WaitSeconds(BeforeLight);
         _confetti.Object.IsActive = true;
+        _surprise.Object.IsActive = false;
         ShowDoor(request, isOpen: true);
         StartRoutine(PlingRoutine());
         yield return new WaitSeconds(BeforePayment);
@@ -112,6 +122,8 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         request.OnClaimed();
         if (request.Reward.Reward.Buildings.First() is { } building)
             _text.LocalizedString = building.BuildingProperties.LocalizedName;
+        else if (request.Reward.Reward.Roads is [var road, ..])
+            _text.LocalizedString = RoadTileAssetCollection.GetAsset(road).LocalizedName;
         (OpenButton.Object.IsActive, CollectButton.Object.IsActive) = (false, true);
     }
 

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Manages the advent calendar: schedules it every year and continues a saved one.</summary>
+/// <summary>Manages the advent calendar: schedules it and continues a saved one.</summary>
 public sealed class AdventCalendarEventManager
     : GameplayEventManager<AdventCalendarEvent, AdventCalendarLiveOpsEvent>, IGameFeature<AdventCalendarEventManager>
 {
@@ -17,8 +17,8 @@ public sealed class AdventCalendarEventManager
         : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(FindEnded(storage, liveOpsEvent) ?? node, liveOpsEvent, game))
     {
         _trigger = new AdventCalendarEventTrigger(
-            game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
-            game.Properties.Get<AdventCalendarEventLocalProperties>(), () => CurrentEvent is { HasOpenDoors: true });
+            game.Get<LiveOps>(), game.XPLevel, game.Properties.AdventCalendarEventTriggerProperties,
+            game.Properties.AdventCalendarEventLocalProperties);
         StateChangedEvent += state =>
         {
             if (state is GameplayEventState.Ended && CurrentEvent is { } ended)

@@ -17,7 +17,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     private readonly Game _game;
     private readonly CalendarDoorsView _wall = New("House").Add(new CalendarDoorsView()).Wide(Width).High(Height);
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
-    private readonly DateTimeTimerView _timer = Countdown();
+    private readonly DateTimeTimerView _timer = Countdown(), _untilNextDay = Countdown();
     private readonly NativeSharingButton? _sharing;
 
     public AdventCalendarEventPopup(GameStage stage)
@@ -31,7 +31,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
             .Over(EventScreenParts.Snow(3400, 80), 0.5f, 1);
         var front = EventScreenParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventScreenParts.SuviAside, 0)
-            .Over(EventScreenParts.Says(_fact, _joke), 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
+            .Over(EventScreenParts.Says(_fact, _joke, _untilNextDay), 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
         var sky = Celebration(Tone.Purple, 0.64f, 0.5f, hasConfetti: false)
             .With(EventScreenParts.Snowfall(), 0.5f, 0, 0, -40)
             .Lay(EventScreenParts.Scene(night, isCentred: true), default)
@@ -64,6 +64,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
     protected override void OnPopupClosed()
     {
         _timer.StopTimer();
+        _untilNextDay.StopTimer();
         base.OnPopupClosed();
     }
 
@@ -74,18 +75,20 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _timer.Object.IsActive = !calendar.HaveAllRewardsBeenClaimed;
         _sharing?.Object.IsActive = opened != null;
         var wonBuilding = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
-        var (fact, joke) = (wonBuilding, calendar) switch
+        (_fact.LocalizedString, _joke.LocalizedString) = (wonBuilding, calendar) switch
         {
             ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (
-                Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), "doors_stuck_joke"),
-            ({ } building, _) => (Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName), "doors_building_joke"),
-            (_, { AreAllDoorsOpen: true }) => (Localization.Key("doors_all_open"), "doors_all_open_joke"),
-            (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_over"), "doors_over_joke"),
-            (_, { CanClaimReward: true }) => (
-                calendar.Assets!.ChooseGift, calendar.CurrentEventDay == calendar.TotalEventDays ? "doors_last_joke" : "doors_joke"),
-            _ => (Localization.Key("doors_tomorrow"), "doors_tomorrow_joke"),
+                Localization.Format(Localization.Key("doors_stuck"), Localization.Integer(opened!.Value + 1)), Localization.Key("doors_stuck_joke")),
+            ({ } building, _) => (
+                Localization.Format(Localization.Key("building_waits"), building.BuildingProperties.LocalizedName),
+                Localization.Key("doors_building_joke")),
+            (_, { AreAllDoorsOpen: true }) => (Localization.Key("doors_all_open"), Localization.Key("doors_all_open_joke")),
+            (_, { HaveAllRewardsBeenClaimed: true }) => (Localization.Key("doors_over"), Localization.Key("doors_over_joke")),
+            (_, { CanClaimReward: true }) => (calendar.Assets!.ChooseGift, calendar.Assets.Body),
+            _ => (calendar.Assets!.NextGift, calendar.Assets.Body),
         };
-        (_fact.LocalizedString, _joke.LocalizedString) = (fact, Localization.Key(joke));
+        _untilNextDay.Object.IsActive = _fact.LocalizedString == calendar.Assets!.NextGift;
+        _untilNextDay.StartTimer(calendar.TimeTillNextDay ?? calendar.EndTime);
     }
 
     private void OnDoorClicked(int door)

@@ -18,5 +18,5 @@ public sealed class AdventCalendarEventHelpPopupRequest(
 {
     public AdventCalendarEvent AdventCalendarEvent => adventCalendarEvent;
 
-    public override bool IsValid => adventCalendarEvent.Assets != null;
+    public override bool IsValid => adventCalendarEvent.HasLoadedAssets;
 }

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Schedules the advent calendar every year.</summary>
+/// <summary>Schedules the advent calendar for the dates in the game data.</summary>
 public sealed class AdventCalendarEventTrigger
 {
     private const long EventId = -1;
@@ -10,18 +10,16 @@ public sealed class AdventCalendarEventTrigger
     private readonly LiveOps _liveOps;
     private readonly XPLevel _xpLevel;
     private readonly AdventCalendarEventTriggerProperties _properties;
-    private readonly Func<bool> _hasOpenDoors;
     private readonly LiveOpsEventQuery _query;
     private readonly bool _hasEnoughDays;
 
-    /// <param name="hasOpenDoors">Whether the player has opened doors of the scheduled calendar.</param>
     public AdventCalendarEventTrigger(
-        LiveOps liveOps, XPLevel xpLevel, AdventCalendarEventTriggerProperties properties, AdventCalendarEventLocalProperties calendar,
-        Func<bool> hasOpenDoors)
+        LiveOps liveOps, XPLevel xpLevel, AdventCalendarEventTriggerProperties properties, AdventCalendarEventLocalProperties calendar)
     {
-        (_liveOps, _xpLevel, _properties, _hasOpenDoors) = (liveOps, xpLevel, properties, hasOpenDoors);
+        (_liveOps, _xpLevel, _properties) = (liveOps, xpLevel, properties);
         _query = liveOps.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.AdventCalendar);
-        var (days, rewards) = ((properties.EndDate.Date - properties.StartDate.Date).Days, calendar.AllRewardBagProperties.Sum(bag => bag.Count));
+        var (days, rewards) = ((properties.EndDate.Date - properties.StartDate.Date).Days, calendar.AllRewardBagProperties.Sum(
+            bag => bag.Rewards.Count + bag.Buildings.Count + bag.Roads.Count));
         _hasEnoughDays = days >= rewards;
         if (!_hasEnoughDays)
         {
@@ -36,44 +34,32 @@ public sealed class AdventCalendarEventTrigger
     {
         if (!_hasEnoughDays)
             return;
-        _xpLevel.LevelUpEvent += _ => TryScheduleEvent();
-        _query.TrackedEventChangedEvent += liveOpsEvent =>
-        {
-            if (liveOpsEvent == null)
-                TryScheduleEvent();
-        };
-        TryScheduleEvent();
+        if (_xpLevel.LastRewardedLevel < _properties.MinLevel)
+            _xpLevel.LevelUpEvent += OnLevelUp;
+        else
+            TryScheduleEvent();
 
-        // The game data may have a new end date for a calendar that is scheduled already. A calendar of last year isn't changed.
-        var dates = GetDates();
-        if (_query.TrackedEvent is { Id: EventId, HasExpired: false } current && dates.Start == current.StartDateTime)
-        {
-            if (dates.End != current.EndDateTime)
-                current.UpdateEndTime(dates.End);
-        }
+        // The game data may have a new end date for a calendar that is scheduled already. An older calendar isn't changed.
+        if (_query.TrackedEvent is { Id: EventId } current && current.StartDateTime == _properties.StartDate
+            && current.EndDateTime != _properties.EndDate)
+            current.UpdateEndTime(_properties.EndDate);
+    }
+
+    private void OnLevelUp(int level)
+    {
+        if (level < _properties.MinLevel)
+            return;
+        _xpLevel.LevelUpEvent -= OnLevelUp;
+        TryScheduleEvent();
     }
 
     private void TryScheduleEvent()
     {
-        var (start, end) = GetDates();
-        if (_xpLevel.LastRewardedLevel < _properties.MinLevel || (_query.TrackedEvent is { } current && !IsTooLate(current)))
+        if (_properties.EndDate <= AntiCheatDateTime.UtcNow || _query.TrackedEvent != null)
             return;
         _liveOps.LiveOpsEventsManager.AddLiveOpsEvent(
-            new AdventCalendarLiveOpsEvent(new LiveOpsEventSettings(EventId, start, end), _liveOps.Dependencies, _properties.ContentAssetKey),
+            new AdventCalendarLiveOpsEvent(
+                new LiveOpsEventSettings(EventId, _properties.StartDate, _properties.EndDate), _liveOps.Dependencies, _properties.ContentAssetKey),
             forceAddIfEnded: true);
-
-        // Whether the calendar was scheduled for a later year because the clock was ahead, and has to be replaced. If it has open doors, the
-        // clock may be behind now instead. Then it isn't replaced before the new one is due.
-        bool IsTooLate(LiveOpsEvent calendar) => calendar is { Id: EventId, HasPreStarted: false } && calendar.StartDateTime > start
-            && (!_hasOpenDoors() || start.AddMonths(-1) < AntiCheatDateTime.UtcNow);
-    }
-
-    /// <summary>Gets the dates of the game data, moved to the first year in which they aren't over.</summary>
-    private (DateTime Start, DateTime End) GetDates()
-    {
-        var years = 0;
-        while (_properties.EndDate.AddYears(years) <= AntiCheatDateTime.UtcNow)
-            years++;
-        return (_properties.StartDate.AddYears(years), _properties.EndDate.AddYears(years));
     }
 }

@@ -49,8 +49,16 @@ public sealed class AdventCalendarRewardBag : IStorable
     private readonly StorageDictionary _storage;
     private readonly List<AdventCalendarReward> _rewards;
 
-    public AdventCalendarRewardBag(IReadOnlyList<Reward> rewards) =>
-        (_storage, _rewards) = (new StorageDictionary(), [.. rewards.Select(reward => new AdventCalendarReward(reward))]);
+    public AdventCalendarRewardBag(AdventCalendarRewardBagProperties properties)
+    {
+        _storage = new StorageDictionary();
+        _rewards =
+        [
+            .. properties.Rewards.Select(currency => new AdventCalendarReward(new Reward(currency))),
+            .. properties.Buildings.Select(building => new AdventCalendarReward(new Reward(building))),
+            .. properties.Roads.Select(road => new AdventCalendarReward(new Reward(road))),
+        ];
+    }
 
     public AdventCalendarRewardBag(StorageDictionary storage, BuildingPropertiesList buildings) =>
         (_storage, _rewards) = (storage, storage.GetModels(RewardsKey, node => new AdventCalendarReward(node, buildings)));

@@ -49,7 +49,6 @@ public sealed class CalendarDoorsView : Component
         _wall.Object.SetParent(Object);
         _wall.Object.SiblingIndex = 0;
         _wall.Object.Rect.Fill();
-        var next = FindNext(calendar);
         foreach (var (size, colour) in new[] { (1300, Colour.Hex(0x9CCBFF, 0.8f)), (680, Colour.Hex(0xFFE9A8)) })
             _wall.With(EventScreenParts.Halo(size, colour), 0, 0, Width / 2, 1.55f * Storey);
         if (calendar.Assets?.PopupHeader is { } header)
@@ -64,7 +63,7 @@ public sealed class CalendarDoorsView : Component
         }
         for (var row = 1; row <= rows; row++)
             _wall.Put("ui-door-ledge", Width / 2, row * Storey);
-        var today = calendar.CanClaimReward ? next : -1;
+        var today = FindToday(calendar);
         var todayPlace = Vector2.Zero;
         for (var row = 0; row < rows; row++)
         {
@@ -79,8 +78,6 @@ public sealed class CalendarDoorsView : Component
                     todayPlace = new Vector2(x + (wide / 2), y + 4);
                 else
                     AddDoor(calendar, door, x + (wide / 2), y, opened == door);
-                if (door == next && door != today && calendar.TimeTillNextDay is { } end)
-                    AddTimer(end, x + (wide / 2), y - 26);
                 x += wide;
             }
         }
@@ -92,13 +89,12 @@ public sealed class CalendarDoorsView : Component
 
     private static Surface CreateWall() => New("Wall").Add(new Surface(Boards));
 
-    // Index of the door to open next: the door of the current day, or the first closed one if that is open already. -1 if no more can be
-    // opened.
-    private static int FindNext(AdventCalendarEvent calendar)
+    // Index of today's door, or of the first closed one if that is open already. -1 if the player can't open any.
+    private static int FindToday(AdventCalendarEvent calendar)
     {
-        if (calendar.HaveAllRewardsBeenClaimed)
+        if (!calendar.CanClaimReward || calendar.HaveAllRewardsBeenClaimed)
             return -1;
-        var today = calendar.CurrentEventDay - (calendar.CanClaimReward ? 1 : 0);
+        var today = calendar.CurrentEventDay - 1;
         return calendar.TryGetReward(today) == null
             ? today
             : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null);
@@ -141,12 +137,5 @@ public sealed class CalendarDoorsView : Component
         open.Clicked += () => DoorClickedEvent?.Invoke(door);
         open.Breathe();
         _wall.With(open, 0, 0, x, y - buttonHeight);
-    }
-
-    private void AddTimer(DateTime end, float x, float y)
-    {
-        var timer = Timer();
-        timer.Object.Add(new DateTimeTimerView(timer.Words!)).StartTimer(end);
-        _wall.With(timer, 0, 0, x, y);
     }
 }

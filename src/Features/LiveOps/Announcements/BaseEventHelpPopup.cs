@@ -36,7 +36,9 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     private readonly BannerGradient[] _bands;
     private readonly Image[] _arrows = [.. Enumerable.Range(1, Steps - 1).Select(_ => Build.Icon("arrow", 72))];
     private readonly Card[] _cards;
+    private readonly QVBButton _back = Build.IconButton("arrow", size: 72);
     private Action? _closeCallback;
+    private int _currentScreen;
 
     protected BaseEventHelpPopup(Tone tone)
     {
@@ -48,10 +50,15 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         Presentation = new EventPresentationView(Build.Row(Build.Near, _cards), tone);
         Presentation.CloseButton.Clicked += OnCloseClicked;
         Presentation.Button.Clicked += OnGreenButtonClicked;
+        Presentation.Button.With(_back, 0, 0.5f, -60);
+        _back.Clicked += () => SetScreen(--_currentScreen);
         this.In(Presentation.Sky, [.. _cards, Presentation.Button]);
     }
 
     public EventPresentationView Presentation { get; }
+
+    /// <summary>The number of screens. The green button leads to the next one, and closes the last one.</summary>
+    protected int Screens { get; init; } = 1;
 
     protected override void OnPopupOpen(TRequest request)
     {
@@ -59,9 +66,18 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
 
         // An announcement has a button that leads to the event. Help that the player has asked for can only be closed.
         var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
-        (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement, !isAnnouncement);
+        (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement || Screens > 1, !isAnnouncement);
         foreach (var arrow in _arrows)
             arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
+        _back.Icons[0].Transform.SetFlipped(!TextDirection.IsRightToLeft);
+        SetScreen(_currentScreen = 0);
+    }
+
+    /// <summary>Shows a screen, counted from 0. Subclasses with several screens fill in the steps of each.</summary>
+    protected virtual void SetScreen(int position)
+    {
+        _back.Object.IsActive = position > 0;
+        Presentation.Button.Texts[0].LocalizedString = Localization.Key(position + 1 < Screens ? "next" : "play_now");
     }
 
     /// <summary>Fills in a step, counted from 0.</summary>
@@ -79,8 +95,14 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 
-    /// <summary>Called when the player clicks the green button of an announcement.</summary>
-    protected virtual void OnGreenButtonClicked() => OnCloseClicked();
+    /// <summary>Called when the player clicks the green button.</summary>
+    protected virtual void OnGreenButtonClicked()
+    {
+        if (_currentScreen + 1 < Screens)
+            SetScreen(++_currentScreen);
+        else
+            OnCloseClicked();
+    }
 
     protected override void OnPopupClosed()
     {

@@ -88,7 +88,7 @@ public sealed class CurrencyExchangeSlider : Component
         _slider.IsInteractable = _slider.Max > 0;
         _track.Style = Buoys((int)Math.Clamp(_slider.Max, 1, MaxBuoys));
         _slider.SetValue(TextDirection.IsRightToLeft ? _slider.Max : 0, tells: false);
-        _boat.Material = _slider.IsInteractable ? Material.Plain : MaterialAssetCollection.GetAsset(MaterialType.UI_TransparentGreyscale)!.Material;
+        _boat.ApplyMaterial(_slider.IsInteractable ? MaterialType.UI_Clip : MaterialType.UI_TransparentGreyscale);
         _boat.Transform.SetFlipped(TextDirection.IsRightToLeft);
         _shownShare = _slider.Share;
         Show();

@@ -13,10 +13,5 @@ public sealed class EventCharacter(params Component[] parts) : Component
         where TTutorial : ITutorial =>
         _isInTutorial = () => tutorials.ActiveTutorial is TTutorial { LocksInput: true };
 
-    protected override void OnUpdate()
-    {
-        var isInTutorial = _isInTutorial?.Invoke() == true;
-        foreach (var part in parts)
-            part.Object.IsActive = !isInTutorial;
-    }
+    protected override void OnUpdate() => parts.SetAllActive(_isInTutorial?.Invoke() != true);
 }

@@ -50,6 +50,8 @@ public abstract class ContentLiveOpsEvent<TProperties, TAssets> : LiveOpsEvent
 
     public TAssets? Assets { get; private set; }
 
+    public bool AreAssetsLoaded => Assets != null;
+
     public string? ContentAssetKey => _contentAssetRequest?.Key;
 
     public override bool IsValid => base.IsValid && _contentAssetRequest != null && Properties != null;

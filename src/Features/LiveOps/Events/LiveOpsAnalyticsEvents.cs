@@ -3,57 +3,76 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
+/// <summary>What each analytics event says about the timed event that it belongs to.</summary>
+/// <param name="TimeRemainingSeconds">Negative after the end.</param>
+public sealed record LiveOpsAnalyticsData(
+    long Id, LiveOpsEventType LiveOpsEventType, double TimeRemainingSeconds, IReadOnlyDictionary<string, object?> ExtraParameters);
+
 /// <summary>Reports to analytics what the player does in timed events.</summary>
 public static class LiveOpsAnalyticsEvents
 {
-    public static void LiveOpsEventParticipated(LiveOpsEvent liveOpsEvent) => Log("liveops_event_participated", liveOpsEvent);
+    public static void LiveOpsEventParticipated(LiveOpsAnalyticsData data) => Log("liveops_event_participated", data);
 
-    public static void GameplayEventStarted(LiveOpsEvent liveOpsEvent) => Log("gameplay_event_started", liveOpsEvent);
+    public static void GameplayEventStarted(LiveOpsAnalyticsData data) => Log("gameplay_event_started", data);
 
-    public static void GameplayEventExpired(LiveOpsEvent liveOpsEvent) => Log("gameplay_event_expired", liveOpsEvent);
+    public static void GameplayEventExpired(LiveOpsAnalyticsData data) => Log("gameplay_event_expired", data);
 
-    public static void GameplayEventEnded(LiveOpsEvent liveOpsEvent) => Log("gameplay_event_ended", liveOpsEvent);
+    public static void GameplayEventEnded(LiveOpsAnalyticsData data) => Log("gameplay_event_ended", data);
 
-    public static void MilestoneAchieved(LiveOpsEvent liveOpsEvent, long milestoneId) =>
-        Log("event_milestone_achieved", liveOpsEvent, ("milestone_id", milestoneId));
+    public static void MilestoneAchieved(LiveOpsAnalyticsData data, long milestoneId) =>
+        Log("event_milestone_achieved", data, ("milestone_id", milestoneId));
 
-    /// <param name="reward">Text form of the reward.</param>
-    public static void MilestoneCollected(LiveOpsEvent liveOpsEvent, long milestoneId, string reward)
+    /// <param name="reward">Currencies, a <see cref="Reward"/> or a text.</param>
+    public static void MilestoneCollected(LiveOpsAnalyticsData data, long milestoneId, object reward)
     {
-        Log("event_milestone_collected", liveOpsEvent, ("milestone_id", milestoneId), ("reward", reward));
-        RewardCollected(liveOpsEvent, reward);
+        Log("event_milestone_collected", data, ("milestone_id", milestoneId), ("reward", $"{reward}"));
+        RewardCollected(data, reward);
     }
 
-    public static void ChallengeAchieved(LiveOpsEvent liveOpsEvent, string challengeId) =>
-        Log("event_challenge_achieved", liveOpsEvent, ("challenge_id", challengeId));
+    /// <summary>Reports that the player has bought the store product of a milestone.</summary>
+    public static void MilestoneIAPBought(LiveOpsAnalyticsData data, long milestoneId, string iapName, Currency reward) =>
+        Log("event_milestone_iap_bought", data, ("milestone_id", milestoneId), ("reward", $"{reward}"), ("iap_name", iapName));
+
+    public static void ChallengeAchieved(LiveOpsAnalyticsData data, string challengeId) =>
+        Log("event_challenge_achieved", data, ("challenge_id", challengeId));
 
     /// <inheritdoc cref="MilestoneCollected"/>
-    public static void ChallengeCollected(LiveOpsEvent liveOpsEvent, string challengeId, string reward)
+    public static void ChallengeCollected(LiveOpsAnalyticsData data, string challengeId, object reward)
     {
-        Log("event_challenge_collected", liveOpsEvent, ("challenge_id", challengeId), ("reward", reward));
-        RewardCollected(liveOpsEvent, reward);
+        Log("event_challenge_collected", data, ("challenge_id", challengeId), ("reward", $"{reward}"));
+        RewardCollected(data, reward);
     }
 
-    public static void ChallengeDiscarded(LiveOpsEvent liveOpsEvent, string challengeId) =>
-        Log("event_challenge_discarded", liveOpsEvent, ("challenge_id", challengeId));
+    public static void ChallengeDiscarded(LiveOpsAnalyticsData data, string challengeId) =>
+        Log("event_challenge_discarded", data, ("challenge_id", challengeId));
 
-    public static void ChallengeSkipped(LiveOpsEvent liveOpsEvent, string challengeId, Currency price) =>
-        Log("event_challenge_skipped", liveOpsEvent, ("challenge_id", challengeId), ("price", price.ToString()));
+    public static void ChallengeSkipped(LiveOpsAnalyticsData data, string challengeId, Currency price) =>
+        Log("event_challenge_skipped", data, ("challenge_id", challengeId), ("price", price.ToString()));
+
+    public static void OrderCollected(LiveOpsAnalyticsData data, Currencies price, Currencies reward)
+    {
+        Log("event_order_collected", data, ("price", $"{price}"), ("reward", $"{reward}"));
+        RewardCollected(data, reward);
+    }
+
+    public static void OrderDiscarded(LiveOpsAnalyticsData data, Currencies price, Currencies reward, bool couldAfford) =>
+        Log("event_order_discarded", data, ("price", $"{price}"), ("reward", $"{reward}"), ("can_afford", couldAfford));
 
     /// <inheritdoc cref="MilestoneCollected"/>
-    public static void RewardCollected(LiveOpsEvent liveOpsEvent, string reward) =>
-        Log("event_reward_collected", liveOpsEvent, ("reward", reward));
+    public static void RewardCollected(LiveOpsAnalyticsData data, object reward) =>
+        Log("event_reward_collected", data, ("reward", $"{reward}"));
 
     /// <summary>Reports that the popup of an event was opened. Called at most once a day for each event.</summary>
-    public static void PopupShown(LiveOpsEvent liveOpsEvent) => AnalyticsEvents.LogEvent(
-        "live_ops_event_popup_shown", ("live_ops_event_type", $"{liveOpsEvent.LiveOpsEventType}"), ("presents_event_id", $"{liveOpsEvent.Id}"));
+    public static void PopupShown(LiveOpsAnalyticsData data) => AnalyticsEvents.LogEvent(
+        "live_ops_event_popup_shown", ("live_ops_event_type", $"{data.LiveOpsEventType}"), ("presents_event_id", $"{data.Id}"));
 
-    private static void Log(string name, LiveOpsEvent liveOpsEvent, params ReadOnlySpan<(string, object?)> parameters) => AnalyticsEvents.LogEvent(
+    private static void Log(string name, LiveOpsAnalyticsData data, params ReadOnlySpan<(string, object?)> parameters) => AnalyticsEvents.LogEvent(
         name,
         [
-            ("event_id", liveOpsEvent.Id),
-            ("event_type", liveOpsEvent.LiveOpsEventType.ToString()),
-            ("time_remaining_seconds", liveOpsEvent.TimeRemainingSeconds),
+            ("event_id", data.Id),
+            ("event_type", data.LiveOpsEventType.ToString()),
+            ("time_remaining_seconds", data.TimeRemainingSeconds),
+            .. data.ExtraParameters.Select(parameter => (parameter.Key, parameter.Value)),
             .. parameters,
         ]);
 }

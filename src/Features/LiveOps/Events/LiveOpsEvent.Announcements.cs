@@ -13,14 +13,46 @@ public abstract partial class LiveOpsEvent
     private readonly EventAnnouncement _startAnnouncement;
     private readonly EventAnnouncement _endAnnouncement;
 
-    /// <summary>Whether the player has seen the start announcement.</summary>
-    public bool IsAnnounced => _startAnnouncement.HasBeenShown;
+    public bool ShouldShowPreStartAnnouncement => !_preStartAnnouncement.HasBeenShown;
+
+    /// <summary>Whether the player hasn't seen the start announcement.</summary>
+    public bool ShouldShowStartAnnouncement => !_startAnnouncement.HasBeenShown;
+
+    /// <summary>Whether the player has seen that the event started, but not that it ended.</summary>
+    public bool ShouldShowEndAnnouncement => !ShouldShowStartAnnouncement && !_endAnnouncement.HasBeenShown;
+
+    /// <summary>The key of the asset pack; null without such an announcement.</summary>
+    public string? PreStartAnnouncementKey => _preStartAnnouncement.Key;
+
+    /// <inheritdoc cref="PreStartAnnouncementKey"/>
+    public string? StartAnnouncementKey => _startAnnouncement.Key;
+
+    /// <inheritdoc cref="PreStartAnnouncementKey"/>
+    public string? EndAnnouncementKey => _endAnnouncement.Key;
 
     /// <summary>The asset pack of the start announcement, which may also have pictures for other screens.</summary>
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
     /// <summary>Opens the start announcement because the player asks for it, even if they have seen it before.</summary>
     public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+
+    /// <summary>Opens the end announcement, unless the player has seen it or never learned of the event.</summary>
+    /// <param name="ignoreState">Whether to open it although the event isn't over.</param>
+    public void ShowEndAnnouncementPopup(bool ignoreState)
+    {
+        if (IsValid && ShouldShowEndAnnouncement && (ignoreState || CurrentState is State.Expired))
+            _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
+    }
+
+    /// <summary>Gets the asset pack of an announcement; null while it is being loaded.</summary>
+    /// <param name="hasAsset">Whether there is such an announcement.</param>
+    public LoadedAsset? GetPreStartAnnouncementAsset(out bool hasAsset) => TryLoadAsset(_preStartAnnouncement.AssetRequest, out hasAsset);
+
+    /// <inheritdoc cref="GetPreStartAnnouncementAsset"/>
+    public LoadedAsset? GetStartAnnouncementAsset(out bool hasAsset) => TryLoadAsset(StartAssetRequest, out hasAsset);
+
+    /// <inheritdoc cref="GetPreStartAnnouncementAsset"/>
+    public LoadedAsset? GetEndAnnouncementAsset(out bool hasAsset) => TryLoadAsset(_endAnnouncement.AssetRequest, out hasAsset);
 
     /// <summary>Gets the date until which asset packs are kept that are needed after the end of the event.</summary>
     protected DateTime GetRequestableAssetEndExpirationDate()
@@ -40,19 +72,25 @@ public abstract partial class LiveOpsEvent
     /// Creates the popup of an announcement. Returns false if there is none, and true without a request while the asset pack is being
     /// loaded.
     /// </summary>
-    protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
-        TryGetBasicAnnouncement(_preStartAnnouncement, closeCallback, out request);
+    protected virtual bool TryGetPreStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = GetPreStartAnnouncementAsset(out var hasAsset) is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
+        return hasAsset;
+    }
 
     /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
     protected virtual bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = StartAssetRequest?.LoadedAsset is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
-        return StartAssetRequest != null;
+        request = GetStartAnnouncementAsset(out var hasAsset) is { } asset ? CreateStartAnnouncement(asset, closeCallback) : null;
+        return hasAsset;
     }
 
     /// <inheritdoc cref="TryGetPreStartAnnouncementPopupRequest"/>
-    protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request) =>
-        TryGetBasicAnnouncement(_endAnnouncement, closeCallback, out request);
+    protected virtual bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
+    {
+        request = GetEndAnnouncementAsset(out var hasAsset) is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
+        return hasAsset;
+    }
 
     protected virtual AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback) { EndTime = EndDateTime };
@@ -73,16 +111,16 @@ public abstract partial class LiveOpsEvent
             case State.Active:
                 _startAnnouncement.TryShow(TryGetStartAnnouncementPopupRequest, OnAnnounced);
                 break;
-            case State.Expired when IsAnnounced:
-                _endAnnouncement.TryShow(TryGetEndAnnouncementPopupRequest);
+            case State.Expired:
+                ShowEndAnnouncementPopup(ignoreState: false);
                 break;
         }
     }
 
-    private static bool TryGetBasicAnnouncement(EventAnnouncement announcement, Action closeCallback, out PopupRequest? request)
+    private static LoadedAsset? TryLoadAsset(AssetRequest? request, out bool hasAsset)
     {
-        request = announcement.AssetRequest?.LoadedAsset is { } asset ? new BasicAnnouncementPopupRequest(asset, closeCallback) : null;
-        return announcement.AssetRequest != null;
+        hasAsset = request != null;
+        return request?.LoadedAsset;
     }
 
     private void RequestAssets(string? preStartKey, string? startKey, string? endKey)

@@ -53,6 +53,9 @@ public abstract partial class LiveOpsEvent : IStorable
             dependencies.LocalNotificationManager.RegisterNotificationProvider(notifications);
     }
 
+    /// <summary>Raised when the event is announced, some time before it starts.</summary>
+    public event Action<LiveOpsEvent>? LiveOpsEventPreStartedEvent;
+
     /// <summary>
     /// Raised when the event starts, and again when the routine restarts during the event: after a restart of the game, or when the end was
     /// moved.
@@ -64,6 +67,9 @@ public abstract partial class LiveOpsEvent : IStorable
     public event Action<LiveOpsEvent>? LiveOpsEventEndedEvent;
 
     public event Action<LiveOpsEvent, State>? StateChangedEvent;
+
+    /// <summary>Raised when the end was moved.</summary>
+    public event Action<LiveOpsEvent>? TimingChangedEvent;
 
     public enum State
     {
@@ -112,7 +118,12 @@ public abstract partial class LiveOpsEvent : IStorable
 
     public bool HasPreStarted => CurrentState is not State.Pending;
 
+    public bool IsPreStart => CurrentState is State.PreStart;
+
     public bool IsActive => CurrentState is State.Active;
+
+    /// <summary>Whether the event has started, even if it is over by now.</summary>
+    public bool HasBeenActive => CurrentState is State.Active or State.Expired or State.Ended;
 
     /// <summary>Whether the time of the event is over.</summary>
     public bool HasExpired => CurrentState is State.Expired or State.Ended;
@@ -128,11 +139,18 @@ public abstract partial class LiveOpsEvent : IStorable
     /// <summary>Whether the event can run in this game. Invalid events are ignored.</summary>
     public virtual bool IsValid => true;
 
+    /// <summary>Whether several events of this type can run at the same time.</summary>
+    public virtual bool CanRunMultipleInstances => false;
+
     /// <summary>Whether nothing keeps the event from changing to <see cref="State.Ended"/> when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !IsAnnounced || _endAnnouncement.HasBeenShown || HasEndedLongAgo;
+        !IsValid || IsCancelled || !ShouldShowEndAnnouncement || HasEndedLongAgo;
 
     protected LiveOpsEventDependencies Dependencies { get; }
+
+    public static implicit operator LiveOpsAnalyticsData(LiveOpsEvent liveOpsEvent) => liveOpsEvent.GetLiveOpsAnalyticsData();
+
+    public LiveOpsAnalyticsData GetLiveOpsAnalyticsData() => new(Id, LiveOpsEventType, TimeRemainingSeconds, GetExtraAnalyticsParameters());
 
     /// <summary>
     /// Starts the routine that follows the state. If it runs already, it starts again and enters the current state once more.
@@ -143,6 +161,7 @@ public abstract partial class LiveOpsEvent : IStorable
     {
         EndDateTime = newEndTime;
         StartStateRoutine();
+        TimingChangedEvent?.Invoke(this);
     }
 
     public void UpdateIsCancelled(bool isCancelled)
@@ -204,6 +223,9 @@ public abstract partial class LiveOpsEvent : IStorable
         return _storage;
     }
 
+    /// <summary>Gets what this type of event adds to each of its analytics events.</summary>
+    protected virtual IReadOnlyDictionary<string, object?> GetExtraAnalyticsParameters() => new Dictionary<string, object?>();
+
     protected virtual void UpdateEventConfig(LiveOpsEvent other)
     {
         if (EndDateTime != other.EndDateTime && !_forceExpired)
@@ -228,6 +250,7 @@ public abstract partial class LiveOpsEvent : IStorable
                         : new WaitForUnscaledTimeSeconds(1);
                     break;
                 case State.PreStart:
+                    LiveOpsEventPreStartedEvent?.Invoke(this);
                     Enter(State.PreStart);
                     yield return new WaitUntilUTCDateTime(StartDateTime);
                     break;

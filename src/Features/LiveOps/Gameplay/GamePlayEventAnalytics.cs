@@ -13,7 +13,7 @@ internal sealed class GamePlayEventAnalytics(StorageDictionary storage, LiveOpsE
 
     public StorageDictionary Serialize() => storage;
 
-    private void LogOnce(string key, Action<LiveOpsEvent> log)
+    private void LogOnce(string key, Action<LiveOpsAnalyticsData> log)
     {
         if (storage.Get(key, false))
             return;

@@ -77,6 +77,8 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public TAssets? Assets => LiveOpsEvent.Assets;
 
+    public bool HasLoadedAssets => LiveOpsEvent.AreAssetsLoaded;
+
     public ILocalizedString? Title => LiveOpsEvent.Title;
 
     public Sprite? HUDImage => Assets?.HUDImage;
@@ -84,7 +86,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
     public GameplayEventState CurrentState => _currentState switch
     {
         GameplayEventState.Ended => GameplayEventState.Ended,
-        _ when Assets == null => GameplayEventState.LoadingAssets,
+        _ when !HasLoadedAssets => GameplayEventState.LoadingAssets,
 
         // Other objects may read this before StartEvent is called for a saved event.
         GameplayEventState.None when LiveOpsEvent.IsActive => GameplayEventState.Enabled,

@@ -12,6 +12,9 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
 {
     private readonly HashSet<CurrencyType> _currencies = [];
 
+    /// <summary>Raised when the pictures and texts of the event are in use.</summary>
+    public event Action? AssetsAppliedEvent;
+
     protected abstract void ApplyAssets(TAssets assets);
 
     /// <summary>Replaces the pictures and names of a currency everywhere in the game, until the event is over.</summary>
@@ -45,7 +48,9 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
 
     private void OnAssetsLoaded(TAssets? assets)
     {
-        if (assets != null)
-            ApplyAssets(assets);
+        if (assets == null)
+            return;
+        ApplyAssets(assets);
+        AssetsAppliedEvent?.Invoke();
     }
 }

@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
@@ -34,8 +35,8 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         if (_milestones.Count == 0)
         {
             _milestones.AddRange(Properties.AllMilestoneProperties
-                .OrderBy(milestone => milestone.Tickets)
-                .Select(milestone => new RewardTrackMilestone(milestone.Tickets, milestone.Reward, game.RewardDistributor)));
+                .OrderBy(milestone => milestone.Milestone)
+                .Select(milestone => new RewardTrackMilestone(milestone.Milestone, milestone.Reward, game.RewardDistributor)));
         }
         foreach (var milestone in _milestones)
         {
@@ -63,11 +64,6 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         ? (Currency.GoldCurrency(milestone.Milestone - Tickets) * Properties.TicketToGoldPrice).MaxValue(1)
         : Currency.Invalid;
 
-    /// <summary>The smallest number of presents that a Piggy Bank converts.</summary>
-    public long MinPresentsToConvert => Properties.AllCurrencyConversionProperties
-        .Where(conversion => conversion.FromCurrency.IsMatchingName(CurrencyType.Present))
-        .Select(conversion => conversion.FromCurrency.Value).DefaultIfEmpty(1).Min();
-
     /// <summary>The first milestone whose reward the player hasn't collected.</summary>
     public RewardTrackMilestone? NextMilestone => _milestones.Find(milestone => !milestone.IsCollected);
 
@@ -76,13 +72,19 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     public bool HasPendingLastChanceRewards => CanCollectMilestone || LastChanceMilestone != null;
 
     // Without its asset pack the popup can't open, so the event ends although the player hasn't collected everything.
-    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (Assets == null && LiveOpsEvent.HasEndedLongAgo);
+    protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (!HasLoadedAssets && LiveOpsEvent.HasEndedLongAgo);
 
     public void OpenEventPopup()
     {
         if (!_game.PopupManager.IsPopupRequested(_presentsEventPopupRequest))
             _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
     }
+
+    /// <summary>The name that the asset pack gives to the presents.</summary>
+    public ILocalizedString GetPresentLocalization(bool isPlural) => GetCurrencyLocalization(Assets?.PresentCurrencySprites, isPlural);
+
+    /// <summary>The name that the asset pack gives to the tickets.</summary>
+    public ILocalizedString GetTicketLocalization(bool isPlural) => GetCurrencyLocalization(Assets?.TicketCurrencySprites, isPlural);
 
     public void OnProgressShown(long progress) => LastShownProgress = progress;
 
@@ -98,9 +100,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 return;
             foreach (var milestone in _milestones.Where(milestone => milestone.CanCollect || milestone == lastChance).ToList())
                 Collect(milestone);
-            AnalyticsEvents.LogEvent(
-                "presents_event_last_change_collected", ("presents_event_milestone", lastChance.Milestone),
-                ("presents_event_gold_price", price.Value), ("presents_event_id", $"{LiveOpsEvent.Id}"));
+            AnalyticsEvents.PresentsEventLastChanceCollected(lastChance.Milestone, price.Value, $"{LiveOpsEvent.Id}");
             End();
         }, isForSale: () => LastChanceMilestone == lastChance && LastChanceRewardPrice == price);
     }
@@ -163,8 +163,10 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         OfferLastChance();
     }
 
-    protected override void EnterEndedState() => AnalyticsEvents.LogEvent(
-        "presents_event_completed", ("presents_event_time_played_seconds", GetPlayTime()), ("presents_event_id", $"{LiveOpsEvent.Id}"));
+    protected override void EnterEndedState() => AnalyticsEvents.PresentsEventCompleted(GetPlayTime(), $"{LiveOpsEvent.Id}");
+
+    private static ILocalizedString GetCurrencyLocalization(RemoteCurrencySprites? sprites, bool isPlural) =>
+        (isPlural ? sprites?.NamePlural : sprites?.NameSingular) ?? LocalizationCache.Unknown;
 
     private float GetPlayTime() => _earlierPlayTime + (float)(AntiCheatDateTime.UtcNow - _sessionStartTime).TotalSeconds;
 
@@ -215,7 +217,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     private void OnMilestoneCollected(RewardTrackMilestone milestone)
     {
-        LiveOpsAnalyticsEvents.MilestoneCollected(LiveOpsEvent, milestone.Milestone, $"{milestone.Reward}");
+        LiveOpsAnalyticsEvents.MilestoneCollected(LiveOpsEvent, milestone.Milestone, milestone.Reward);
         UpdateCanCollectMilestone();
         MilestoneCollectedEvent?.Invoke(milestone);
         CheckIfFinished();

@@ -18,6 +18,9 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
     private readonly PresentsTrackView _stairs;
     private readonly QVBText _title, _fact = Strong().Middle().Wrapped(), _joke = Body().Quiet().Middle().Wrapped();
     private readonly IconLabel _presents = CurrencyPicture.On(Chip(), CurrencyType.Present);
+    private readonly IconLabel _tickets = CurrencyPicture.On(Chip(), CurrencyType.Ticket);
+    private readonly Image _converter = Picture(null, 92, 92);
+    private readonly Stack _conversion;
     private readonly QVBButton _close = Close();
 
     public PresentsEventPopup(GameStage stage)
@@ -32,6 +35,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         _stairs.RewardClickedEvent += OnRewardClicked;
         info.Clicked += OnInfoClicked;
         _close.Clicked += OnCloseClicked;
+        _conversion = Row(Near, _presents, _converter, _tickets);
 
         var scene = EventScreenParts.Plane("Scene")
             .With(Falling("ui-parcel-falling-b", 0.75f, 7), 0, 0, 640, 330)
@@ -39,7 +43,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             .Lay(_stairs, default)
             .With(RewardsTutorialMaskArea, 0, 0, 1204, 623)
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 0, 36)
-            .With(_presents, 0, 0, 960, 220);
+            .With(_conversion, 0, 0, 960, 220);
         var front = EventScreenParts.Plane("Front")
             .Over(Speaker, 0, 1, EventScreenParts.SuviAside, 0)
             .Over(words, 0, 1, 36, -EventScreenParts.SuviBalloonBottom);
@@ -80,6 +84,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         current.TrackEventPopupShown();
         _title.LocalizedString = current.Title;
         Speaker.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent);
+        _converter.Sprite = current.Assets?.BuildingIconImage;
         TimerView.Object.IsActive = current.CurrentState is GameplayEventState.Enabled;
         TimerView.StartTimer(current.EndTime);
         Listen<Action<GameplayEventState>>(OnStateChanged, on => current.StateChangedEvent += on, on => current.StateChangedEvent -= on);
@@ -107,12 +112,12 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("presents_event_last_chance")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(Localization.Key("conflict_title"), Localization.Key("last_chance_reward"))
-            .SetLeftButton(Localization.Key("parcels_leave"), () =>
+            .SetLeftButton(Localization.Key("download_manager_confirm"), () =>
             {
                 current.IgnoreLastChanceReward();
                 ClosePopup();
             })
-            .SetRightButton(Localization.Key("parcels_stay")));
+            .SetRightCancelButton());
     }
 
     private static Component Falling(string name, float scale, float seconds)
@@ -133,22 +138,18 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         _close.Object.IsActive = CanLeave;
         _stairs.Show(current, _game.Balance);
         current.OnProgressShown(current.Tickets);
-        var presents = _game.Balance.GetValue(CurrencyType.Present);
-        _presents.Words!.LocalizedString = Localization.Integer(presents);
+        _presents.Words!.LocalizedString = Localization.Integer(_game.Balance.GetValue(CurrencyType.Present));
+        _tickets.Words!.LocalizedString = Localization.Integer(current.Tickets);
+        _conversion.Object.IsActive = current.CurrentState is not GameplayEventState.Expired;
         (_fact.LocalizedString, _joke.LocalizedString) = current switch
         {
-            { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
-            { CurrentState: GameplayEventState.Expired } =>
-                (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
-            _ when presents > 0 && presents < current.MinPresentsToConvert => (
+            { CurrentState: not GameplayEventState.Expired } => (
                 Localization.Format(
-                    Localization.PluralKey("parcels_more", current.MinPresentsToConvert - presents),
-                    Localization.Integer(current.MinPresentsToConvert - presents)),
-                Localization.Key("parcels_catch")),
-            _ when presents > 0 => (
-                Localization.Format(Localization.PluralKey("parcels_to_unwrap", presents), Localization.Integer(presents)),
-                Localization.Key("parcels_to_unwrap_joke")),
-            _ => (Localization.Key("parcels_catch"), current.Assets?.ConvertText ?? Localization.Key("parcels_joke")),
+                    Localization.Key("presents_event_collect_presents"),
+                    current.GetPresentLocalization(isPlural: true), Localization.Literal("Fortune Spinner")),
+                current.Assets?.ConvertText),
+            { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
+            _ => (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),
         };
     }
 

@@ -4,25 +4,37 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
+[BalancePropertyClass("presentsEvent", IsBaseKey = true)]
 public sealed class PresentsEventProperties(IPropertyDictionaryRoot root, BuildingPropertiesList buildings) : IGameplayEventProperties
 {
+    [BalanceProperty("notificationDaysBeforeEvent")]
     public int NotificationDaysBeforeEvent { get; } = root.GetPropertyDictionary("presentsEvent").GetProperty<int>("notificationDaysBeforeEvent");
 
+    [BalanceProperty("notificationDaysBeforeEventEnd")]
     public int NotificationDaysBeforeEventEnd { get; } = root.GetPropertyDictionary("presentsEvent").GetProperty<int>("notificationDaysBeforeEventEnd");
 
     /// <summary>Price in gold for each missing ticket, when the time is over.</summary>
+    [BalanceProperty("ticketToGoldPrice")]
     public decimal TicketToGoldPrice { get; } = root.GetPropertyDictionary("presentsEvent").GetProperty<decimal>("ticketToGoldPrice");
 
-    /// <summary>The rewards, with the number of tickets that each needs.</summary>
-    public IReadOnlyList<(long Tickets, Reward Reward)> AllMilestoneProperties { get; } = root.GetPropertyDictionariesWithType(
-        "presentsEventMilestone",
-        node => (
-            node.GetProperty<long>("milestone"),
-            new Reward(
-                node.GetOptionalProperty("currencyReward", new Currencies()),
-                node.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
-                [])));
+    public IReadOnlyList<PresentsEventMilestoneProperties> AllMilestoneProperties { get; } =
+        root.GetPropertyDictionariesWithType("presentsEventMilestone", node => new PresentsEventMilestoneProperties(node, buildings));
 
     /// <summary>How presents are converted into tickets.</summary>
     public IReadOnlyList<CurrencyConversionProperties> AllCurrencyConversionProperties { get; } = CurrencyConversionProperties.CreateAll(root);
+}
+
+[BalancePropertyClass("presentsEventMilestone")]
+public sealed class PresentsEventMilestoneProperties(IPropertyDictionary node, BuildingPropertiesList buildings)
+{
+    /// <summary>The number of tickets that the reward needs.</summary>
+    [BalanceProperty("milestone")]
+    public long Milestone { get; } = node.GetProperty<long>("milestone");
+
+    [BalanceProperty("currencyReward", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceBuildingReferenceProperty("buildingReward", RequiredKey = false)]
+    public Reward Reward { get; } = new(
+        node.GetOptionalProperty("currencyReward", new Currencies()),
+        node.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
+        roads: []);
 }

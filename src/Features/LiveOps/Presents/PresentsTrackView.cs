@@ -43,7 +43,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
     public void Show(PresentsEvent presentsEvent, Balance balance)
     {
         // If the player has turned to another page, it stays until the current step changes.
-        var current = Math.Max(0, presentsEvent.Milestones.ToList().FindIndex(milestone => !milestone.IsCollected));
+        var current = Math.Max(0, presentsEvent.Milestones.FindIndex(milestone => !milestone.IsCollected));
         if (current != _currentStep)
             (_currentStep, _page) = (current, current / StepsOnPage);
         ShowPage(presentsEvent, balance);

@@ -5,7 +5,8 @@ using Harborside.Game.Shop;
 namespace Harborside.Game.LiveOps;
 
 /// <param name="BuildingPackType">The building pack that is delivered sooner.</param>
-public sealed record BuildingPackSaleEventProperties(BuildingPackType BuildingPackType);
+[BalancePropertyClass("buildingPack", IsBaseKey = true)]
+public sealed record BuildingPackSaleEventProperties([property: BalanceProperty("buildingPackType")] BuildingPackType BuildingPackType);
 
 public sealed class BuildingPackSaleEventAssets(EventAssetReader reader)
 {
@@ -36,6 +37,8 @@ public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingP
     public static LiveOpsEventType Type => LiveOpsEventType.BuildingPackSale;
 
     public static string ServerName => "BuildingPackSaleEvent";
+
+    public override bool CanRunMultipleInstances => true;
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         EventContent.Read(json) is { } content ? new BuildingPackSaleLiveOpsEvent(settings, dependencies, content) : null;

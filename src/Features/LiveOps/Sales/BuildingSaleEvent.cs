@@ -51,13 +51,16 @@ public sealed class BuildingSaleEvent : BuildingLiveOpsEvent, IServerEvent
             ? new BuildingSaleEvent(settings, dependencies, costType, buildingType, discountType, multiplier)
             : null;
 
+    /// <summary>Whether a sale for this currency includes buildings of this rarity. Common ones cost cash, rare ones gold.</summary>
+    public static bool MatchCostType(BuildingCostType costType, BuildingRarity rarity) => rarity switch
+    {
+        BuildingRarity.Common => costType is BuildingCostType.Cash or BuildingCostType.CashAndGold,
+        BuildingRarity.Rare => costType is BuildingCostType.Gold or BuildingCostType.CashAndGold,
+        _ => false,
+    };
+
     public bool IsRelevantForBuilding(BuildingProperties building) =>
-        building.BuildingType == ActiveBuildingType && building.BuildingRarity switch
-        {
-            BuildingRarity.Common => ActiveBuildingCostType is BuildingCostType.Cash or BuildingCostType.CashAndGold,
-            BuildingRarity.Rare => ActiveBuildingCostType is BuildingCostType.Gold or BuildingCostType.CashAndGold,
-            _ => false,
-        };
+        building.BuildingType == ActiveBuildingType && MatchCostType(ActiveBuildingCostType, building.BuildingRarity);
 
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other)

@@ -48,8 +48,12 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEv
     public bool TryGetSignAnimationSprites(bool isAfloat, [NotNullWhen(true)] out IReadOnlyList<Sprite>? sprites)
     {
         sprites = null;
-        return StartAssetRequest?.LoadedAsset?.TryGetSpriteSheet(
-            isAfloat ? SignAnimationWaterSpritesKey : SignAnimationLandSpritesKey, out sprites, out _, out _) == true;
+        if (StartAssetRequest?.LoadedAsset is not { } asset)
+            return false;
+        if (asset.TryGetSpriteSheet(isAfloat ? SignAnimationWaterSpritesKey : SignAnimationLandSpritesKey, out sprites, out _, out var error))
+            return true;
+        Log.Warning($"Expansion Sale Event: {error}");
+        return false;
     }
 
     public override bool HasSameConfig(LiveOpsEvent other) =>

@@ -24,7 +24,7 @@ internal sealed class HaldenServerIAPSaleEventTrigger(WebService webService, Liv
 
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
-        if (!liveOps.Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.HasFlag(SaleSource.HaldenServer)
+        if (!liveOps.Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.Value.HasFlag(SaleSource.HaldenServer)
             || _query.ActiveEvent != null
             || !double.TryParse(lines.GetValueOrDefault("saleseconds"), CultureInfo.InvariantCulture, out var seconds)
             || seconds is not (> 0 and < uint.MaxValue)

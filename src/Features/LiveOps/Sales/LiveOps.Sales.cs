@@ -6,8 +6,6 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Implements <see cref="ISales"/>: finds the running sales that change a price.</summary>
 public sealed partial class LiveOps
 {
-    private ExtraXPEvent? ExtraXP => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent as ExtraXPEvent;
-
     public IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant) =>
         building is BuildingProperties properties
         && LiveOpsEventQueryManager.GetQuery(properties.BuildingType).RunningEvent is BuildingSaleEvent sale
@@ -44,9 +42,9 @@ public sealed partial class LiveOps
             : null;
     }
 
-    public decimal GetXPMultiplier() => ExtraXP?.Multiplier ?? 1;
+    public decimal GetXPMultiplier() => LiveOpsEventQueryManager.GetXPMultiplier();
 
-    public DateTime? FindExtraXPEnd() => ExtraXP?.EndDateTime;
+    public DateTime? FindExtraXPEnd() => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent?.EndDateTime;
 
     private static bool Contains(BuildingLiveOpsEvent sale, bool instant) => sale.ActiveDiscountType.HasFlag(
         instant ? BuildingLiveOpsEvent.DiscountType.InstantPrice : BuildingLiveOpsEvent.DiscountType.PurchasePrice);

@@ -32,7 +32,7 @@ public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase, IServerEvent
 
     /// <summary>Whether the game data allows sales from this source. Only sales of the older game service have no id.</summary>
     public override bool IsValid =>
-        Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.HasFlag(Id == 0 ? SaleSource.HaldenServer : SaleSource.LiveOps);
+        Dependencies.MultiCurrencyIAPSaleEventTriggerProperties.SaleSource.Value.HasFlag(Id == 0 ? SaleSource.HaldenServer : SaleSource.LiveOps);
 
     public static LiveOpsEvent? FromJson(
         MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>

@@ -12,10 +12,12 @@ public enum SaleSource
     Any = 3,
 }
 
+[BalancePropertyClass("multiCurrencyIAPSales", IsBaseKey = true)]
 public sealed class MultiCurrencyIAPSaleEventTriggerProperties(IPropertyDictionary properties)
     : IPropertyGroup<MultiCurrencyIAPSaleEventTriggerProperties>
 {
-    public SaleSource SaleSource { get; } = properties.GetProperty<SaleSource>("saleSource");
+    [BalanceProperty("saleSource")]
+    public PersistentProperty<SaleSource> SaleSource { get; } = properties.GetPersistentProperty<SaleSource>("saleSource");
 
     public static MultiCurrencyIAPSaleEventTriggerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("multiCurrencyIAPSales"));

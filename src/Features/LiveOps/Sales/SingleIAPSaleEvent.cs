@@ -12,18 +12,12 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
     private const string IAPSuffixKey = "IAPSuffix";
 
     public SingleIAPSaleEvent(StorageDictionary storage, LiveOpsEventDependencies dependencies)
-        : base(storage, dependencies)
-    {
+        : base(storage, dependencies) =>
         IAPSuffix = storage.Get(IAPSuffixKey, "");
-        (StoreProduct, SaleEventStoreProduct) = FindProducts();
-    }
 
     private SingleIAPSaleEvent(LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies, string iapSuffix)
-        : base(settings, dependencies)
-    {
+        : base(settings, dependencies) =>
         IAPSuffix = iapSuffix;
-        (StoreProduct, SaleEventStoreProduct) = FindProducts();
-    }
 
     public static LiveOpsEventType Type => LiveOpsEventType.SingleIAP;
 
@@ -32,9 +26,10 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
     /// <summary>Text that the identifiers of both products contain.</summary>
     public string IAPSuffix { get; }
 
-    public KORV2StoreProduct? StoreProduct { get; }
+    // Always those of the store's present list.
+    public KORV2StoreProduct? StoreProduct => Find(StoreProductCategory.Shop, StoreProductCategory.Chest);
 
-    public KORV2StoreProduct? SaleEventStoreProduct { get; }
+    public KORV2StoreProduct? SaleEventStoreProduct => Find(StoreProductCategory.ShopSale, StoreProductCategory.ChestSale);
 
     public override bool IsValid => StoreProduct != null && SaleEventStoreProduct != null;
 
@@ -65,9 +60,6 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
 
     protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>
         new IAPSaleEventAnnouncementPopupRequest(loadedAsset, closeCallback, StoreProduct!, SaleEventStoreProduct!) { EndTime = EndDateTime };
-
-    private (KORV2StoreProduct? Product, KORV2StoreProduct? Sale) FindProducts() => (
-        Find(StoreProductCategory.Shop, StoreProductCategory.Chest), Find(StoreProductCategory.ShopSale, StoreProductCategory.ChestSale));
 
     private KORV2StoreProduct? Find(StoreProductCategory category, StoreProductCategory other) => Dependencies.IAPCatalog.FindProduct(
         product => (product.Category == category || product.Category == other) && product.Identifier.Contains(IAPSuffix, StringComparison.Ordinal));

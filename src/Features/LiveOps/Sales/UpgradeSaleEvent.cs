@@ -50,13 +50,15 @@ public sealed class UpgradeSaleEvent : BuildingLiveOpsEvent, IServerEvent
             ? new UpgradeSaleEvent(settings, dependencies, buildingType, discountType, multiplier)
             : null;
 
-    public bool IsRelevantForBuilding(BuildingProperties building) => building.BuildingRarity switch
+    public static bool MatchBuildingType(BuildingType buildingType, BuildingRarity rarity) => rarity switch
     {
-        BuildingRarity.Common => ActiveBuildingType.HasFlag(BuildingType.Cash),
-        BuildingRarity.Rare => ActiveBuildingType.HasFlag(BuildingType.Gold),
-        BuildingRarity.Legendary => ActiveBuildingType.HasFlag(BuildingType.Landmark),
+        BuildingRarity.Common => buildingType.HasFlag(BuildingType.Cash),
+        BuildingRarity.Rare => buildingType.HasFlag(BuildingType.Gold),
+        BuildingRarity.Legendary => buildingType.HasFlag(BuildingType.Landmark),
         _ => false,
     };
+
+    public bool IsRelevantForBuilding(BuildingProperties building) => MatchBuildingType(ActiveBuildingType, building.BuildingRarity);
 
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is UpgradeSaleEvent sale && sale.ActiveBuildingType == ActiveBuildingType;

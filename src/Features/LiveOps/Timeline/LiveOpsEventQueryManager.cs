@@ -33,6 +33,9 @@ public sealed class LiveOpsEventQueryManager(LiveOpsEventsTimeline timeline)
     /// <summary>Creates a query that isn't shared.</summary>
     public LiveOpsEventQuery GetQuery(Predicate<LiveOpsEvent> predicate) => new(timeline, predicate);
 
+    /// <summary>Gets the multiplier for experience; 1 without an event.</summary>
+    public decimal GetXPMultiplier() => GetQuery(LiveOpsEventType.ExtraXP).RunningEvent is ExtraXPEvent extra ? extra.Multiplier : 1;
+
     // One dictionary is enough for all, because values of different enum types are never equal.
     private LiveOpsEventQuery GetOrCreate(object key, Predicate<LiveOpsEvent> predicate) =>
         _queries.TryGetValue(key, out var query) ? query : _queries[key] = new LiveOpsEventQuery(timeline, predicate);

@@ -48,6 +48,14 @@ public sealed class LiveOpsEventsTimeline
             LiveOpsEventRemovedEvent?.Invoke(liveOpsEvent);
     }
 
+    /// <summary>Finds the events of one class whose time isn't over.</summary>
+    public bool TryGetAllLiveOpsEventsOfType<T>(out IReadOnlyList<T> liveOpsEvents)
+        where T : LiveOpsEvent
+    {
+        liveOpsEvents = [.. _liveOpsEvents.OfType<T>().Where(static liveOpsEvent => !liveOpsEvent.HasExpired)];
+        return liveOpsEvents.Count > 0;
+    }
+
     public bool TryGetLiveOpsEventOfID(long id, [NotNullWhen(true)] out LiveOpsEvent? liveOpsEvent)
     {
         liveOpsEvent = _liveOpsEvents.Find(candidate => candidate.Id == id);

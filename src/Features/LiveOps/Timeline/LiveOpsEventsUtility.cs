@@ -6,6 +6,15 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Gets the titles of events.</summary>
 public static class LiveOpsEventsUtility
 {
+    /// <summary>Gets the discount, such as "-30 %", or the word "sale" if the event has none.</summary>
+    public static ILocalizedString GetDiscountPercentageText(LiveOpsEvent liveOpsEvent) => liveOpsEvent is IDiscountEvent discount
+        ? Localization.Percentage((float)(discount.DiscountMultiplier - 1), 0)
+        : Localization.Key("sale");
+
+    /// <summary>Gets the valid event that ends first; null if there is none.</summary>
+    public static LiveOpsEvent? GetEventWithFirstEndTime(IEnumerable<LiveOpsEvent?> events) =>
+        events.Where(static liveOpsEvent => liveOpsEvent is { IsValid: true }).MinBy(static liveOpsEvent => liveOpsEvent!.EndDateTime);
+
     public static ILocalizedString GetEventTitle(LiveOpsEvent liveOpsEvent) =>
         (liveOpsEvent as ILiveOpsEventTitle)?.Title ?? Localization.Key("limited_time_offer");
 }

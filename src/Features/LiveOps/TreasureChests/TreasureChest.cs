@@ -5,12 +5,12 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A type of treasure chest with its contents and its products in the shop.</summary>
-/// <param name="shopProductBundle">Null for chests that the store doesn't sell.</param>
-public sealed class TreasureChest(TreasureChestProperties properties, Balance balance, ChestShopProductBundle? shopProductBundle)
+public sealed class TreasureChest(TreasureChestProperties properties, Game game)
 {
     public TreasureChestProperties Properties => properties;
 
-    public ChestShopProductBundle? ShopProductBundle => shopProductBundle;
+    /// <summary>Null for chests that the store doesn't sell.</summary>
+    public ChestShopProductBundle? ShopProductBundle { get; private set; } = ChestShopProductBundle.Find(game, properties.IAPGameProductName);
 
     public ILocalizedString Name { get; } = GetName(properties.TreasureChestType);
 
@@ -19,11 +19,14 @@ public sealed class TreasureChest(TreasureChestProperties properties, Balance ba
     public static ILocalizedString GetName(TreasureChestType type) =>
         CurrencySpriteAssetCollection.GetAsset(type.ToCurrencyType()).SingularName;
 
+    /// <summary>Finds the products again, because the store has new ones.</summary>
+    public void UpdateProductBundle() => ShopProductBundle = ChestShopProductBundle.Find(game, properties.IAPGameProductName);
+
     /// <summary>Gets the items that the chest can contain now. Currencies of events only count while these run.</summary>
     public IReadOnlyList<TreasureChestItemProperties> GetAllRewards() =>
     [
         .. properties.VisibleItems.Where(item =>
-            TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || balance.IsCurrencyRegistered(item.Key)),
+            TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || game.Balance.IsCurrencyRegistered(item.Key)),
     ];
 
     /// <summary>
@@ -31,7 +34,7 @@ public sealed class TreasureChest(TreasureChestProperties properties, Balance ba
     /// </summary>
     public Currency GetGuaranteedEventCurrency()
     {
-        var guaranteed = properties.GetGuaranteedCurrencies(balance);
+        var guaranteed = properties.GetGuaranteedCurrencies(game.Balance);
         foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.Ticket, CurrencyType.Present])
         {
             if (guaranteed.ContainsPositive(type))

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
@@ -26,7 +27,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
     private const string UnconsumedRewardsKey = "UnconsumedRewards";
-    private const string VideoAdsManagerKey = "VideoAdsManager";
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
@@ -40,15 +40,13 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
-        WoodenChestVideoAdsManager = new BaseVideoAdsManager(new AdPlacement(
-            storage.GetStorageDict(VideoAdsManagerKey), properties.WoodenChestVideoAds, game.Ads.AdProviderPool, game.GameRoutineRunner, game.GameStats));
+        var (properties, buildings) = (game.Properties.TreasureChestManagerProperties, game.Properties.BuildingPropertiesList);
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
         _unconsumedRewards = storage.GetModels(UnconsumedRewardsKey, node => new TreasureChestRewards(node, buildings));
-        _chests = [.. properties.AllTreasureChestProperties.Select(chest =>
-            new TreasureChest(chest, game.Balance, ChestShopProductBundle.Find(game, chest.IAPGameProductName)))];
+        _chests = [.. properties.AllTreasureChestProperties.Select(chest => new TreasureChest(chest, game))];
+        game.Get<IAPStore>().InitializedEvent += UpdateProductBundles;
         _woodenChestWait = new RestartableRoutine(game.GameRoutineRunner, WaitForWoodenChest);
     }
 
@@ -62,6 +60,12 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
+    /// <summary>Raised when the player has opened the free chest.</summary>
+    public event Action? OpenedWoodenChestEvent;
+
+    /// <summary>Raised when the store has other products with chests.</summary>
+    public event Action? ShopProductBundlesChangedEvent;
+
     public static string StorageKey => "TreasureChestManager";
 
     /// <summary>The types that cost keys, the cheapest first.</summary>
@@ -70,8 +74,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChestGenerator TreasureChestGenerator { get; }
 
-    /// <summary>Provides the video that opens the free chest. The waiting times of other videos don't apply to it.</summary>
-    public BaseAdsManager WoodenChestVideoAdsManager { get; }
+    /// <summary>Provides the video that opens the free chest.</summary>
+    public BaseAdsManager WoodenChestVideoAdsManager => _game.VideoAdsManager;
 
     public bool HasOpenableWoodenChest => CanOpenChest(TreasureChestType.Wooden);
 
@@ -110,6 +114,13 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
 
+    /// <summary>Finds the sale of the first chest that is on sale.</summary>
+    public bool TryGetActiveChestSale([NotNullWhen(true)] out LiveOpsEvent? sale)
+    {
+        sale = _chests.Select(chest => chest.ShopProductBundle?.SaleEvent).FirstOrDefault(running => running != null);
+        return sale != null;
+    }
+
     /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
     public bool OpenWoodenChest()
     {
@@ -129,6 +140,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                 OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
+                OpenedWoodenChestEvent?.Invoke();
             },
             VideoSource.OpenWoodenChest);
     }
@@ -185,7 +197,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         _storage.SetDateTime(LastWoodenChestCollectTimeKey, _lastWoodenChestCollectTime);
         _storage.Set(UnconsumedRewardsKey, _unconsumedRewards);
-        _storage.Set(VideoAdsManagerKey, WoodenChestVideoAdsManager);
         return _storage;
     }
 
@@ -204,6 +215,13 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         TreasureChestType.Gold => CurrenciesEarnedReason.GoldTreasureChest,
         _ => CurrenciesEarnedReason.DiamondTreasureChest,
     };
+
+    private void UpdateProductBundles()
+    {
+        foreach (var chest in _chests)
+            chest.UpdateProductBundle();
+        ShopProductBundlesChangedEvent?.Invoke();
+    }
 
     private void OpenChest(TreasureChestType type, Currency cost, bool isVideoWatched, bool isInActiveSequence)
     {

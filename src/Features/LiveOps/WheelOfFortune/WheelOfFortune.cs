@@ -34,7 +34,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards
@@ -78,9 +78,14 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public bool IsFreeSpinOnCooldown => FreeSpinCooldownSeconds > 0;
 
+    public bool IsExtraSpinOnCooldown => ExtraSpinCooldownSeconds > 0;
+
+    /// <summary>By how much a video multiplies a reward.</summary>
+    public decimal RewardMultiplier => _properties.DoubleRewardMultiplier;
+
     public bool CanFreeSpin => !IsFreeSpinOnCooldown && VideoAdsManager.IsReady;
 
-    public bool CanExtraSpin => !CanAffordNormalCost && ExtraSpinCooldownSeconds <= 0 && _game.RewardedInterstitialAdsManager.IsReady;
+    public bool CanExtraSpin => !CanAffordNormalCost && !IsExtraSpinOnCooldown && _game.RewardedInterstitialAdsManager.IsReady;
 
     public bool CanPlay => CanAffordNormalCost || CanFreeSpin;
 
@@ -192,9 +197,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private void Spin()
     {
         var index = GameRandom.Shared.Next(0, CurrentRewards.Rewards.Count);
-        var multiplier = _properties.DoubleRewardMultiplier;
         PendingReward = new WheelOfFortuneReward(index, new VideoMultipliedReward(
-            VideoAdsManager, CurrentRewards.Rewards[index].Multiply(multiplier, RoundingMethod.Ceiling), multiplier,
+            VideoAdsManager, CurrentRewards.Rewards[index].Multiply(RewardMultiplier, RoundingMethod.Ceiling), RewardMultiplier,
             VideoSource.DoubleWheelOfFortuneReward, _game.XPLevel));
         SpinEvent?.Invoke(index);
         _game.SaveSoon();
@@ -209,7 +213,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         CurrentRewards = GetRandomRewards();
         var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
         var paid = reward.VideoReward.Currency * multiplier;
-        var flyingData = new FlyingCurrenciesData(earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
+        var flyingData = new FlyingCurrenciesData(
+            earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
         _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
         RewardCollectedEvent?.Invoke(paid);
         _game.SaveSoon();

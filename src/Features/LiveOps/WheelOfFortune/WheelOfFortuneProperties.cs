@@ -14,23 +14,32 @@ public sealed class WheelOfFortuneProperties(
         group.GetAllNestedPropertyDictionariesWithType("wheelOfFortuneCurrency", node => new WheelOfFortuneCurrencyProperties(node))
             .ToDictionary(currency => currency.Currency);
 
+    [BalanceProperty("normalPrice")]
     public Currency NormalPrice { get; } = group.GetProperty<Currency>("normalPrice");
 
+    [BalanceProperty("premiumPrice")]
     public Currency PremiumPrice { get; } = group.GetProperty<Currency>("premiumPrice");
 
     /// <summary>Whether the wheel has other rewards while the presents event runs.</summary>
+    [BalanceProperty("presentsEnabled")]
     public bool PresentsEnabled { get; } = group.GetProperty<bool>("presentsEnabled");
 
+    [BalanceProperty("useExponentialFunction")]
     public bool UseExponential { get; } = group.GetProperty<bool>("useExponentialFunction");
 
+    [BalanceProperty("useLogarithmicFunction")]
     public bool UseLogarithmic { get; } = group.GetProperty<bool>("useLogarithmicFunction");
 
+    [BalanceProperty("doubleRewardCooldownSeconds")]
     public double DoubleRewardCooldownSeconds { get; } = group.GetProperty<double>("doubleRewardCooldownSeconds");
 
+    [BalanceProperty("doubleRewardMultiplier")]
     public decimal DoubleRewardMultiplier { get; } = group.GetProperty<decimal>("doubleRewardMultiplier");
 
+    [BalanceProperty("extraSpinCooldownSeconds")]
     public double ExtraSpinCooldownSeconds { get; } = group.GetProperty<double>("extraSpinCooldownSeconds");
 
+    [BalanceProperty("freeSpinCooldownSeconds")]
     public double FreeSpinCooldownSeconds { get; } = group.GetProperty<double>("freeSpinCooldownSeconds");
 
     public IReadOnlyList<WheelOfFortuneStreakProperties> Streaks => streaks;
@@ -43,26 +52,31 @@ public sealed class WheelOfFortuneProperties(
             root.GetPropertyDictionary("wheelOfFortune"), GetStreaks("wheelOfFortuneStreak"), GetStreaks("wheelOfFortunePresentEventStreak"));
 
         IReadOnlyList<WheelOfFortuneStreakProperties> GetStreaks(string type) =>
-            root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.Get<MultiplierProperties>()));
+            root.GetPropertyDictionariesWithType(type, node => new WheelOfFortuneStreakProperties(node, properties.MultiplierProperties));
     }
 
     public WheelOfFortuneCurrencyProperties? GetCurrencyData(string currency) => _currencies.GetValueOrDefault(currency);
 }
 
 /// <summary>How the rewards in one currency grow with the player's level.</summary>
+[BalancePropertyClass("wheelOfFortuneCurrency")]
 public sealed class WheelOfFortuneCurrencyProperties(IPropertyDictionary group)
 {
     public string Currency { get; } = group.BaseKey;
 
     /// <summary>Factor for the growth; 0 for no growth.</summary>
+    [BalanceProperty("scale", RequiredKey = false)]
     public decimal ScaleMultiplier { get; } = group.GetOptionalProperty("scale", 0m);
 
     /// <summary>The largest amount; 0 for no limit.</summary>
+    [BalanceProperty("cap", RequiredKey = false)]
     public long Cap { get; } = group.GetOptionalProperty("cap", 0L);
 
+    [BalanceProperty("offset", RequiredKey = false)]
     public long Offset { get; } = group.GetOptionalProperty("offset", 0L);
 
     /// <summary>The speed of exponential growth.</summary>
+    [BalanceProperty("power", RequiredKey = false)]
     public decimal Power { get; } = group.GetOptionalProperty("power", 0m);
 }
 
@@ -71,6 +85,7 @@ public sealed class WheelOfFortuneCurrencyProperties(IPropertyDictionary group)
 [BalancePropertyClass("wheelOfFortunePresentEventStreak")]
 public sealed class WheelOfFortuneStreakProperties(IPropertyDictionary group, MultiplierProperties multipliers)
 {
+    [BalanceProperty("rewards")]
     public IReadOnlyList<Currency> Rewards { get; } =
     [
         .. group.GetPropertyList<Currency>("rewards").Select(reward => multipliers.MultiplyProperty(reward, CurrencyType.XP, MultiplierType.XP)),

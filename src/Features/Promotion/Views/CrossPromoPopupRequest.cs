@@ -8,5 +8,7 @@ public sealed class CrossPromoPopupRequest(CrossPromoAd ad, Action onClosed) : P
 {
     public CrossPromoAd CrossPromoAd => ad;
 
+    public override bool IsValid => ad.IsValid;
+
     public override void End() => onClosed();
 }

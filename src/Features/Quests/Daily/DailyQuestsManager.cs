@@ -53,7 +53,7 @@ public sealed class DailyQuestsManager : IStorable
     /// <summary>When the next daily quests begin.</summary>
     public DateTime? EndTimestampUTC => _questsManager.EndTimestampUTC;
 
-    private int DailyQuestsCompleted => _dailyQuests.Count(quest => quest.State == QuestState.Completed);
+    public int DailyQuestsCompleted => _dailyQuests.Count(quest => quest.State == QuestState.Completed);
 
     /// <summary>Remembers that the player has seen today's quests.</summary>
     public void SetHasShownHUDBadge()
@@ -105,7 +105,7 @@ public sealed class DailyQuestsManager : IStorable
     private bool TryAdd(StorageDictionary storage, string identifier)
     {
         if (_properties.DailyQuests.First(properties => properties.Identifier == identifier) is not { } found
-            || _questFactory.CreateDailyQuest(storage, found, countsFromZero: false) is not { } quest)
+            || _questFactory.CreateDailyQuest(storage, found, QuestProgressOriginType.Current) is not { } quest)
             return false;
         quest.StateChangedEvent += OnStateChanged;
         _dailyQuests.Add(quest);
@@ -114,7 +114,7 @@ public sealed class DailyQuestsManager : IStorable
 
     private Quest CreateAllDailyQuestsQuest(StorageDictionary storage)
     {
-        var quest = _questFactory.CreateDailyQuest(storage, _properties.AllDailyQuestsQuest, countsFromZero: true)
+        var quest = _questFactory.CreateDailyQuest(storage, _properties.AllDailyQuestsQuest, QuestProgressOriginType.Zero)
             ?? throw new InvalidDataException("The game data has no quest for doing all daily quests.");
         quest.StateChangedEvent += OnStateChanged;
         return quest;

@@ -13,8 +13,8 @@ public sealed partial class QuestFactory(Game game)
 {
     private const string TargetKey = "Target";
 
-    /// <param name="countsFromZero">Whether progress from before the quest counts.</param>
-    public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, bool countsFromZero)
+    /// <param name="origin">Which progress counts.</param>
+    public Quest? CreateDailyQuest(StorageDictionary storage, DailyQuestProperties properties, QuestProgressOriginType origin)
     {
         const VideoSource Source = VideoSource.DoubleDailyQuestReward;
         if (FindKind(properties) is not { } kind)
@@ -28,7 +28,7 @@ public sealed partial class QuestFactory(Game game)
                 properties.ShovelRewards[index]);
         else
             return null;
-        return CreateQuest(storage, properties, target, kind, countsFromZero);
+        return CreateQuest(storage, properties, target, kind, origin);
     }
 
     public Quest? CreateOngoingQuest(StorageDictionary storage, OngoingQuestProperties properties)
@@ -36,7 +36,7 @@ public sealed partial class QuestFactory(Game game)
         if (FindKind(properties) is not { } kind)
             return null;
         var target = new OngoingQuestTarget(storage.GetStorageDict(TargetKey), properties, game.VideoAdsManager, game.XPLevel);
-        return CreateQuest(storage, properties, target, kind, countsFromZero: true);
+        return CreateQuest(storage, properties, target, kind, QuestProgressOriginType.Zero);
     }
 
     public WeeklyChallenge? CreateWeeklyChallenge(
@@ -53,15 +53,16 @@ public sealed partial class QuestFactory(Game game)
         else
             return null;
         return new WeeklyChallenge(
-            storage, properties, target, CreateProgressor(storage, kind, countsFromZero: false), CreateDescription(kind, countsFromZero: false), kind.ShowMe,
-            game.Balance, game.Sales, liveOpsEvent);
+            storage, properties, target, CreateProgressor(storage, kind, QuestProgressOriginType.Current),
+            CreateDescription(kind, QuestProgressOriginType.Current), kind.ShowMe, game.Balance, game.Sales, liveOpsEvent);
     }
 
-    private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, bool countsFromZero) =>
-        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), countsFromZero ? kind.Statistic.Value : 0);
+    private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, QuestProgressOriginType origin) =>
+        kind.Statistic.Follow(storage.GetStorageDict("Progressor"), origin is QuestProgressOriginType.Zero ? kind.Statistic.Value : 0);
 
-    private static QuestDescription CreateDescription(QuestKind kind, bool countsFromZero) => new(
-        amount => Localization.PluralKey(countsFromZero ? kind.Key : kind.KeyFromNow, amount), kind.Surface == null ? [] : [kind.Surface]);
+    private static QuestDescription CreateDescription(QuestKind kind, QuestProgressOriginType origin) => new(
+        amount => Localization.PluralKey(origin is QuestProgressOriginType.Zero ? kind.Key : kind.KeyFromNow, amount),
+        kind.Surface == null ? [] : [kind.Surface]);
 
     private QuestKind? FindKind(QuestProperties properties)
     {
@@ -72,9 +73,9 @@ public sealed partial class QuestFactory(Game game)
     }
 
     private Quest CreateQuest(
-        StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, bool countsFromZero) =>
+        StorageDictionary storage, QuestProperties properties, QuestTarget target, QuestKind kind, QuestProgressOriginType origin) =>
         new(
-            storage, properties, target, CreateProgressor(storage, kind, countsFromZero), CreateDescription(kind, countsFromZero), game.Balance,
+            storage, properties, target, CreateProgressor(storage, kind, origin), CreateDescription(kind, origin), game.Balance,
             game.Sales, game.GameStats);
 
     /// <summary>Picks one of the targets that the player can still reach, and computes its amount. Returns null if there is none.</summary>

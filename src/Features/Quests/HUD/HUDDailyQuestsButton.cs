@@ -22,6 +22,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
         _timer = AddTimer();
         Button.Clicked += () =>
         {
+            AudioManager.PlayClip(Clip.ButtonClick);
             stage.Game.PopupManager.RequestSinglePopup(new DailyQuestsPopupRequest());
             manager.SetHasShownHUDBadge();
         };

@@ -11,12 +11,10 @@ public interface IQuestAnalytics
     void RewardCollected(string identifier, Currencies reward);
 }
 
-/// <summary>Counts the collected rewards of daily and ongoing quests in the statistics of the game.</summary>
+/// <summary>Counts daily and ongoing quests in the statistics of the game.</summary>
 public sealed class QuestAnalytics(GameStats gameStats) : IQuestAnalytics
 {
-    public void QuestAchieved(string identifier)
-    {
-    }
+    public void QuestAchieved(string identifier) => gameStats.QuestCompleted();
 
     public void RewardCollected(string identifier, Currencies reward) => gameStats.QuestRewardClaimed(identifier);
 }

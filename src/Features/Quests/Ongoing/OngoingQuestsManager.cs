@@ -34,10 +34,8 @@ public sealed class OngoingQuestsManager : IStorable
     public bool HadUncollectedQuestAtStart { get; }
 
     /// <summary>Sorts the quests by progress, the nearly completed ones first.</summary>
-    public void SortQuests() => _ongoingQuests.Sort((left, right) =>
-        right.ProgressPercent.CompareTo(left.ProgressPercent) is not 0 and var nearer ? nearer
-        : left.Identifier.Length.CompareTo(right.Identifier.Length) is not 0 and var shorter ? shorter
-        : string.Compare(left.Identifier, right.Identifier, StringComparison.CurrentCulture));
+    public void SortQuests() => _ongoingQuests.OrderByNonAlloc(
+        quest => quest.ProgressPercent, false, quest => quest.Identifier.Length, true, quest => quest.Identifier, true);
 
     public StorageDictionary Serialize()
     {

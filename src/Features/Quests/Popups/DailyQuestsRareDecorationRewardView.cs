@@ -21,7 +21,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
     public DailyQuestsRareDecorationRewardView(Game game)
     {
         _game = game;
-        _image.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        _image.ApplyMaterial(MaterialType.UI_ClipGreyscale);
         _lock.Object.Add(_shaking);
         var shovel = Build.Icon("shovel", 72);
         var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _name, _bar).Grow(), shovel, _look.Wide(214));

@@ -12,11 +12,11 @@ public sealed class ShowBuildingOnIslandQuestActions<T>(Game game, Func<T, bool>
     protected override IEnumerator PerformActions()
     {
         var building = (Game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.FindBuilding(predicate)
-            ?? Game.IslandsManager.FindBuildings(predicate).FirstOrDefault();
-        yield return OpenIsland(building?.Island?.IslandId ?? GetUnlockedIsland().IslandId);
+            ?? Game.IslandsManager.FindBuilding(predicate);
+        yield return OpenIsland(building?.IslandId ?? GetUnlockedIsland().IslandId);
         if (building == null)
             Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(ShopMenuTabs.Commercial));
         else
-            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(building.Area.Center);
+            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(building);
     }
 }

@@ -11,17 +11,17 @@ public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyLi
 {
     protected override IEnumerator PerformActions()
     {
-        var walker = (Game.IslandsManager.CurrentIsland is Island current ? FindWalker([current]) : null)
-            ?? FindWalker(Game.IslandsManager.Islands.Where(island => island.IsActive));
+        var islands = Game.IslandsManager;
+        var walker = (islands.CurrentIsland is Island current ? Find(current.WalkerSpawnerManager.FindWalker) : null) ?? Find(islands.FindWalker);
         yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
         if (walker != null)
-            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker.Position);
+            Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker);
         else
             (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(walkerTypes[0].ToRoadType());
     }
 
-    private Walker? FindWalker(IEnumerable<BaseIsland> islands) => islands
-        .SelectMany(island => island.WalkerSpawnerManager.AllActiveRoadAgents)
-        .Where(walker => walkerTypes.Contains(walker.WalkerType))
-        .MaxBy(static walker => walker.WalkerBalloon != null);
+    private Walker? Find(Func<Func<Walker, bool>, Walker?> findWalker) =>
+        findWalker(walker => IsWanted(walker) && walker.WalkerBalloon != null) ?? findWalker(IsWanted);
+
+    private bool IsWanted(Walker walker) => walkerTypes.Contains(walker.WalkerType);
 }

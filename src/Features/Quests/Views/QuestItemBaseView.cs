@@ -8,16 +8,20 @@ namespace Harborside.Game.Quests;
 public abstract class QuestItemBaseView : Component
 {
     private readonly SpawnedCurrencyParticles _burst;
+    private readonly Tweener _collectTweener;
 
     protected QuestItemBaseView(Game game, float rewardSize = 84, float badgeSize = 64)
     {
         (Game, Reward, ExtraXpBadge) = (game, Build.Reward(size: rewardSize), Build.Burst(size: badgeSize));
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
         _burst = new SpawnedCurrencyParticles(Reward);
+        _collectTweener = Reward.Object.Add(new Tweener(Tween.Scale(1, 1.3f).Over(0.3f, Ease.ThereAndBack)));
+        _collectTweener.FinishedPlaying += _ => CollectedEvent?.Invoke(this);
         ClaimButton.Clicked += OnClaimRewardClicked;
+        ClaimButton.Breathe();
     }
 
-    /// <summary>Raised when the player has collected the reward.</summary>
+    /// <summary>Raised when the player has collected the reward, and its animation has ended.</summary>
     public event Action<QuestItemBaseView>? CollectedEvent;
 
     public IconLabel Reward { get; }
@@ -55,6 +59,7 @@ public abstract class QuestItemBaseView : Component
             return;
         StopListening();
         CurrencyAnimationSource.Deinitialize();
+        _collectTweener.StopAndReset();
         Quest = null;
     }
 
@@ -107,7 +112,7 @@ public abstract class QuestItemBaseView : Component
         HasCollected = quest == Quest;
         quest.Collect();
         if (quest == Quest)
-            CollectedEvent?.Invoke(this);
+            _collectTweener.PlayFromStart();
     }
 
     private void OnProgressChanged(long old, long progress) => UpdateProgress();

@@ -43,6 +43,9 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     public event Action<bool>? RequiresAttentionChangedEvent;
 
+    /// <summary>Raised when the player has more laps.</summary>
+    public event Action? ScoreChangedEvent;
+
     public IReadOnlyList<WeeklyChallengeSlot> ChallengeSlots => _challengeSlots;
 
     public long Target => Properties.Target;
@@ -52,6 +55,12 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     /// <summary>Whether the player has enough laps for the building.</summary>
     public bool IsWon => Progress >= Target;
+
+    /// <summary>The progress as a share of the target, at most 1.</summary>
+    public float ProgressPercentage => Math.Min(1, Progress / (float)Target);
+
+    /// <summary>Whether the player has won the building, but not received it yet.</summary>
+    public bool HasPendingReward => IsWon && !_hasCollectedReward;
 
     /// <summary>The progress that the player has seen in the popup, as a share of the target.</summary>
     public float LastShownProgressPercentage { get; private set; }
@@ -132,6 +141,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private void OnProgressChanged()
     {
+        ScoreChangedEvent?.Invoke();
         CheckRequiresAttention();
         TryEarnReward();
     }
@@ -157,7 +167,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private void TryEarnReward()
     {
-        if (!IsWon || _hasCollectedReward)
+        if (!HasPendingReward)
             return;
         _hasCollectedReward = true;
         var reward = new Reward(Properties.BuildingReward);

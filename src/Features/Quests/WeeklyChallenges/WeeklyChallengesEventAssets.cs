@@ -12,7 +12,7 @@ public sealed class WeeklyChallengesEventAssets(EventAssetReader reader) : IGame
 
     public Sprite HUDImage { get; } = reader.Image("HudButton");
 
-    public RemoteCurrencySprites ScoreIconSprites { get; } = reader.Currency(CurrencyType.WeeklyChallengeEventScore);
+    public RemoteCurrencySprites ScoreIconSprites { get; } = reader.Currency(CurrencyType.WeeklyChallengeEventScore, prefix: "ScoreIcon");
 
     public HelpPanelAssets PanelOne { get; } = reader.Panel("PanelOne");
 

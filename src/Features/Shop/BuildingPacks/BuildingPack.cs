@@ -6,18 +6,25 @@ namespace Harborside.Game.Shop;
 public sealed class BuildingPack
 {
     private readonly BuildingPackProperties _properties;
+    private readonly IAPWatcher _product, _saleProduct;
     private readonly LiveOpsEventQuery _saleQuery;
     private BuildingPackSaleLiveOpsEvent? _saleEvent;
 
-    public BuildingPack(BuildingPackProperties properties, LiveOpsEventQueryManager queryManager, IAPCatalog catalog, int sortOrder)
+    public BuildingPack(BuildingPackProperties properties, LiveOpsEventQueryManager queryManager, IAPStore store, int sortOrder)
     {
         (_properties, SortOrder) = (properties, sortOrder);
-        StoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPack, properties.GameProductName);
-        SaleStoreProduct = catalog.FindProduct(StoreProductCategory.BuildingPackSale, properties.GameProductName);
+        (_product, _saleProduct) = (Watch(StoreProductCategory.BuildingPack), Watch(StoreProductCategory.BuildingPackSale));
         _saleQuery = queryManager.GetQuery(liveOpsEvent =>
             liveOpsEvent is BuildingPackSaleLiveOpsEvent { Properties: { } sale } && sale.BuildingPackType == BuildingPackType);
         _saleQuery.ActiveEventChangedEvent += _ => FollowSale();
         FollowSale();
+
+        IAPWatcher Watch(StoreProductCategory category)
+        {
+            var watcher = new IAPWatcher(store, product => product.Category == category && product.GameProductName == properties.GameProductName);
+            watcher.StoreProductChangedEvent += () => AvailabilityChangedEvent?.Invoke();
+            return watcher;
+        }
     }
 
     public event Action? AvailabilityChangedEvent;
@@ -32,9 +39,9 @@ public sealed class BuildingPack
 
     public int SortOrder { get; }
 
-    public KORV2StoreProduct? StoreProduct { get; }
+    public KORV2StoreProduct? StoreProduct => _product.StoreProduct;
 
-    public KORV2StoreProduct? SaleStoreProduct { get; }
+    public KORV2StoreProduct? SaleStoreProduct => _saleProduct.StoreProduct;
 
     /// <summary>The running sale of this pack; null if there is none.</summary>
     public BuildingPackSaleLiveOpsEvent? SaleEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -16,7 +15,7 @@ public static class BuildingPackInfoItemView
     {
         var (look, isOnSale) = (pack.AssetSettings, pack.IsOnSale);
         var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
-        var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.Get<WalkerPropertiesList>());
+        var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.WalkerPropertiesList);
         var scene = BuildingPackScene.Create(look.Landscape, new BuildingPackGridLayout(elements, look.Landscape, game.PopupManager));
         if (isOnSale)
         {

@@ -18,7 +18,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
 
     private BuildingPackManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<BuildingPackManagerProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.BuildingPackManagerProperties);
         _lastAutoSalePopupShown = storage.GetPastDateTime(LastAutoSalePopupShownKey, DateTime.MinValue);
 
         // Another group comes first each time the game is started.
@@ -26,7 +26,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
         [
             .. _properties.BuildingPacks.GroupBy(pack => pack.Group).ToList().Shuffle()
                 .SelectMany(group => group.OrderBy(pack => pack.GroupSortOrder))
-                .Select((pack, index) => new BuildingPack(pack, game.LiveOpsEventQueryManager, game.Get<IAPStore>().Catalog, index)),
+                .Select((pack, index) => new BuildingPack(pack, game.LiveOpsEventQueryManager, game.Get<IAPStore>(), index)),
         ];
         AvailableBuildingPacks = FindAvailable();
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Harborside.Game.Core;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -45,9 +46,9 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
             group = pack.Group;
         }
 
-        var firstToEnd = packs.Where(pack => pack.IsOnSale).MinBy(pack => pack.SaleEvent?.EndDateTime);
-        ShowBackground((firstToEnd ?? packs[0]).AssetSettings.Landscape);
-        _saleTimer.Show(firstToEnd?.SaleEvent?.EndDateTime);
+        var firstToEnd = LiveOpsEventsUtility.GetEventWithFirstEndTime(packs.Where(pack => pack.IsOnSale).Select(pack => pack.SaleEvent));
+        ShowBackground((packs.First(pack => pack.IsOnSale && pack.SaleEvent == firstToEnd) ?? packs[0]).AssetSettings.Landscape);
+        _saleTimer.Show(firstToEnd?.EndDateTime);
         _scrollView.Position = Vector2.UnitY;
         if (request.ShowScrollAnimation)
             StartRoutine(Scroll());
@@ -68,12 +69,9 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     // Scrolls once from the last pack to the first, so that the player sees all of them.
     private IEnumerator Scroll()
     {
-        for (var time = -ScrollWaitTime; time < ScrollTime; time += Application.Current.Clock.Delta)
-        {
-            var share = Math.Max(0, time / ScrollTime);
-            _scrollView.Position = Vector2.UnitY * (share * share * (3 - (2 * share)));
-            yield return null;
-        }
-        _scrollView.Position = Vector2.UnitY;
+        Application.Current.Canvases.UpdateNow();
+        _scrollView.Position = Vector2.Zero;
+        yield return new WaitSeconds(ScrollWaitTime);
+        _scrollView.ScrollToNormalizedPositionOverTime(Vector2.UnitY, ScrollTime);
     }
 }

@@ -19,6 +19,9 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     {
         (_game, _manager) = (game, game.Get<BuildingPackManager>());
         ShowStoreCards(_cards);
+        Listen(
+            ShowBuildingPacks,
+            on => _manager.AvailableBuildingPacksChangedEvent += on, on => _manager.AvailableBuildingPacksChangedEvent -= on);
     }
 
     public static IEnumerable<ShopTab> Tabs =>
@@ -31,8 +34,13 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     public override void SetVisible(bool isVisible)
     {
         base.SetVisible(isVisible);
+        ShowBuildingPacks();
+    }
+
+    private void ShowBuildingPacks()
+    {
         _cards.Object.DestroyChildren();
-        if (!isVisible)
+        if (!Object.IsActive)
             return;
         foreach (var pack in _manager.AvailableBuildingPacks)
             CreateCard(pack).Object.SetParent(_cards.Object);
@@ -53,10 +61,8 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
             card.With(burst, 0.9f, 0.16f);
             burst.TryShowSalePercentage((float)pack.SalePercentage, animated: false);
         }
-        else if (pack.IsNew)
-        {
+        if (pack.IsNew)
             card.With(Build.Flag("new", Tone.Purple), 0.3f, 0.16f);
-        }
         card.Clicked += () => _game.PopupManager.RequestInActiveSequence(new BuildingPacksPopupRequest([pack]));
         product.Initialize(_game.Get<IAPStore>(), pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
         return card;

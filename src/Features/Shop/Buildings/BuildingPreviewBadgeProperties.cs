@@ -5,6 +5,11 @@ namespace Harborside.Game.Shop;
 
 /// <summary>Game data that says which properties of a building are shown on its card in the shop.</summary>
 [BalancePropertyClass("buildingPreviewBadges", IsBaseKey = true)]
+[BalanceHiddenProperty("residentialBadges", ParseType = typeof(IReadOnlyList<BuildingProperty>))]
+[BalanceHiddenProperty("commercialBadges", ParseType = typeof(IReadOnlyList<BuildingProperty>))]
+[BalanceHiddenProperty("communityBadges", ParseType = typeof(IReadOnlyList<BuildingProperty>))]
+[BalanceHiddenProperty("decorationBadges", ParseType = typeof(IReadOnlyList<BuildingProperty>))]
+[BalanceHiddenProperty("landmarkBadges", ParseType = typeof(IReadOnlyList<BuildingProperty>))]
 public sealed class BuildingPreviewBadgeProperties(IPropertyDictionary group) : IPropertyGroup<BuildingPreviewBadgeProperties>
 {
     private readonly IReadOnlyList<BuildingProperty> _residential = group.GetPropertyList<BuildingProperty>("residentialBadges");

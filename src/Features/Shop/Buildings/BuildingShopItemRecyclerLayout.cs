@@ -12,8 +12,6 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
 
     private readonly Game _game;
 
-    // The cards and the badges show these buildings as new until the player leaves the tab.
-    private readonly HashSet<BuildingProperties> _viewedBuildings = [];
     private BuildingType _buildingType;
     private IBaseIsland? _filterIsland;
 
@@ -48,13 +46,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
     {
         view.Initialize(element);
         if (element.IsForSale)
-            _viewedBuildings.Add(element.BuildingProperties);
-    }
-
-    protected override void OnDisabled()
-    {
-        _game.BuildingsManager.AddViewedShopBuildings(_viewedBuildings);
-        _viewedBuildings.Clear();
+            _game.BuildingsManager.AddViewedShopBuilding(element.BuildingProperties);
     }
 
     private IEnumerable<BuildingShopItemElement> CreateElements()
@@ -69,7 +61,7 @@ public sealed class BuildingShopItemRecyclerLayout : RecyclerScrollRect<Building
             }
             var status = manager.GetBuildingUnlockStatus(building);
             var image = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), 0);
-            var isOnSale = _game.Sales.FindBuildingSale(building, instant: false) != null;
+            var isOnSale = status.UnlockStatusType is BuildingUnlockStatusType.Unlocked && _game.Sales.FindBuildingSale(building, instant: false) != null;
             var isNew = building.BuildingType is not BuildingType.Decoration
                 && status.UnlockStatusType is BuildingUnlockStatusType.Unlocked
                 && !manager.HasViewedShopBuilding(building);

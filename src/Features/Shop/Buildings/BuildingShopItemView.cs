@@ -27,6 +27,7 @@ public sealed class BuildingShopItemView : Component
         BuildingImage.Card.Clicked += OnItemClicked;
         Price.Button.Clicked += OnItemClicked;
         BuildingImage.With(_newFlag, 0.15f, 0.19f).With(_saleBadge, 0.86f, 0.2f).Object.Add(this);
+        Listen(OnBalanceChanged, on => game.Balance.BalanceChangedEvent += on, on => game.Balance.BalanceChangedEvent -= on);
     }
 
     public BuildingImage BuildingImage { get; }
@@ -57,9 +58,16 @@ public sealed class BuildingShopItemView : Component
             ShowRequirement(building, status);
             return;
         }
-        Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency, _game.Balance);
+        Price.Initialize(isUnlocked ? _game.BuildingsManager.GetConstructionPrice(building) : status.UnlockCurrency, _game.Balance);
         Prices.OldCurrencyView.Initialize(
-            isUnlocked ? _game.BuildingsManager.GetUsualConstructionCost(building) : status.UnlockCurrency);
+            isUnlocked ? _game.BuildingsManager.GetConstructionCost(building) : status.UnlockCurrency);
+    }
+
+    // A card that is locked by a currency shows how much of it the player has, and then the button that unlocks the building.
+    private void OnBalanceChanged(Currencies old, Currencies balance, FlyingCurrenciesData animation)
+    {
+        if (Object.IsActiveInScene && _element is { BuildingUnlockStatus.UnlockStatusType: BuildingUnlockStatusType.CurrencyLocked } element)
+            Initialize(element);
     }
 
     private void ShowRequirement(BuildingProperties building, BuildingUnlockStatus status)
@@ -87,7 +95,7 @@ public sealed class BuildingShopItemView : Component
     {
         var building = element.BuildingProperties;
         var properties = element.IsForSale && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
-            ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
+            ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
             : [];
         for (var index = 0; index < _badges.Length; index++)
         {

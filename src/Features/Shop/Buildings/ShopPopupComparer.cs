@@ -11,30 +11,25 @@ namespace Harborside.Game.Shop;
 /// </summary>
 public sealed class ShopPopupComparer : IComparer<BuildingShopItemElement>
 {
-    public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y)
-    {
-        if (x == null || y == null)
-            return (x == null ? 0 : 1) - (y == null ? 0 : 1);
-        var (first, second) = (x.BuildingUnlockStatus, y.BuildingUnlockStatus);
-        var order = (first.UnlockStatusType, y.IsOnSale).CompareTo((second.UnlockStatusType, x.IsOnSale));
-        if (order == 0)
-        {
-            order = first.UnlockStatusType is BuildingUnlockStatusType.LevelLocked
-                ? first.UnlockLevel.CompareTo(second.UnlockLevel)
-                : GetRank(x.BuildingProperties).CompareTo(GetRank(y.BuildingProperties));
-        }
-        return order != 0
-            ? order
-            : string.Compare(GetName(x), GetName(y), Localization.CurrentCulture.Info, CompareOptions.None);
-    }
+    private static readonly Comparison<BuildingShopItemElement>[] Comparers =
+    [
+        (x, y) => x.BuildingUnlockStatus.UnlockStatusType.CompareTo(y.BuildingUnlockStatus.UnlockStatusType),
+        (x, y) => y.IsOnSale.CompareTo(x.IsOnSale),
+        (x, y) => GetRank(x).CompareTo(GetRank(y)),
+        (x, y) => string.Compare(GetName(x), GetName(y), Localization.CurrentCulture.Info, CompareOptions.None),
+    ];
+
+    public int Compare(BuildingShopItemElement? x, BuildingShopItemElement? y) =>
+        x == null || y == null ? ComparerHelper.CompareNull(x, y) : ComparerHelper.Compare(x, y, Comparers);
 
     private static string GetName(BuildingShopItemElement element) => element.BuildingProperties.LocalizedName.Translate();
 
-    private static int GetRank(BuildingProperties building) => building switch
+    private static int GetRank(BuildingShopItemElement element) => element.BuildingProperties switch
     {
+        _ when element.BuildingUnlockStatus.UnlockStatusType is BuildingUnlockStatusType.LevelLocked => element.BuildingUnlockStatus.UnlockLevel,
         RareDecorationBuildingProperties rare => rare.UnlockIndex,
         DecorationBuildingProperties { SurfaceType: SurfaceType.AnyTypeOfLand } => int.MaxValue,
         DecorationBuildingProperties decoration => (int)decoration.SurfaceType,
-        _ => building.UnlockLevels.First(),
+        var building => building.UnlockLevels.First(),
     };
 }

@@ -48,7 +48,7 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
     }
 
     private IReadOnlyList<BuildingProperties> FindLandmarks() => IsBest
-        ? _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark).Shuffle()
+        ? _game.Properties.BuildingPropertiesList.GetTreasureChestBuildings(BuildingRarity.Legendary).Shuffle()
         : [];
 
     private void OnCardClicked()

@@ -28,7 +28,7 @@ public sealed class TreasureChestIconView : Component
     /// <summary>Whether the picture is grey, because the chest can't be opened now.</summary>
     public bool IsGrey
     {
-        set => _picture.Material = value ? MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material : Material.Plain;
+        set => _picture.ApplyMaterial(value ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
     }
 
     private void ToggleIcons()

@@ -24,7 +24,9 @@ public abstract class CraneOffer : IStorable
 
     public virtual bool CanBeShown => !IsOver;
 
-    public bool IsOver => AntiCheatDateTime.UtcNow >= EndDateTime;
+    public TimeSpan TimeRemaining => EndDateTime - AntiCheatDateTime.UtcNow;
+
+    public bool IsOver => TimeRemaining <= TimeSpan.Zero;
 
     public abstract long Cranes { get; }
 

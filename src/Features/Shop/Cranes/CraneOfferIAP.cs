@@ -34,7 +34,7 @@ public sealed class CraneOfferIAP : CraneOffer
     {
         if (IsAwarded || product != Product)
             return;
-        AnalyticsEvents.LogEvent("crane_offer_iap_purchased");
+        AnalyticsEvents.CraneOfferIAPPurchased();
         AwardOffer();
     }
 }

@@ -7,15 +7,19 @@ namespace Harborside.Game.Shop;
 [BalancePropertyClass("craneOfferManager", IsBaseKey = true)]
 public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPropertyGroup<CraneOfferManagerProperties>
 {
+    [BalanceProperty("enabled")]
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
     /// <summary>How often the player must decline to hire a crane before an offer begins.</summary>
+    [BalanceProperty("requiredCloseHireCraneCount")]
     public int RequiredCloseHireCraneCount { get; } = group.GetProperty<int>("requiredCloseHireCraneCount");
 
     /// <summary>When more offers than this have begun, no other follows.</summary>
+    [BalanceProperty("maxShowCount")]
     public int MaxShowCount { get; } = group.GetProperty<int>("maxShowCount");
 
     /// <summary>Keys of the offers in the order in which they come. Each comes once.</summary>
+    [BalancePropertyReference("offerOrder")]
     public IReadOnlyList<string> OfferOrder { get; } = group.GetPropertyList<string>("offerOrder");
 
     public IReadOnlyList<CraneOfferBaseProperties> Offers { get; } =
@@ -32,6 +36,7 @@ public abstract class CraneOfferBaseProperties(IPropertyDictionary group)
 {
     public string BaseKey => group.BaseKey;
 
+    [BalanceProperty("durationSeconds")]
     public double DurationSeconds { get; } = group.GetProperty<double>("durationSeconds");
 }
 
@@ -40,6 +45,7 @@ public abstract class CraneOfferBaseProperties(IPropertyDictionary group)
 public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
     /// <summary>Name of the store product.</summary>
+    [BalanceProperty("iap")]
     public string IAP { get; } = group.GetProperty<string>("iap");
 }
 
@@ -47,7 +53,9 @@ public sealed class CraneOfferIAPProperties(IPropertyDictionary group) : CraneOf
 [BalancePropertyClass("craneOfferCurrency")]
 public sealed class CraneOfferCurrencyProperties(IPropertyDictionary group) : CraneOfferBaseProperties(group)
 {
+    [BalanceProperty("cranes")]
     public int Cranes { get; } = group.GetProperty<int>("cranes");
 
+    [BalanceProperty("price")]
     public Currency Price { get; } = group.GetProperty<Currency>("price");
 }

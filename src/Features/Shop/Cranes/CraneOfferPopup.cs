@@ -43,13 +43,13 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
         if (offer is CraneOfferCurrency { Price: var price })
         {
             CurrencyButton.Initialize(price, _game.Balance);
-            AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_currency"));
+            AnalyticsEvents.PresentOffer("crane_offer_currency");
         }
         else if (offer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
         {
             _productButton.Initialize(_game.Get<IAPStore>(), regular, product, isOnSale: true);
             _game.GameStats.IAPViewed();
-            AnalyticsEvents.LogEvent("present_offer", ("id", "crane_offer_iap"));
+            AnalyticsEvents.PresentOffer("crane_offer_iap");
         }
     }
 

@@ -8,9 +8,11 @@ namespace Harborside.Game.Shop;
 public sealed class CranesProperties(IPropertyDictionary group) : IPropertyGroup<CranesProperties>
 {
     /// <summary>The price for hiring a crane for one construction.</summary>
+    [BalanceProperty("hireCost")]
     public Currency HireCost { get; } = group.GetProperty<Currency>("hireCost");
 
     /// <summary>Name of the store product that contains a permanent crane.</summary>
+    [BalanceProperty("buyIapGameProductName")]
     public string BuyIapGameProductName { get; } = group.GetProperty<string>("buyIapGameProductName");
 
     public static CranesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

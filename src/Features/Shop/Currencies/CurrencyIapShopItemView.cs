@@ -24,14 +24,16 @@ public sealed class CurrencyIapShopItemView : Component
     {
         (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
-        _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
+        _frames = game.Properties.IapFramesProperties.CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)
             : Build.Burst(size: 96);
-        var asset = CurrencySpriteAssetCollection.GetAsset(bundle.NormalCurrency);
+        var currency = bundle.NormalCurrency;
+        var asset = CurrencySpriteAssetCollection.GetAsset(currency);
         _amount.ApplyStyle(asset.FrameSettings.HeaderTextStyleType);
         var card = Build.Card(
-            $"currency_pack_{bundle.Index + 1}", Tone.Blue, Build.PictureStack(asset.DefaultSprite, bundle.Index + 1),
+            new UIText(CurrencySpriteAssetCollection.GetCurrencyPackLocalization(currency.ToCurrencyType(), bundle.Index)), Tone.Blue,
+            Build.PictureStack(CurrencySpriteAssetCollection.GetCurrencyPackSprite(currency, bundle.Index), bundle.Index + 1),
             Build.Column(
                 Build.Tight, Build.Row(Build.Tight, _oldAmount, _amount).Centred(),
                 _extras.Length == 0 ? null : Build.Row(Build.Tight, [.. _extras]).Centred()),
@@ -41,8 +43,10 @@ public sealed class CurrencyIapShopItemView : Component
         _sparkles = SaleSparkles.Over(card.Picture);
         card.With(_valueBadge, 0.9f, 0.14f);
         var banner = _frames.GetBannerKey(bundle.Index);
-        if (bundle.IsNew || banner != null)
-            card.With(Build.Flag(bundle.IsNew ? "new" : banner!, bundle.IsNew ? Tone.Gold : Tone.Purple), 0.3f, 0.17f);
+        if (banner != null)
+            card.With(Build.Flag(banner, Tone.Purple), 0.3f, 0.17f);
+        if (bundle.IsNew)
+            card.With(Build.Flag("new", Tone.Gold), 0.3f, banner == null ? 0.17f : 0.26f);
         card.High(CardHeight).Object.Add(this);
     }
 
@@ -69,9 +73,8 @@ public sealed class CurrencyIapShopItemView : Component
     {
         var (amount, days) = GetDeal(Bundle.ActiveProduct);
         var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
-        // During a sale, the badge shows what the sale adds. Otherwise it compares the pack with the smallest one.
-        var usual = Bundle.IsOnSale ? GetDeal(Bundle.NormalStoreProduct).Amount : smallestAmount * days / smallestDays;
-        if (!_frames.ShowValueBadge || amount <= usual)
+        var usual = smallestAmount * days / smallestDays;
+        if (!_frames.ShowValueBadge || amount <= usual || (Bundle.IsOnSale && !Bundle.IsCurrencyTypeOnSale))
             return null;
         return _frames.ValueBadgeType switch
         {

@@ -9,9 +9,14 @@ public sealed class CurrencyShopProductBundle(
     LiveOpsEventQueryManager queryManager, KORV2StoreProduct normalProduct, KORV2StoreProduct? saleProduct, int index, bool isNew)
     : ShopProductBundleBase(queryManager, normalProduct, saleProduct)
 {
+    private readonly LiveOpsEventQuery _currencySaleQuery = queryManager.GetQuery(normalProduct.Currencies.First().ToCurrencyType());
+
     public int Index => index;
 
     public bool IsNew => isNew;
 
     public Currency NormalCurrency => NormalStoreProduct.Currencies.First();
+
+    /// <summary>Whether packs of this currency are on sale, even if this one isn't.</summary>
+    public bool IsCurrencyTypeOnSale => _currencySaleQuery.RunningEvent != null;
 }

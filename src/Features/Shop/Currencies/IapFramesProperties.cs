@@ -3,17 +3,23 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>Game data that says which packs and chests the shop recommends.</summary>
+[BalancePropertyClass("iapFrames", IsBaseKey = true)]
 public sealed class IapFramesProperties(IPropertyDictionary group) : IPropertyGroup<IapFramesProperties>
 {
+    [BalanceNestedProperty("currencyIapFrames")]
     public CurrencyIapFrameProperties CurrencyIapFrameProperties { get; } =
         group.GetNestedPropertyDictionary("currencyIapFrames", node => new CurrencyIapFrameProperties(node));
 
+    [BalanceNestedProperty("treasureChestIapFrames")]
     public IapFrameWithBannerProperties TreasureChestIapFrameProperties { get; } =
         group.GetNestedPropertyDictionary("treasureChestIapFrames", node => new IapFrameWithBannerProperties(node));
 
     public static IapFramesProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(root.GetPropertyDictionary("iapFrames"));
 }
 
+[BalancePropertyClass("iapFrames.treasureChestIapFrames", IsBaseKey = true)]
+[BalanceHiddenProperty("bestValueBannerIndex", ParseType = typeof(int))]
+[BalanceHiddenProperty("popularChoiceBannerIndex", ParseType = typeof(int))]
 public class IapFrameWithBannerProperties(IPropertyDictionary group)
 {
     private readonly int _bestValue = group.GetProperty<int>("bestValueBannerIndex");
@@ -24,10 +30,13 @@ public class IapFrameWithBannerProperties(IPropertyDictionary group)
 }
 
 /// <summary>Game data that says how the shop recommends packs of cash and gold.</summary>
+[BalancePropertyClass("iapFrames.currencyIapFrames", IsBaseKey = true)]
 public sealed class CurrencyIapFrameProperties(IPropertyDictionary group) : IapFrameWithBannerProperties(group)
 {
+    [BalanceProperty("showValueBadge")]
     public bool ShowValueBadge { get; } = group.GetProperty<bool>("showValueBadge");
 
+    [BalanceProperty("valueBadgeType")]
     public IapShopBadgeType ValueBadgeType { get; } = group.GetProperty<IapShopBadgeType>("valueBadgeType");
 }
 

@@ -6,15 +6,26 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Shop;
 
 /// <summary>Finds the packs of cash and gold that the shop offers.</summary>
-public sealed class ShopManager(StorageDictionary storage, Game game) : IGameFeature<ShopManager>
+public sealed class ShopManager : IGameFeature<ShopManager>
 {
+    private readonly StorageDictionary _storage;
+    private readonly Game _game;
+
+    private ShopManager(StorageDictionary storage, Game game)
+    {
+        (_storage, _game) = (storage, game);
+        game.Get<IAPStore>().InitializedEvent += CreateProductBundles;
+        CreateProductBundles();
+    }
+
+    /// <summary>Raised when the lists of packs have been replaced, because the store has new products.</summary>
+    public event Action? ShopProductBundlesChangedEvent;
+
     public static string StorageKey => "ShopManager";
 
-    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; } =
-        [.. CreateBundles(game, CurrencyType.Cash, game.Properties.Get<CurrencyIapsProperties>().Cash)];
+    public IReadOnlyList<CurrencyShopProductBundle> CashBundles { get; private set; } = [];
 
-    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; } =
-        [.. CreateBundles(game, CurrencyType.Gold, game.Properties.Get<CurrencyIapsProperties>().Gold)];
+    public IReadOnlyList<CurrencyShopProductBundle> GoldBundles { get; private set; } = [];
 
     public static ShopManager Create(StorageDictionary node, Game game) => new(node, game);
 
@@ -30,6 +41,10 @@ public sealed class ShopManager(StorageDictionary storage, Game game) : IGameFea
         }
     }
 
+    /// <summary>Finds the pack that contains a store product, either always or during a sale.</summary>
+    public CurrencyShopProductBundle? GetShopBundleForStoreProduct(KORV2StoreProduct product) =>
+        CashBundles.Concat(GoldBundles).FirstOrDefault(bundle => bundle.NormalStoreProduct == product || bundle.SaleStoreProduct == product);
+
     /// <summary>Finds the smallest pack that covers a missing amount, or the largest pack if none does.</summary>
     public CurrencyShopProductBundle? FindBundle(Currency missing)
     {
@@ -39,19 +54,25 @@ public sealed class ShopManager(StorageDictionary storage, Game game) : IGameFea
         long GetAmount(CurrencyShopProductBundle bundle) => bundle.ActiveProduct.Currencies.GetValue(missing.Name);
     }
 
-    public StorageDictionary Serialize() => storage;
+    public StorageDictionary Serialize() => _storage;
 
-    private static IEnumerable<CurrencyShopProductBundle> CreateBundles(
-        Game game, CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
+    private void CreateProductBundles()
     {
-        var catalog = game.Get<IAPStore>().Catalog;
+        CashBundles = [.. CreateBundles(CurrencyType.Cash, _game.Properties.CashIapsProperties)];
+        GoldBundles = [.. CreateBundles(CurrencyType.Gold, _game.Properties.GoldIapsProperties)];
+        ShopProductBundlesChangedEvent?.Invoke();
+    }
+
+    private IEnumerable<CurrencyShopProductBundle> CreateBundles(CurrencyType type, IReadOnlyList<CurrencyIapProperties> packs)
+    {
+        var catalog = _game.Get<IAPStore>().Catalog;
         foreach (var (index, pack) in packs.Index())
         {
             if (!pack.Enabled)
                 continue;
             if (Find(StoreProductCategory.Shop, pack) is { } product)
                 yield return new CurrencyShopProductBundle(
-                    game.LiveOpsEventQueryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
+                    _game.LiveOpsEventQueryManager, product, Find(StoreProductCategory.ShopSale, pack), index, pack.IsNew);
             else
                 Log.Error($"There is no {nameof(KORV2StoreProduct)} in {nameof(StoreProductCategory)} {StoreProductCategory.Shop} with "
                     + $"{nameof(KORV2StoreProduct.GameProductName)} '{pack.Identifier}'");

@@ -8,15 +8,17 @@ namespace Harborside.Game.Shop;
 public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTabs
 {
     private readonly Game _game;
-    private readonly CurrencyIapShopItemView[] _items;
+    private readonly EqualCellGrid _cards = Build.Grid(4, Build.Near);
+    private CurrencyIapShopItemView[] _items = [];
 
     private ShopPopupCurrencyIAPContent(ShopMenuTabs tab, string name, Game game)
         : base(tab, $"currencytype_{name}", $"Shop_{name}")
     {
-        var bundles = game.Get<ShopManager>().GetShopBundles(tab.ToCurrencyType());
         _game = game;
-        _items = [.. bundles.Reverse().Select(bundle => new CurrencyIapShopItemView(game, bundle, smallest: bundles[0]))];
-        ShowStoreCards(Build.Grid(4, Build.Near, _items));
+        ShowStoreCards(_cards);
+        CreateCards();
+        var manager = game.Get<ShopManager>();
+        Listen(CreateCards, on => manager.ShopProductBundlesChangedEvent += on, on => manager.ShopProductBundlesChangedEvent -= on);
     }
 
     public static IEnumerable<ShopTab> Tabs => [Create(ShopMenuTabs.Gold, "gold"), Create(ShopMenuTabs.Cash, "cash")];
@@ -28,10 +30,28 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
         base.SetVisible(isVisible);
         if (!isVisible)
             return;
-        foreach (var item in _items)
-            item.Refresh();
+        Refresh();
         _game.GameStats.IAPTabOpened(isCurrencyTab: true);
-        _game.GameStats.IAPViewed();
+    }
+
+    private void CreateCards()
+    {
+        var bundles = _game.Get<ShopManager>().GetShopBundles(Tab.ToCurrencyType());
+        _cards.Object.DestroyChildren();
+        _items = [.. bundles.Reverse().Select(bundle => new CurrencyIapShopItemView(_game, bundle, smallest: bundles[0]))];
+        foreach (var item in _items)
+            item.Object.SetParent(_cards.Object);
+        if (Object.IsActiveInScene)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        foreach (var item in _items)
+        {
+            item.Refresh();
+            _game.GameStats.IAPViewed();
+        }
     }
 
     private static ShopTab Create(ShopMenuTabs tab, string name) =>

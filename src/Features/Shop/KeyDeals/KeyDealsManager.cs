@@ -21,7 +21,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
 
     private KeyDealsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<KeyDealsProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.KeyDealsProperties);
         RefreshTime = AntiCheatDateTime.LimitEnd(storage.GetDateTime(RefreshTimeKey, DateTime.MinValue), _properties.RefreshTimeSeconds);
         _keyDeals = [.. storage.GetModels(KeyDealsKey, node => KeyDeal.Load(node, game)).OfType<KeyDeal>()];
         _refreshRoutine = new RestartableRoutine(game.GameRoutineRunner, WaitForEndOfDeal);
@@ -78,7 +78,7 @@ public sealed class KeyDealsManager : IGameFeature<KeyDealsManager>
         var buildings = _game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.KeyDeal, BuildingType.All, CanBeOffered);
         _keyDeals = [.. buildings.Shuffle().Take(_properties.Amount).Select(Offer)];
         if (_keyDeals.Count < _properties.Amount)
-            Log.Warning($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
+            Log.Error($"Only {_keyDeals.Count} out of {_properties.Amount} key deals could be created");
     }
 
     private bool CanBeOffered(BuildingProperties building)

@@ -23,13 +23,13 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
             button.Button.Clicked += () => OnPaymentClicked(button.Currencies);
         LeaveButton.Clicked += OnCloseClicked;
         ShopButton.Clicked += OnGoToBankClicked;
-        PackLine = new StoreProductLine(_game, more: ShopButton);
+        PackLine = new MoreCashGoldFrameView(_game, ShopButton);
         this.In(Build.PopupFrame(
             default,
             Tone.Blue,
             Build.Column(Build.Near, Build.Column(-Build.Tight, _icon, _missing), BodyText, PackLine),
             Build.Row(Build.Near, PaymentButtons[0].Grow(), PaymentButtons[1].Grow(1.6f), LeaveButton),
-            width: Build.Narrow));
+            width: 840));
     }
 
     public QVBText BodyText { get; } = Build.Strong().Middle().Wrapped();
@@ -38,7 +38,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
     public IReadOnlyList<BuyMoreCurrencyButton> PaymentButtons { get; } = [new(), new()];
 
     /// <summary>A pack with enough of the missing currency.</summary>
-    public StoreProductLine PackLine { get; }
+    public MoreCashGoldFrameView PackLine { get; }
 
     public QVBButton ShopButton { get; } = Build.IconButton("shop", size: 68);
 
@@ -60,7 +60,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(amount).SpecialSprite;
         _missing.LocalizedString = Localization.Integer(amount.Value, NumberFormatting.MinusX);
         PackLine.Initialize(
-            _game.Get<ShopManager>().FindBundle(amount)?.ActiveProduct, () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
+            _game.Get<ShopManager>().FindBundle(amount), () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
 
         var options = _missingType == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");

@@ -32,7 +32,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase(_buildingButton.Price, ShowPrice);
-        _chestButton.Button.Button.Clicked += () => AnalyticsEvents.LogEvent("one_time_offer_iap_intent_treasurechest");
+        _chestButton.Button.Button.Clicked += AnalyticsEvents.OneTimeOfferIAPIntentTreasureChest;
         _building.Card.Clicked += ShowInfo;
         _chest.Clicked += ShowInfo;
         this.In(Build.PopupFrame(
@@ -59,8 +59,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetDismissable(PopupDismissableType.None)
             .SetTexts(Localization.Key("confirmspend.sure"), Localization.Key("limited_time_offer_close"))
-            .SetLeftButton(Localization.Key("dialog_confirm"), () => Request?.OneTimeOffer.IgnoreOffer())
-            .SetRightButton(Localization.Key("dialog_cancel")));
+            .SetLeftButton(Localization.Key("transfer_accept_confirm_yes"), () => Request?.OneTimeOffer.IgnoreOffer())
+            .SetRightButton(Localization.Key("transfer_accept_confirm_no")));
 
     private void Show(OneTimeOfferBuilding offer)
     {
@@ -69,7 +69,9 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building.WarnAboutSurface(building, _game.IslandsManager);
         _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         ShowPrice();
-        Log("building", "building", building.BaseKey);
+        _analyticsScreenName = "one_time_offer_building";
+        AnalyticsEvents.LogOneTimeOfferBuildingView(building.BaseKey, _game.XPLevel.Level);
+        AnalyticsEvents.PresentOffer("one_time_offer_building");
     }
 
     private void ShowPrice()
@@ -86,14 +88,9 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _chestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
         _chestButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
         _game.GameStats.IAPViewed();
-        Log("treasure_chest", "chest", $"{type}");
-    }
-
-    private void Log(string kind, string shortKind, string offer)
-    {
-        _analyticsScreenName = $"one_time_offer_{kind}";
-        AnalyticsEvents.LogEvent($"one_time_offer_{kind}_seen", ("offer_name", offer), ("level", _game.XPLevel.Level));
-        AnalyticsEvents.LogEvent("present_offer", ("id", $"one_time_offer_{shortKind}"));
+        _analyticsScreenName = "one_time_offer_treasure_chest";
+        AnalyticsEvents.LogOneTimeOfferTreasureChestView(type, _game.XPLevel.Level);
+        AnalyticsEvents.PresentOffer("one_time_offer_chest");
     }
 
     private void ShowInfo()

@@ -13,11 +13,14 @@ public sealed record OneTimeOfferProperties(OneTimeOfferBuildingProperties Build
 
 public abstract class OneTimeOfferBaseProperties(IPropertyDictionary group)
 {
+    [BalanceProperty("minimumLevelRequired")]
     public int MinimumLevelRequired { get; } = group.GetProperty<int>("minimumLevelRequired");
 
     /// <summary>Seconds between two offers of the same type.</summary>
+    [BalanceProperty("cooldownSeconds")]
     public int CooldownSeconds { get; } = group.GetProperty<int>("cooldownSeconds");
 
+    [BalanceProperty("enabled")]
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 }
 
@@ -28,17 +31,23 @@ public abstract class OneTimeOfferBaseProperties(IPropertyDictionary group)
 [BalancePropertyClass("oneTimeOfferBuilding", IsBaseKey = true)]
 public sealed class OneTimeOfferBuildingProperties(IPropertyDictionary group) : OneTimeOfferBaseProperties(group)
 {
+    [BalanceProperty("initialDiscount")]
     public float InitialDiscount { get; } = group.GetProperty<float>("initialDiscount");
 
+    [BalanceProperty("discountIncrement")]
     public float DiscountIncrement { get; } = group.GetProperty<float>("discountIncrement");
 
+    [BalanceProperty("discountDecrement")]
     public float DiscountDecrement { get; } = group.GetProperty<float>("discountDecrement");
 
+    [BalanceProperty("minimumDiscount")]
     public float MinimumDiscount { get; } = group.GetProperty<float>("minimumDiscount");
 
+    [BalanceProperty("maximumDiscount")]
     public float MaximumDiscount { get; } = group.GetProperty<float>("maximumDiscount");
 
     /// <summary>Seconds until the same building can be offered again.</summary>
+    [BalanceProperty("expirationSeconds")]
     public int ExpirationSeconds { get; } = group.GetProperty<int>("expirationSeconds");
 }
 
@@ -47,5 +56,6 @@ public sealed class OneTimeOfferBuildingProperties(IPropertyDictionary group) : 
 public sealed class OneTimeOfferTreasureChestProperties(IPropertyDictionary group) : OneTimeOfferBaseProperties(group)
 {
     /// <summary>Seconds after taking a store product in which no chest is offered.</summary>
+    [BalanceProperty("iapCooldownSeconds")]
     public int IapCooldownSeconds { get; } = group.GetProperty<int>("iapCooldownSeconds");
 }

@@ -22,6 +22,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     private readonly IslandsManager _islandsManager;
     private readonly BuildingPackManager _packs;
     private readonly KeyBars _keyBars;
+    private readonly Component _bars;
     private ShopPopupContentBase? _activeContent;
 
     public ShopPopup(GameStage stage)
@@ -46,11 +47,17 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
         // The filter is between the title and the close button.
-        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6)
-            .Over(SaleTimer, 0, 0, 14, 18);
-        this.In(window).Over(CreateBars(stage), 0, 0, Build.Far, 24);
+        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6);
+        Header = new ShopPopupHeader(window.Header);
+        _bars = CreateBars(stage);
+        this.In(window).Over(_bars, 0, 0, Build.Far, 24);
         Object.Get<PopupPlacement>()!.Above = BarsAbove;
     }
+
+    /// <summary>Raised when the player sees another tab, also when the shop opens.</summary>
+    public event Action<ShopMenuTabs>? TabChangedEvent;
+
+    public ShopPopupHeader Header { get; }
 
     public TabController<ShopPopupTabView, ShopMenuTabs> TabController { get; }
 
@@ -59,8 +66,6 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     public IReadOnlyList<CurrencyBarView> CurrencyBars { get; }
 
     public CraneBarView CraneBar { get; }
-
-    public AnimatedBannerWithTimer SaleTimer { get; } = new();
 
     /// <summary>Hides buildings for which the current island has no surface.</summary>
     public AnimatedToggle FilterToggle { get; } = Build.Toggle();
@@ -73,11 +78,35 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
 
+    /// <summary>Whether the player can hide buildings for which the island has no surface.</summary>
+    public bool HasReachedMinimumLevelForFilter => _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel;
+
     private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
+
+    /// <summary>Returns the content of a tab.</summary>
+    public T? GetShopContent<T>(ShopMenuTabs tab)
+        where T : ShopPopupContentBase
+    {
+        if (Contents.FirstOrDefault(content => content.Tab == tab) is { } found)
+            return (T)found;
+        Log.Error($"Invalid {nameof(ShopMenuTabs)}: {tab}");
+        return null;
+    }
+
+    /// <summary>Returns the tab to which a tutorial points.</summary>
+    public Component GetTutorialTabTarget(ShopMenuTabs tab) => TabController.GetTab(tab)!;
+
+    /// <summary>Hides the level, the currencies and the cranes until the shop is opened again.</summary>
+    public void HideCurrencyBars() => _bars.Object.IsActive = false;
 
     protected override void OnPopupOpen(ShopPopupRequest request)
     {
+        _bars.Object.IsActive = true;
         var (tab, flags) = (request.Tab ?? LastOpenedTab, _game.Properties.FeatureFlagProperties);
+
+        // Buildings can only be bought where they can be placed.
+        if (IsForBuilding(tab) && _islandsManager.CurrentIsland is not Island)
+            _islandsManager.OpenIsland(_islandsManager.LastOpenedIsland);
         var canBuild = _islandsManager.CurrentIsland is Island;
         foreach (var buildings in DisableOnWorldMapTabs)
             TabController.ToggleVisibility(buildings, canBuild);
@@ -86,7 +115,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         TabController.ToggleVisibility(Chests, !IsOnEventIsland);
         Listen(ShowOrHidePacks, on => _packs.AvailableBuildingPacksChangedEvent += on, on => _packs.AvailableBuildingPacksChangedEvent -= on);
         ShowOrHidePacks();
-        FilterToggle.IsOn = false;
+        FilterToggle.ToggleInstant(false);
         if (TabController.SelectedTabId == tab)
             Show(tab);
         else
@@ -128,8 +157,8 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         {
             foreach (var (view, content) in TabController.Tabs.Zip(Contents))
                 view.Show(content);
-            if (SaleTimer.Object.IsActive != (_activeContent?.Sale != null))
-                SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
+            if (Header.IsShowingSale != (_activeContent?.Sale != null))
+                Header.SetSale(_activeContent?.Sale?.EndDateTime);
             yield return new WaitRealSeconds(1);
         }
     }
@@ -154,14 +183,14 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             _activeContent.SetVisible(true);
             Window!.Header.SetTitle(Localization.Key(_activeContent.TitleKey));
         }
-        SaleTimer.Show(_activeContent?.Sale?.EndDateTime);
+        Header.SetSale(_activeContent?.Sale?.EndDateTime);
         _keyBars.Object.IsActive = tab is Chests;
         CraneBar.Object.IsActive = tab is not Chests;
         FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
-            && _game.XPLevel.Level >= _game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel
-            && tab is Residential or Commercial or Community or Decorations;
+            && HasReachedMinimumLevelForFilter && tab is Residential or Commercial or Community or Decorations;
         if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
             OnFilterToggleClicked();
+        TabChangedEvent?.Invoke(tab);
     }
 
     private void OnFilterToggleClicked() =>

@@ -19,7 +19,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
     {
         _picture = Button.Object.GetInChildren<Image>().First();
         _usualPicture = _picture.Sprite;
-        _countsBuildings = (ShopMenuTabs.AllBuildings | ShopMenuTabs.AllDecorations).HasFlag(tab.Tab);
+        _countsBuildings = tab.Tab.IsDecoration() || ShopMenuTabs.AllBuildings.HasFlag(tab.Tab);
         if (_countsBuildings)
             _ = new ShopNewBuildingsCountBadge(buildingsManager, tab.Tab.ToBuildingType(), _badge);
         _news = Build.Row(0, _badge);

@@ -34,9 +34,9 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
         _rewardDistributor = rewardDistributor;
         _tutorials = tutorials;
         _isDistributed = storage.Get(PreOrderRewardDistributedKey, false);
-        _pendingReward = storage.GetOrCreateModel(PendingRewardKey, node => new Reward(node, buildings), () => new Reward());
+        _pendingReward = storage.GetReward(PendingRewardKey, buildings);
         if (!_isDistributed && IsEarlyPlayer(properties, gameStats))
-            AddPendingReward(properties.Reward);
+            AddPreOrderReward(properties.Reward);
         TryEarnReward();
         tutorials.TutorialFinishedEvent += _ => TryEarnReward();
     }
@@ -44,7 +44,7 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
     public static string StorageKey => "PreOrderRewardDistributor";
 
     public static PreOrderRewardDistributor Create(StorageDictionary node, Game game) => new(
-        node, game.Properties.Get<PreOrderRewardProperties>(), game.PopupManager, game.Properties.BuildingPropertiesList,
+        node, game.Properties.PreOrderRewardProperties, game.PopupManager, game.Properties.BuildingPropertiesList,
         game.RewardDistributor, game.GameStats, game.TutorialIntermediary);
 
     public bool CanConsumeProduct(KORV2StoreProduct product) => product.Category is StoreProductCategory.PreOrderReward;
@@ -56,9 +56,16 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
             Log.Error($"Product could not be converted to a valid reward: {product.Identifier}");
             return;
         }
-        AddPendingReward(reward);
+        AddPreOrderReward(reward);
         onConsumed();
         TryEarnReward();
+    }
+
+    /// <summary>Keeps a reward until the player can receive it.</summary>
+    public void AddPreOrderReward(Reward reward)
+    {
+        _isDistributed = true;
+        _pendingReward += reward;
     }
 
     public StorageDictionary Serialize()
@@ -71,12 +78,6 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
     private static bool IsEarlyPlayer(PreOrderRewardProperties properties, GameStats gameStats) =>
         properties.RewardByInstallingPlatforms.Contains(QVBGameConstants.CurrentPlatformType)
         && gameStats.FirstDateTimePlayed <= properties.RewardByInstallingEndDate;
-
-    private void AddPendingReward(Reward reward)
-    {
-        _isDistributed = true;
-        _pendingReward += reward;
-    }
 
     private void TryEarnReward()
     {

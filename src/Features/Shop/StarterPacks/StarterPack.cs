@@ -33,7 +33,9 @@ public sealed class StarterPack : IStorable
 
     public DateTime EndTime { get; }
 
-    public bool IsActive => EndTime > AntiCheatDateTime.UtcNow;
+    public TimeSpan TimeLeft => EndTime - AntiCheatDateTime.UtcNow;
+
+    public bool IsActive => TimeLeft > TimeSpan.Zero;
 
     public KORV2StoreProduct? StoreProduct => _catalog.FindProduct(StoreProductCategory.StarterPack, _iap);
 

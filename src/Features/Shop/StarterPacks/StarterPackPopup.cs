@@ -9,6 +9,7 @@ namespace Harborside.Game.Shop;
 public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 {
     private readonly Game _game;
+    private readonly RewardDistributorView _distributorView;
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;
@@ -17,7 +18,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
 
     public StarterPackPopup(GameStage stage)
     {
-        _game = stage.Game;
+        (_game, _distributorView) = (stage.Game, stage.RewardDistributorView);
         var manager = _game.Get<StarterPackManager>();
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         var time = Build.Body().Quiet().Middle();
@@ -42,8 +43,8 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     {
         var (pack, product) = (request.StarterPack, request.StarterPack.StoreProduct!);
         _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
-        _rewards.Show(new Reward(product.Currencies), _game.Balance);
-        _flutter.PlayCurrency(product.Currencies.GetCurrency(0).ToCurrencyType());
+        _rewards.Show(product.Currencies, _distributorView);
+        _flutter.PlayCurrency(product.Currencies.GetCurrency(0));
         _fullPrice.Object.IsActive = pack.StoreProductFullPrice != null;
         _fullPrice.LocalizedString = Localization.Days((int)(pack.StoreProductFullPrice ?? product).DollarPrice);
         _productButton.Initialize(_game.Get<IAPStore>(), product);

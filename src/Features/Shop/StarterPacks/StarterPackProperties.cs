@@ -13,18 +13,24 @@ public sealed record StarterPacksProperties(IReadOnlyList<StarterPackProperties>
 [BalancePropertyClass("starterPack")]
 public sealed class StarterPackProperties(IPropertyDictionary group)
 {
+    [BalanceProperty("enabled")]
     public bool Enabled { get; } = group.GetProperty<bool>("enabled");
 
     /// <summary>The key of the pack in saves.</summary>
+    [BalanceProperty("id")]
     public string Id { get; } = group.GetProperty<string>("id");
 
     /// <summary>Name of the store product.</summary>
+    [BalanceProperty("iap")]
     public string Iap { get; } = group.GetProperty<string>("iap");
 
     /// <summary>Name of a product with the same content and the usual waiting time, for comparison; empty if there is none.</summary>
+    [BalanceProperty("iapFullPrice")]
     public string IapFullPrice { get; } = group.GetProperty<string>("iapFullPrice");
 
+    [BalanceProperty("durationHours")]
     public double DurationHours { get; } = group.GetProperty<double>("durationHours");
 
+    [BalanceProperty("unlockLevel")]
     public int UnlockLevel { get; } = group.GetProperty<int>("unlockLevel");
 }

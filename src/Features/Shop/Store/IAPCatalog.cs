@@ -34,17 +34,23 @@ public sealed class IAPCatalog
     /// <summary>Whether the list of the server should be requested again.</summary>
     public bool IsOutdated => AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
 
+    /// <summary>All products, also those that are no longer offered.</summary>
+    public IReadOnlyList<KORV2StoreProduct> AllProducts => _products;
+
+    public IReadOnlyList<KORV2StoreProduct> AvailableProducts => _products.FindAll(product => product.Available);
+
     public KORV2StoreProduct? FindProduct(string identifier) => _products.Find(product => product.Identifier == identifier);
 
-    /// <summary>Finds the cheapest available product that satisfies the condition.</summary>
-    public KORV2StoreProduct? FindProduct(Predicate<KORV2StoreProduct> predicate) => GetProducts(predicate).FirstOrDefault();
+    /// <summary>Finds the cheapest product that satisfies the condition.</summary>
+    public KORV2StoreProduct? FindProduct(Predicate<KORV2StoreProduct> predicate, bool includeUnavailable = false) =>
+        GetProducts(predicate, includeUnavailable).FirstOrDefault();
 
     public KORV2StoreProduct? FindProduct(StoreProductCategory category, string gameProductName) =>
         FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
 
-    /// <summary>Gets the available products that satisfy the condition, the cheapest first.</summary>
-    public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate) =>
-        [.. _products.Where(product => product.Available && predicate(product)).Order()];
+    /// <summary>Gets the products that satisfy the condition, the cheapest first.</summary>
+    public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate, bool includeUnavailable = false) =>
+        [.. _products.Where(product => (includeUnavailable || product.Available) && predicate(product)).Order()];
 
     /// <summary>Uses the list of a server from now on. If the server has none (null), the list of the game returns.</summary>
     public void UpdateRemoteProducts(string? text)

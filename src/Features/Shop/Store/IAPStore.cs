@@ -40,6 +40,9 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         _undelivered = [.. storage.GetList<string>(UndeliveredKey)];
     }
 
+    /// <summary>Raised when the store has a new list of products.</summary>
+    public event Action? InitializedEvent;
+
     /// <summary>Raised when the player has taken a product. They may not have received its content yet.</summary>
     public event Action<KORV2StoreProduct>? PurchaseSucceededEvent;
 
@@ -58,6 +61,13 @@ public sealed class IAPStore : IGameFeature<IAPStore>
             Deliver(identifier, onConsumed: null);
     }
 
+    /// <summary>Uses the list of a server from now on. If the server has none (null), the list of the game returns.</summary>
+    public void UpdatePricePoints(string? text)
+    {
+        Catalog.UpdateRemoteProducts(text);
+        InitializedEvent?.Invoke();
+    }
+
     public DateTime GetArrivalTime(KORV2StoreProduct product) => _lastPurchase.AddDays((double)product.DollarPrice);
 
     /// <summary>Whether the product has no waiting time. Taking it doesn't delay the others.</summary>
@@ -71,7 +81,10 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         if (!HasArrived(product) || _undelivered.Contains(product.Identifier))
             return;
         if (!IsGift(product))
+        {
             _lastPurchase = AntiCheatDateTime.UtcNow;
+            _game.GameServer.User.SetPayingUser();
+        }
         _undelivered.Add(product.Identifier);
         _game.SaveSoon();
         Deliver(product.Identifier, onConsumed);

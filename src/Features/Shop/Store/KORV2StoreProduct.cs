@@ -20,26 +20,14 @@ public enum StoreProductCategory
 }
 
 /// <summary>A product of the store, with its content.</summary>
-public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct>
+public sealed class KORV2StoreProduct : StoreProduct, IStorable, IComparable<KORV2StoreProduct>
 {
     // Each dollar is a day of waiting. Dates in a far future would cause errors.
     private const int MaxDollarPrice = 1000;
 
-    private StorageDictionary _storage;
     private Dictionary<string, string> _properties;
 
     public KORV2StoreProduct(StorageDictionary storage) => Update(storage);
-
-    public string Identifier => _storage.Get("ProductIdentifier", "unknown");
-
-    /// <summary>Whether the store still offers the product.</summary>
-    public bool Available
-    {
-        get => _storage.Get("Available", false);
-        set => _storage.Set("Available", value);
-    }
-
-    public decimal DollarPrice => _storage.Get("ProductDollarPrice", 0m);
 
     /// <summary>Whether the store can offer the product. Only starter packs can be free, because each is offered once.</summary>
     public bool IsValid => (DollarPrice is > 0 and <= MaxDollarPrice || (DollarPrice == 0 && Category is StoreProductCategory.StarterPack))
@@ -57,11 +45,11 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
     public IReadOnlyList<string> Roads => SplitProperty("roads");
 
     /// <summary>Takes over the price and the content from a newer list.</summary>
-    [MemberNotNull(nameof(_storage), nameof(_properties), nameof(Currencies))]
+    [MemberNotNull(nameof(_properties), nameof(Currencies))]
     public void Update(StorageDictionary storage)
     {
-        _storage = storage;
-        var custom = storage.GetDictionary<string>("CustomProperties");
+        Storage = storage;
+        var custom = CustomProperties;
         _properties = ParseProperties(custom.GetValueOrDefault("properties"));
         var category = custom.GetValueOrDefault("game_category");
         Category = Enum.TryParse<StoreProductCategory>(category, ignoreCase: true, out var known) && Enum.IsDefined(known) ? known : default;
@@ -103,7 +91,7 @@ public sealed class KORV2StoreProduct : IStorable, IComparable<KORV2StoreProduct
     public int CompareTo(KORV2StoreProduct? other) =>
         other == null ? 1 : GetRank(this).CompareTo(GetRank(other));
 
-    public StorageDictionary Serialize() => _storage;
+    public StorageDictionary Serialize() => Storage;
 
     private static (decimal Price, bool HasGold, long Amount) GetRank(KORV2StoreProduct product) => (
         product.DollarPrice, product.Currencies.GetValue(CurrencyType.Gold) > 0, product.Currencies.Sum(currency => currency.Value));

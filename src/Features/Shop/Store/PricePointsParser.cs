@@ -80,6 +80,14 @@ public static class PricePointsParser
             case "available":
                 product.Set("Available", bool.TryParse(value, out var available) ? available : throw Cannot("available", value, "bool"));
                 break;
+            case "type":
+                if (!Enum.TryParse<IAPType>(value, ignoreCase: true, out var type))
+                {
+                    type = IAPType.Unknown;
+                    Log.Warning($"{Failure}Cannot convert type '{value}' to {nameof(IAPType)}. Fallback to {type}");
+                }
+                product.SetEnum("Type", type);
+                break;
             default:
                 product.GetStorageDict("CustomProperties").Set(field, value);
                 break;

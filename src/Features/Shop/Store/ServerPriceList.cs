@@ -31,14 +31,15 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
     private IEnumerator UpdatePricePoints()
     {
         using var request = _game.GameServer.WebService.PricePoints();
+        request.Timeout = TimeSpan.FromSeconds(5);
         yield return request.Send();
 
         // Most servers have no list.
         if (request.ResponseCode == 404)
-            _game.Get<IAPStore>().Catalog.UpdateRemoteProducts(null);
+            _game.Get<IAPStore>().UpdatePricePoints(null);
         else if (request.Result is not WebResult.Success)
             Log.Warning($"Error downloading pricepoints. Error:\n{request.Error}\nResponse:\n{request.Text}");
         else
-            _game.Get<IAPStore>().Catalog.UpdateRemoteProducts(request.Text);
+            _game.Get<IAPStore>().UpdatePricePoints(request.Text);
     }
 }

@@ -7,16 +7,13 @@ namespace Harborside.Game.Shop;
 public sealed class StoreProductLine : Component
 {
     private readonly Game _game;
-    private readonly bool _tellsAmount;
     private readonly Image _icon = Build.Icon("", 64);
-    private readonly QVBText _words;
 
-    /// <param name="text">Describes the product; if it is empty, the amount is shown.</param>
-    /// <param name="more">A component after the button.</param>
-    public StoreProductLine(Game game, UIText text = default, Component? more = null)
+    /// <param name="text">Describes the product.</param>
+    public StoreProductLine(Game game, UIText text)
     {
-        (_game, _tellsAmount, _words) = (game, text.IsEmpty, Build.Strong(text));
-        Build.Line(_icon, Build.Column(0, _words, IAPButton.Terms), IAPButton.AtLeast(220), more).Object.Add(this);
+        _game = game;
+        Build.Line(_icon, Build.Column(0, Build.Strong(text), IAPButton.Terms), IAPButton.AtLeast(220)).Object.Add(this);
     }
 
     public IAPButton IAPButton { get; } = new();
@@ -28,10 +25,7 @@ public sealed class StoreProductLine : Component
         Object.IsActive = product != null;
         if (product == null)
             return;
-        var currency = product.Currencies.First();
-        _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
-        if (_tellsAmount)
-            _words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), currency.Value);
+        _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(product.Currencies.First()).DefaultSprite;
         IAPButton.Initialize(_game.Get<IAPStore>(), product, onConsumed);
         _game.GameStats.IAPViewed();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -11,7 +12,7 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
     // In smaller avatars the landmark behind the face would be unrecognisable.
     private const float MinSizeWithLandmark = 200;
     private const int Points = 25;
-    private const AvatarPortraitType Tessie = (AvatarPortraitType)18;
+    private const AvatarPortraitType Tessie = AvatarPortraitType.Avatar18;
 
     // Picture names by AvatarPortraitType, which begins with 1.
     private static readonly string[] Names =

@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -61,8 +62,8 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
     }
 
     public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
-        .SetLong(PortraitProfileKey, (int)ActiveAvatarPortrait.PortraitType)
-        .SetLong(BackgroundProfileKey, (int)ActiveAvatarBackground.BackgroundType);
+        .SetEnum(PortraitProfileKey, ActiveAvatarPortrait.PortraitType)
+        .SetEnum(BackgroundProfileKey, ActiveAvatarBackground.BackgroundType);
 
     public void AddRequestedProfileDataKeys(List<string> keys) => keys.AddRange([PortraitProfileKey, BackgroundProfileKey]);
 

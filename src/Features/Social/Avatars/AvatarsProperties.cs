@@ -5,9 +5,9 @@ namespace Harborside.Game.Social;
 
 public enum AvatarPortraitType
 {
-    /// <summary>The first of 36 portraits. Those between the first and the last have no names here, only numbers.</summary>
-    Avatar01 = 1,
-    Avatar36 = 36,
+    Avatar01 = 1, Avatar02, Avatar03, Avatar04, Avatar05, Avatar06, Avatar07, Avatar08, Avatar09, Avatar10, Avatar11, Avatar12,
+    Avatar13, Avatar14, Avatar15, Avatar16, Avatar17, Avatar18, Avatar19, Avatar20, Avatar21, Avatar22, Avatar23, Avatar24,
+    Avatar25, Avatar26, Avatar27, Avatar28, Avatar29, Avatar30, Avatar31, Avatar32, Avatar33, Avatar34, Avatar35, Avatar36,
     PremiumAvatar01 = 100,
     DummyAvatar = 999,
 }
@@ -25,8 +25,10 @@ public enum AvatarBackgroundType
 public abstract class AvatarElementProperties(IPropertyDictionary group)
 {
     /// <summary>Key in the save.</summary>
+    [BalanceProperty("identifier", Overridable = false)]
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
+    [BalanceProperty("currencyCost", RequiredKey = false)]
     public Currency CurrencyCost { get; } = group.GetOptionalProperty("currencyCost", Currency.Invalid);
 
     public bool IsUnlockedByDefault => !CurrencyCost.IsValid;
@@ -36,15 +38,18 @@ public abstract class AvatarElementProperties(IPropertyDictionary group)
 public sealed class AvatarPortraitProperties(IPropertyDictionary group) : AvatarElementProperties(group)
 {
     /// <summary>Selects the picture, see <see cref="AvatarView"/>.</summary>
+    [BalanceProperty("portraitType", ParseType = typeof(int))]
     public AvatarPortraitType PortraitType { get; } = (AvatarPortraitType)group.GetProperty<int>("portraitType");
 }
 
 [BalancePropertyClass("avatarBackground")]
 public sealed class AvatarBackgroundProperties(IPropertyDictionary group) : AvatarElementProperties(group)
 {
+    [BalanceProperty("backgroundType")]
     public AvatarBackgroundType BackgroundType { get; } = group.GetProperty<AvatarBackgroundType>("backgroundType");
 }
 
+[BalancePropertyClass("avatars", IsBaseKey = true)]
 public sealed record AvatarsProperties(IReadOnlyList<AvatarPortraitProperties> Portraits, IReadOnlyList<AvatarBackgroundProperties> Backgrounds)
     : IPropertyGroup<AvatarsProperties>
 {

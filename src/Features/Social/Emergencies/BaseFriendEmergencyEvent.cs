@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
@@ -14,19 +15,22 @@ public abstract class BaseFriendEmergencyEvent
     /// <summary>Delay before the outro dialog, so that the player can see the result on the island.</summary>
     public const float OutroDelaySeconds = 1.2f;
 
-    private readonly BaseFriendEmergencyProperties _properties;
     private readonly SocialFeaturesManager _social;
     private readonly GiftsProperties _gifts;
 
     // Holds both dialogs. It stays open during the game, so that no other popups appear.
     private readonly PopupSequence _popupSequence = new(mayDisposeWhenEmpty: false);
+    private readonly RestartableRoutine _preStart;
     private PopupRequest? _dialog;
 
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
-        (_properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
-        (_social, _gifts) = (game.Get<SocialFeaturesManager>(), game.Properties.Get<GiftsProperties>());
+        (Properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
+        (_social, _gifts) = (game.Get<SocialFeaturesManager>(), game.Properties.GiftsProperties);
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
+        PreStartEndTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.PreStartDurationSeconds);
+        _preStart = new RestartableRoutine(game.GameRoutineRunner, WaitForIntro);
+        _preStart.StartRoutine(restartIfPlaying: true);
     }
 
     public enum EventState
@@ -38,6 +42,7 @@ public abstract class BaseFriendEmergencyEvent
         SuccessOutroDialog = 4,
         FailedOutroDialog = 5,
         Ended = 6,
+        Expired = 7,
     }
 
     public event Action? StateChangedEvent;
@@ -45,8 +50,15 @@ public abstract class BaseFriendEmergencyEvent
     /// <summary>Raised once, when the game is won and before the outro dialog shows the reward.</summary>
     public event Action<Reward>? RewardEarnedEvent;
 
+    public BaseFriendEmergencyProperties Properties { get; }
+
+    /// <summary>If the intro dialog hasn't begun by then, the emergency ends.</summary>
+    public DateTime PreStartEndTime { get; }
+
     /// <summary>The owner of the island.</summary>
     public Friend OtherPlayer { get; }
+
+    public bool IsOtherPlayerAFriend => OtherPlayer.FriendStatus is EGameFriendStatus.Friends;
 
     public VisitingIsland Island { get; }
 
@@ -81,6 +93,7 @@ public abstract class BaseFriendEmergencyEvent
     {
         if (CurrentState is not EventState.PreStart)
             return;
+        _preStart.StopRoutine();
         IsometricGridView.TilesHidden = false;
         CurrentState = EventState.IntroDialog;
         ShowDialog(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
@@ -104,6 +117,18 @@ public abstract class BaseFriendEmergencyEvent
 
     /// <summary>Returns what the player has earned so far, without the reward that friends share.</summary>
     public abstract Currencies GetRewards();
+
+    /// <summary>Returns what both players get if they are friends.</summary>
+    public Currencies GetSharedRewards(bool successful) => _gifts.GetGiftProperties(GetGiftType(successful))?.Reward ?? [];
+
+    public bool CanShareRewardsWithOtherPlayer(bool successful) => _social.FriendsModule.CanSendGift(GetGiftType(successful), OtherPlayer);
+
+    /// <summary>Sends the owner of the island their part, if that is possible now.</summary>
+    public void ShareRewardsWithOtherPlayer(bool successful)
+    {
+        if (CanShareRewardsWithOtherPlayer(successful))
+            _social.FriendsModule.SendGift(OtherPlayer, GetGiftType(successful));
+    }
 
     /// <summary>Ends the emergency and unsubscribes from the game.</summary>
     public void Release()
@@ -137,14 +162,12 @@ public abstract class BaseFriendEmergencyEvent
     private void ShowOutroDialog()
     {
         var isSuccess = CompletedSuccessfully;
-        var isFriend = OtherPlayer.FriendStatus is EGameFriendStatus.Friends;
         var (earned, shared) = (isSuccess ? GetRewards() : [], GetSharedRewards(isSuccess));
         CurrentState = isSuccess ? EventState.SuccessOutroDialog : EventState.FailedOutroDialog;
         if (isSuccess)
         {
-            RewardEarnedEvent?.Invoke(new Reward(isFriend ? earned + shared : earned));
-            if (_social.FriendsModule.CanSendGift(_properties.SuccessFriendGiftType, OtherPlayer))
-                _social.FriendsModule.SendGift(OtherPlayer, _properties.SuccessFriendGiftType);
+            RewardEarnedEvent?.Invoke(new Reward(IsOtherPlayerAFriend ? earned + shared : earned));
+            ShareRewardsWithOtherPlayer(successful: true);
         }
         var request = new FriendEmergenciesOutroPopupRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent);
         Game.GameRoutineRunner.Invoke(
@@ -158,13 +181,19 @@ public abstract class BaseFriendEmergencyEvent
 
     private void ShowDialog(PopupRequest dialog) => _popupSequence.AddRequest(_dialog = dialog);
 
-    private Currencies GetSharedRewards(bool isSuccess) =>
-        _gifts.GetGiftProperties(isSuccess ? _properties.SuccessFriendGiftType : _properties.PartialFriendGiftType)?.Reward ?? [];
+    private FriendGiftType GetGiftType(bool successful) => successful ? Properties.SuccessFriendGiftType : Properties.PartialFriendGiftType;
+
+    private IEnumerator WaitForIntro()
+    {
+        yield return new WaitUntilUTCDateTime(PreStartEndTime);
+        StopEvent(showEndDialog: false);
+    }
 
     private void EndEvent()
     {
         if (CurrentState is EventState.Ended)
             return;
+        _preStart.StopRoutine();
         if (CurrentState <= EventState.Playing)
             OnStopEvent();
         OnEnded();

@@ -1,4 +1,5 @@
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
@@ -34,7 +35,7 @@ public abstract class BaseFriendEmergencyFactory : IStorable
 
     protected Game Game { get; }
 
-    public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.VisitingFlags.Contains($"{EventType}");
+    public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.HasVisitingFlagSet($"{EventType}");
 
     /// <summary>
     /// Whether the island has enough buildings or roads for this kind of emergency. Also checked for the player's own islands, where other
@@ -57,9 +58,17 @@ public abstract class BaseFriendEmergencyFactory : IStorable
         return _storage;
     }
 
-    /// <summary>Returns the game data of each building on the island.</summary>
-    protected static IEnumerable<IGridTileProperties> GetBuildings(BaseIsland island) => island is VisitingIsland
-        ? island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Select(building => building.Properties)
+    protected static bool HasEnoughBuildings(BaseIsland island, int minimum) => GetBuildings(island).Count() >= minimum;
+
+    /// <summary>Whether the island has enough different kinds of buildings.</summary>
+    protected static bool HasEnoughUniqueBuildings(BaseIsland island, int minimum) => GetBuildings(island).Distinct().Count() >= minimum;
+
+    /// <summary>Whether there is enough road for vehicles or walkers of a type.</summary>
+    protected static bool HasEnoughPaths(BaseIsland island, int minimum, WalkerType type) =>
+        island.RoadsGrid.GetSpawnableIndices(type).Count >= minimum;
+
+    private static IEnumerable<IGridTileProperties> GetBuildings(BaseIsland island) => island is VisitingIsland
+        ? island.GridObjectCollection.VisitingBuildings.Select(building => building.Properties)
         : island.GridObjectCollection.Buildings.Select(building => building.Properties);
 
     protected abstract BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island);

@@ -12,7 +12,7 @@ public sealed partial class FriendEmergenciesManager
     private long _earnedFriendPoints;
     private DateTime _earningDay;
 
-    private bool CanEarnMoreFriendPoints
+    public bool CanEarnMoreFriendPoints
     {
         get
         {

@@ -30,7 +30,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
-        _properties = game.Properties.Get<FriendEmergenciesProperties>();
+        _properties = game.Properties.FriendEmergenciesProperties;
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
         _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
@@ -70,16 +70,22 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     public BaseFriendEmergencyEvent? ActiveEvent { get; private set; }
 
+    /// <summary>The state of <see cref="ActiveEvent"/>.</summary>
+    public BaseFriendEmergencyEvent.EventState EventState => ActiveEvent?.CurrentState ?? BaseFriendEmergencyEvent.EventState.None;
+
+    /// <inheritdoc cref="BaseFriendEmergencyEvent.HasStarted"/>
+    public bool HasStarted => ActiveEvent is { HasStarted: true };
+
+    public bool HasMetTimingRequirements => GetCooldownSeconds() <= 0;
+
     /// <summary>The islands on which an emergency is offered at the moment.</summary>
     public IslandsVisitingData? PreparedVisitingData => _prepared?.Data;
 
     /// <summary>When the offered emergency expires.</summary>
     public DateTime EngagementTimerEndTime { get; private set; }
 
-    private double CooldownSeconds => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
-
     private bool CanStartNewEvent =>
-        CooldownSeconds <= 0 && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
+        HasMetTimingRequirements && ActiveEvent == null && _game.SocialLoginManager.IsLoggedIn && CanEarnMoreFriendPoints && !HasMetGiftLimits;
 
     // When all gifts that friends share after an emergency have reached their limit, no new emergency is offered.
     private bool HasMetGiftLimits => _factories.TrueForAll(factory =>
@@ -87,6 +93,9 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         && _social.FriendsModule.HasMetGiftSentLimit(factory.Properties.SuccessFriendGiftType));
 
     public static FriendEmergenciesManager Create(StorageDictionary node, Game game) => new(node, game);
+
+    /// <summary>Returns the seconds until the next emergency can be offered; a negative number if it already can.</summary>
+    public double GetCooldownSeconds() => _cooldown - Math.Truncate((AntiCheatDateTime.UtcNow - _cooldownStart).TotalSeconds);
 
     public void OnGameStarted()
     {
@@ -136,7 +145,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     {
         var least = _properties.MinSessionTimeSeconds;
         var most = Math.Max(least, _properties.CooldownBetweenFriendEmergenciesSeconds.Maximum);
-        StartCooldown((int)Math.Clamp(CooldownSeconds, least, most));
+        StartCooldown((int)Math.Clamp(GetCooldownSeconds(), least, most));
     }
 
     private void StartRandomCooldown() => StartCooldown(_properties.CooldownBetweenFriendEmergenciesSeconds.PickRandom());

@@ -28,7 +28,7 @@ public sealed class FriendEmergenciesPlayerPool
         while (_players.PickRandom() is { } player)
         {
             _players.RemoveAll(player);
-            if (!_social.GetProfileData(player.UserId).GetList(IslandsVisitingData.VisitingIslandFlagsKey).Any(visitingFlags.Contains))
+            if (!_social.GetProfileData(player.UserId).GetList<string>(IslandsVisitingData.VisitingIslandFlagsKey).Any(visitingFlags.Contains))
                 continue;
             _social.VisitingModule.GetVisitingData(player.UserId, data =>
             {

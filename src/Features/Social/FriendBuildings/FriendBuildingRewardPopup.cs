@@ -88,6 +88,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             return;
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
-        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(request.Reward.Currency, Multiplier: 1, Delay: 0, request));
+        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(
+            request.Reward.Currency, CurrenciesEarnedReason.FriendPointReward, Multiplier: 1, Delay: 0, request));
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
@@ -25,7 +26,6 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
     // The friend points for each gift at buildings that the player has removed. Visitors can still leave gifts there while they see an
     // older save.
     private readonly Dictionary<string, int> _formerBuildings;
-    private long _collectedWhileVisiting;
 
     private FriendBuildingsManager(StorageDictionary storage, Game game)
     {
@@ -35,7 +35,13 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
     }
 
+    /// <summary>Raised with the friend points that the player has just collected at a building.</summary>
+    public event Action<Reward>? InteractedWithBuildingEvent;
+
     public static string StorageKey => "FriendBuildingsManager";
+
+    /// <summary>The friend points that the player has collected during this visit.</summary>
+    public long CollectedFriendPointsWhileVisiting { get; private set; }
 
     // Null if the player visits a stranger, or the dummy friend, who isn't on the server.
     private Friend? VisitedFriend =>
@@ -44,25 +50,21 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
 
     public static FriendBuildingsManager Create(StorageDictionary node, Game game) => new(node, game);
 
+    /// <summary>Whether the player can collect friend points at a building of the visited friend.</summary>
     public bool CanInteractWithBuilding(VisitingFriendBuilding building) =>
-        VisitedFriend is { } friend && (!_interactions.TryGetValue(friend.UserId, out var known) || known.CanInteractWithBuilding(building));
+        VisitedFriend is { } friend && CanInteractWithBuilding(friend.UserId, building);
 
-    /// <summary>
-    /// Returns the friend points that the friend buildings on an island give to visitors, and how many of them the player has collected.
-    /// </summary>
-    public (long Collected, long Total) CountFriendPoints(VisitingIsland island)
-    {
-        var (collected, total) = (0L, 0L);
-        if (VisitedFriend == null)
-            return default;
-        foreach (var building in island.IsometricGrid.FindGridObjects(found => found is VisitingFriendBuilding).Cast<VisitingFriendBuilding>())
-        {
-            total += building.InteractionReward.Value;
-            if (!CanInteractWithBuilding(building))
-                collected += building.InteractionReward.Value;
-        }
-        return (collected, total);
-    }
+    /// <summary>Whether the cooldown of a building has ended.</summary>
+    public bool CanInteractWithBuilding(string userId, VisitingFriendBuilding building) =>
+        !_interactions.TryGetValue(userId, out var known) || known.CanInteractWithBuilding(building);
+
+    /// <summary>The friend points that the player has collected on an island of the visited friend and can't collect again yet.</summary>
+    public long GetCollectedFriendPointsOnIsland(IslandId islandId) =>
+        VisitedFriend is { } friend ? CountFriendPoints(islandId, building => !CanInteractWithBuilding(friend.UserId, building)) : 0;
+
+    /// <summary>All friend points that the friends of the visited player can collect on an island.</summary>
+    public long GetFriendPointsOnIsland(IslandId islandId) =>
+        Friend.IsDummyFriend(_game.IslandsManager.IslandsVisitingData?.UserId ?? "") ? 0 : CountFriendPoints(islandId, _ => true);
 
     public void InteractWithBuildingAndEarnReward(VisitingFriendBuilding building)
     {
@@ -76,21 +78,24 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         interactions.SetLastInteractionTime(building);
         _social.FriendsModule.SendGift(
             friend, FriendGiftType.FriendBuildingInteraction, building.InteractionCooldown, building.UniqueIdentifier);
+        var reward = new Reward(building.InteractionReward);
         _game.RewardDistributor.AddPendingReward(
-            new Reward(building.InteractionReward), BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: building);
-        _collectedWhileVisiting += building.InteractionReward.Value;
+            reward, BuildingObtainSource.Unknown, CurrenciesEarnedReason.FriendBuilding, earnSource: building);
+        CollectedFriendPointsWhileVisiting += building.InteractionReward.Value;
+        InteractedWithBuildingEvent?.Invoke(reward);
     }
 
     /// <summary>
     /// Requests the popup that shows what the player has collected during this visit, and offers to double it. Returns false if nothing was
     /// collected, or if the popup was requested already.
     /// </summary>
-    public bool TryRequestFriendBuildingRewardPopup()
+    public bool TryRequestFriendBuildingRewardPopup([NotNullWhen(true)] out FriendBuildingRewardPopupRequest? request)
     {
-        if (VisitedFriend is not { } friend || _collectedWhileVisiting == 0)
+        request = null;
+        if (VisitedFriend is not { } friend || CollectedFriendPointsWhileVisiting == 0)
             return false;
-        var collected = new Currency(CurrencyType.FriendPoint, _collectedWhileVisiting);
-        _collectedWhileVisiting = 0;
+        var collected = new Currency(CurrencyType.FriendPoint, CollectedFriendPointsWhileVisiting);
+        CollectedFriendPointsWhileVisiting = 0;
         var reward = new VideoMultipliedReward(
             _game.Ads.VideoAds1Manager, collected * VideoMultiplier, VideoMultiplier, VideoSource.DoubleFriendBuildingReward, _game.XPLevel);
 
@@ -101,7 +106,7 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
                 new Currencies(reward.DividedCurrency), CurrenciesEarnedReason.FriendBuilding, new FlyingCurrenciesData(amountOfFlyingCurrencies: 0));
             _game.SaveSoon();
         };
-        _game.PopupManager.RequestInActiveSequence(new FriendBuildingRewardPopupRequest(friend, reward));
+        _game.PopupManager.RequestInActiveSequence(request = new FriendBuildingRewardPopupRequest(friend, reward));
         return true;
     }
 
@@ -120,7 +125,11 @@ public sealed class FriendBuildingsManager : IGameFeature<FriendBuildingsManager
         return _storage;
     }
 
-    private void OnVisitingStarted(IslandsVisitingData data) => _collectedWhileVisiting = 0;
+    private long CountFriendPoints(IslandId islandId, Func<VisitingFriendBuilding, bool> predicate) =>
+        _game.IslandsManager.GetVisitingIsland(islandId)?.IsometricGrid.GetGridObjects<VisitingFriendBuilding>().Where(predicate)
+            .Sum(building => building.InteractionReward.Value) ?? 0;
+
+    private void OnVisitingStarted(IslandsVisitingData data) => CollectedFriendPointsWhileVisiting = 0;
 
     private void OnBuildingRemoved(IBuilding building)
     {

@@ -26,7 +26,11 @@ public sealed class VisitingCollectedView : Component
     {
         var island = _stage.Game.IslandsManager.CurrentIsland as VisitingIsland;
         _counter.Object.IsActive = island != null;
-        var (collected, total) = island == null ? default : _stage.Game.Get<FriendBuildingsManager>().CountFriendPoints(island);
-        _counter.Words!.LocalizedString = Localization.Format("{0}/{1}", Localization.Integer(collected), Localization.Integer(total));
+        if (island == null)
+            return;
+        var points = _stage.Game.Get<FriendBuildingsManager>();
+        _counter.Words!.LocalizedString = Localization.Format(
+            "{0}/{1}", Localization.Integer(points.GetCollectedFriendPointsOnIsland(island.IslandId)),
+            Localization.Integer(points.GetFriendPointsOnIsland(island.IslandId)));
     }
 }

@@ -6,8 +6,8 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>
-/// Shows on the world map how many friend points can be collected on each island: those that visitors have left on the player's own, or
-/// those on the islands of a visited friend.
+/// Shows on the world map where friend points wait: a balloon over each of the player's own islands where visitors have left some, and over
+/// those of a visited friend where the player can still collect some.
 /// </summary>
 public sealed class WorldMapFriendPointsView : Component, IGameView
 {
@@ -15,15 +15,20 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     private readonly WorldMapView _map;
     private readonly FriendsModule _friends;
     private readonly FriendBuildingsManager _friendBuildings;
-    private readonly IReadOnlyList<(WorldMapIslandView Island, IconLabel Label)> _labels;
+    private readonly IReadOnlyList<IslandSign> _signs;
 
     private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
     {
         (_map, _islandsManager) = (map, stage.Game.IslandsManager);
-        (_friends, _friendBuildings) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.Game.Get<FriendBuildingsManager>());
-        _labels = [.. map.Islands.Select(island => (island, AddLabel(island)))];
+        (_friendBuildings, _signs) = (stage.Game.Get<FriendBuildingsManager>(), [.. map.Islands.Select(AddTo)]);
+        var (visits, friends, islands) = (
+            stage.Game.Get<SocialFeaturesManager>().VisitingModule, stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.IslandsManagerView);
+        _friends = friends;
         Listen<Action<bool>>(_ => ShowFriendPoints(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
-        Listen(ShowFriendPoints, on => _friends.StateChangedEvent += on, on => _friends.StateChangedEvent -= on);
+        Listen(ShowFriendPoints, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);
+        Listen<Action<IslandsVisitingData>>(
+            _ => OnVisitingStarted(), on => visits.VisitingStartedEvent += on, on => visits.VisitingStartedEvent -= on);
+        Listen(ShowFriendPoints, on => islands.ReturnedFromVisitingEvent += on, on => islands.ReturnedFromVisitingEvent -= on);
         ShowFriendPoints();
     }
 
@@ -35,34 +40,42 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
             map.Object.Add(new WorldMapFriendPointsView(stage, map));
     }
 
-    private static IconLabel AddLabel(WorldMapIslandView island)
+    private static IslandSign AddTo(WorldMapIslandView island)
     {
-        var label = Build.Chip("postcard");
-        island.Sign.With(label, 0.5f, 1, down: 14);
-        return label;
+        var balloon = Build.Picture(Resources.Pictures["ui-balloon"], 84, 84).With(Build.Icon("postcard", 50), 0.5f, 0.41f);
+        var points = new VisitingIslandFriendPointView();
+        island.Sign.With(balloon, 0.5f, 0, down: -38).With(points, 0.5f, 1, down: 24);
+        return new IslandSign(island, balloon, points);
+    }
+
+    // On the map, the signs of the player's islands become those of the friend's.
+    private void OnVisitingStarted()
+    {
+        foreach (var sign in _signs)
+            sign.Island.UpdateVisuals();
+        ShowFriendPoints();
     }
 
     private void ShowFriendPoints()
     {
         if (!_map.IsVisible)
             return;
-        foreach (var (island, label) in _labels)
+        foreach (var (island, balloon, points) in _signs)
         {
-            var text = _islandsManager.IsVisiting ? DescribeVisited(island.IslandId) : DescribeOwn(island.IslandId);
-            label.Object.IsActive = text != null;
-            label.Words!.LocalizedString = text;
+            balloon.Object.IsActive = _islandsManager.IsVisiting ? HasFriendPointsLeft(island.IslandId) : HasGifts(island.IslandId);
+            points.UpdateVisuals(
+                _islandsManager.HasVisitingIsland(island.IslandId),
+                _friendBuildings.GetCollectedFriendPointsOnIsland(island.IslandId),
+                _friendBuildings.GetFriendPointsOnIsland(island.IslandId));
         }
     }
 
-    private ILocalizedString? DescribeVisited(IslandId islandId) =>
-        _islandsManager.GetVisitingIsland(islandId) is { } island && _friendBuildings.CountFriendPoints(island) is { Total: > 0 } points
-            ? Localization.Format("{0}/{1}", Localization.Integer(points.Collected), Localization.Integer(points.Total))
-            : null;
+    private bool HasFriendPointsLeft(IslandId islandId) =>
+        _islandsManager.GetVisitingIsland(islandId)?.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()
+            .Any(_friendBuildings.CanInteractWithBuilding) == true;
 
-    private ILocalizedString? DescribeOwn(IslandId islandId)
-    {
-        var points = _islandsManager.GetIsland(islandId)!.GridObjectCollection.Buildings.OfType<FriendBuilding>()
-            .Sum(building => _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building.UniqueIdentifier).Count() * building.OwnerReward);
-        return points > 0 ? Localization.Integer(points) : null;
-    }
+    private bool HasGifts(IslandId islandId) => _islandsManager.GetIsland(islandId)!.GridObjectCollection.Buildings.OfType<FriendBuilding>()
+        .Any(building => _friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, building.UniqueIdentifier).Any());
+
+    private sealed record IslandSign(WorldMapIslandView Island, Image Balloon, VisitingIslandFriendPointView Points);
 }

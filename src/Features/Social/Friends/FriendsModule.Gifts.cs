@@ -9,6 +9,9 @@ public sealed partial class FriendsModule
 {
     private readonly Queue<Action> _waitingCalls = [];
 
+    /// <summary>The local time at which the daily limits begin again.</summary>
+    public static DateTime NextGiftsResetTime => Today.AddDays(1);
+
     private static DateTime Today => AntiCheatDateTime.UtcNow.ToLocalTime().Date;
 
     /// <summary>Returns the friend points for a new friend.</summary>
@@ -30,12 +33,25 @@ public sealed partial class FriendsModule
 
     public bool HasMetGiftSentLimit(FriendGiftType giftType)
     {
+        var (ofType, ofGroup) = GetGiftAmountSent(giftType);
+        return ofType >= GetGiftAmountPerDay(giftType) || ofGroup >= GetGiftGroupAmountPerDay(giftType);
+    }
+
+    /// <summary>Returns how many gifts of a type, and of all types in its group, the player has sent today.</summary>
+    public (int OfType, int OfGroup) GetGiftAmountSent(FriendGiftType giftType)
+    {
         var group = _gifts.GetGiftsGroupProperties(giftType);
         var sent = _friends.SelectMany(friend => friend.Gifts)
             .Where(gift => gift.InitiatorUserId == MyUserId && gift.CreationTimestampLocal.Date == Today).ToList();
-        return sent.Count(gift => gift.GiftType == giftType) >= (_gifts.GetGiftProperties(giftType)?.MaxGiftsSentPerDay ?? 0)
-            || (group != null && sent.Count(gift => group.GiftTypes.Contains(gift.GiftType)) >= group.MaxGiftsSentPerDay);
+        return (
+            sent.Count(gift => gift.GiftType == giftType),
+            sent.Count(gift => gift.GiftType == giftType || group?.GiftTypes.Contains(gift.GiftType) == true));
     }
+
+    public int GetGiftAmountPerDay(FriendGiftType giftType) => _gifts.GetGiftProperties(giftType)?.MaxGiftsSentPerDay ?? 0;
+
+    /// <summary>Returns the daily limit for all gifts of the type's group, or the highest number if it is in no group.</summary>
+    public int GetGiftGroupAmountPerDay(FriendGiftType giftType) => _gifts.GetGiftsGroupProperties(giftType)?.MaxGiftsSentPerDay ?? int.MaxValue;
 
     /// <summary>Sends a gift that lasts as long as the game data says. Returns false if the daily limit has been reached.</summary>
     public bool SendGift(Friend friend, FriendGiftType giftType) =>

@@ -14,6 +14,9 @@ public sealed partial class FriendsModule
     /// <summary>The number of unseen friend requests, plus the number of friends with unseen gifts.</summary>
     public int AllUnseenIncomingMessages => UnseenIncomingFriendRequests + UnseenIncomingGifts;
 
+    /// <summary>The number of friend requests and gifts that the player has seen and not answered yet.</summary>
+    public int AllSeenIncomingMessage => _seenRequests.Count + _seenGifts.Count;
+
     public int UnseenIncomingFriendRequests => IncomingRequests.Count(friend => !_seenRequests.Contains(friend.UserId));
 
     public int UnseenIncomingGifts => GetConfirmedFriends().Count(friend => friend.Gifts.Any(gift =>
@@ -25,17 +28,29 @@ public sealed partial class FriendsModule
     {
         if (AllUnseenIncomingMessages == 0)
             return;
-        _seenRequests.UnionWith(IncomingRequests.Select(friend => friend.UserId));
-        _seenGifts.UnionWith(GetConfirmedFriends().SelectMany(friend => friend.Gifts).Where(CanRedeem).Select(gift => gift.GiftId));
+        MarkIncomingFriendRequestAsSeen();
+        MarkIncomingGiftsAsSeen();
         StateChangedEvent?.Invoke();
     }
 
+    public void MarkIncomingFriendRequestAsSeen() => _seenRequests.UnionWith(IncomingRequests.Select(friend => friend.UserId));
+
+    public void MarkIncomingGiftsAsSeen()
+    {
+        foreach (var friend in GetConfirmedFriends())
+            MarkIncomingGiftsAsSeen(friend);
+    }
+
+    public void MarkIncomingGiftsAsSeen(Friend friend) => _seenGifts.UnionWith(friend.Gifts.Where(CanRedeem).Select(gift => gift.GiftId));
+
     public bool HasSeenFriendRequest(string userId) => _seenRequests.Contains(userId);
 
-    /// <summary>Counts the earlier gifts of the same type, so that each message can have a different text.</summary>
-    public int CountSimilarBefore(FriendGift gift) => GetConfirmedFriends().SelectMany(friend => friend.Gifts).Count(other =>
-        other.GiftType == gift.GiftType && other.TargetUserId == MyUserId
-        && (other.CreationTimestampLocal, other.GiftId).CompareTo((gift.CreationTimestampLocal, gift.GiftId)) < 0);
-
     public bool HasSeenGift(string giftId) => _seenGifts.Contains(giftId);
+
+    /// <summary>Forgets what the player has seen, except gifts that can still be redeemed.</summary>
+    public void ClearSeenMessages()
+    {
+        _seenRequests.Clear();
+        _seenGifts.IntersectWith(_friends.SelectMany(friend => friend.Gifts).Where(CanRedeem).Select(gift => gift.GiftId).ToList());
+    }
 }

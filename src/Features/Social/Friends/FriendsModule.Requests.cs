@@ -1,5 +1,3 @@
-using Harborside.Game.Popups;
-using Harborside.Game.UI;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
@@ -17,41 +15,34 @@ public sealed partial class FriendsModule
     public void AcceptFriendRequest(Friend friend) => WhileStatusIs(EGameFriendStatus.IncomingPending, friend.UserId, () =>
         _server.API.GameFriendsAPI.AcceptFriendRequest(friend.UserId, OnRequestAccepted, OnError));
 
-    /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it. Declining a request needs no confirmation.</summary>
-    public void ConfirmRemoval(Friend friend)
-    {
-        PopupRequest? question = friend.FriendStatus switch
-        {
-            EGameFriendStatus.Friends => new RemoveFriendPopupRequest(friend, () => RemoveFriend(friend)),
-            EGameFriendStatus.OutgoingPending => new GenericPopupRequest("confirm_cancel_pending_request")
-                .SetTexts(Localization.Literal(friend.DisplayName), Localization.Key("undo_request_text"))
-                .SetLeftButton(Localization.Key("undo_request"), () => RemoveFriend(friend))
-                .SetRightButton(Localization.Key("cancel")),
-            _ => null,
-        };
-        if (question == null)
-            RemoveFriend(friend);
-        else
-            _popupManager.RequestInActiveSequence(question);
-    }
+    public void DeclineFriendRequest(Friend friend) => WhileStatusIs(EGameFriendStatus.IncomingPending, friend.UserId, () =>
+        _server.API.GameFriendsAPI.DeclineFriendRequest(
+            friend.UserId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError));
+
+    public void CancelOutgoingRequest(Friend friend) => WhileStatusIs(EGameFriendStatus.OutgoingPending, friend.UserId, () =>
+        _server.API.GameFriendsAPI.CancelFriendRequest(
+            friend.UserId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError));
+
+    public void DeleteFriend(Friend friend) => WhileStatusIs(EGameFriendStatus.Friends, friend.UserId, () =>
+        _server.API.GameFriendsAPI.DeleteFriend(
+            friend.UserId, response => OnRemoved(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError));
 
     /// <summary>Ends a friendship, cancels the player's friend request, or declines the other player's.</summary>
     public void RemoveFriend(Friend friend)
     {
-        var (friends, userId) = (_server.API.GameFriendsAPI, friend.UserId);
-        Action? remove = friend.FriendStatus switch
+        Action<Friend>? remove = friend.FriendStatus switch
         {
-            EGameFriendStatus.OutgoingPending => () => friends.CancelFriendRequest(
-                userId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
-            EGameFriendStatus.IncomingPending => () => friends.DeclineFriendRequest(
-                userId, response => OnRemoved(response, TavrinAPIResponseCode.OK, response.FriendUserId), OnError),
-            EGameFriendStatus.Friends => () => friends.DeleteFriend(
-                userId, response => OnRemoved(response, TavrinAPIResponseCode.GameFriendsFriendDeleted, response.DeletedFriendUserId), OnError),
+            EGameFriendStatus.OutgoingPending => CancelOutgoingRequest,
+            EGameFriendStatus.IncomingPending => DeclineFriendRequest,
+            EGameFriendStatus.Friends => DeleteFriend,
             _ => null,
         };
-        if (remove != null)
-            WhileStatusIs(friend.FriendStatus, userId, remove);
+        remove?.Invoke(friend);
     }
+
+    /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it.</summary>
+    public void RequestRemoveFriendPopup(Friend friend, Action? onSuccess = null, Action? onCancelled = null) =>
+        _popupManager.RequestInActiveSequence(new RemoveFriendPopupRequest(friend, onSuccess + (() => RemoveFriend(friend)), onCancelled));
 
     /// <summary>
     /// Queues a call, and drops it if the friendship status is different when its turn comes, for example after a second click.

@@ -40,8 +40,8 @@ public sealed partial class FriendsModule : IStorable
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
-        _gifts = game.Properties.Get<GiftsProperties>();
-        _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
+        _gifts = game.Properties.GiftsProperties;
+        _suggestionsRange = game.Properties.FriendsProperties.SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
@@ -89,7 +89,7 @@ public sealed partial class FriendsModule : IStorable
     public Friend? GetUser(string userId) => GetFriend(userId) ?? _suggestions.Find(friend => friend.UserId == userId);
 
     public static ILocalizedString GetStatusText(Friend? user) =>
-        Localization.Key(user?.FriendStatus is EGameFriendStatus.Friends ? "friends_status_friend" : "friends_status_not_friend");
+        Localization.Key(user?.FriendStatus is EGameFriendStatus.Friends ? "tessaro.friends_status_friend" : "tessaro.friends_status_not_friend");
 
     /// <summary>Loads the friends. Called after the start of the game, when the views have subscribed.</summary>
     public void Start()
@@ -166,7 +166,7 @@ public sealed partial class FriendsModule : IStorable
             _ => null,
         };
         _popupManager.RequestInActiveSequence(text == null
-            ? GenericPopupRequest.TavrinErrorPopup()
+            ? GenericPopupRequest.TavrinErrorPopup(Localization.Key("tessaro.general_error"))
             : new GenericPopupRequest("friends_invite_code_error").SetTexts(Localization.Key("friends"), text).SetLeftOkButton());
     }
 }

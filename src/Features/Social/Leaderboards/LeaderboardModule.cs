@@ -1,28 +1,50 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Loads the leaderboard entries of single players, and caches them for the session.</summary>
-public sealed class LeaderboardModule(TavrinSimpleLeaderboardsAPI leaderboards)
+/// <summary>
+/// Loads the leaderboard entries of single players once in each session. They are also saved, and used again if the server can't be reached.
+/// </summary>
+public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLeaderboardsAPI leaderboards) : IStorable
 {
-    private readonly Dictionary<string, LeaderboardEntry> _entries = [];
+    private const string LeaderboardEntriesKey = "cachedLeaderboardEntries";
 
-    /// <param name="callback">Receives null if the player isn't in the leaderboard, or if the request fails.</param>
+    private readonly Dictionary<string, LeaderboardEntry> _entries = storage.GetModels(LeaderboardEntriesKey, node => new LeaderboardEntry(node))
+        .DistinctBy(entry => entry.UserId).ToDictionary(entry => entry.UserId);
+
+    private readonly HashSet<string> _loadedUserIds = [];
+
+    /// <param name="callback">Receives null if the player isn't in the leaderboard, or if the entry isn't known.</param>
     public void GetLeaderboardEntry(string userId, Action<LeaderboardEntry?> callback)
     {
-        if (_entries.TryGetValue(userId, out var known))
+        if (_loadedUserIds.Contains(userId))
         {
-            callback(known);
+            callback(_entries[userId]);
             return;
         }
         leaderboards.GetUserLeaderboardMetadata(
             userId,
             profileKeys: [],
-            response => callback(response.LeaderboardEntry is { } entry ? _entries[userId] = new LeaderboardEntry(entry) : null),
+            response =>
+            {
+                if (response.LeaderboardEntry is { } entry)
+                {
+                    _entries[userId] = new LeaderboardEntry(entry);
+                    _loadedUserIds.Add(userId);
+                }
+                callback(response.LeaderboardEntry == null ? null : _entries[userId]);
+            },
             error =>
             {
                 error.LogErrorResponse(nameof(LeaderboardModule), "Leaderboard fetch failed");
-                callback(null);
+                callback(_entries.GetValueOrDefault(userId));
             });
+    }
+
+    public StorageDictionary Serialize()
+    {
+        storage.Set(LeaderboardEntriesKey, _entries.Values.ToArray());
+        return storage;
     }
 }

@@ -9,13 +9,13 @@ public sealed class AddFriendPopupRequest() : PopupRequest(PopupDismissableType.
 /// <summary>Lets the player copy their own invite code, and enter that of another player to send a friend request.</summary>
 public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
 {
-    private const int MaxCodeLength = 12;
+    private const int CodeLength = 8;
 
     private readonly PopupManager _popupManager;
     private readonly FriendsModule _friends;
     private readonly QVBText _ownCode = Build.Heading();
     private readonly QVBButton _shareButton = Build.SmallButton("copy_code"), _sendButton = Build.Button("add_friend");
-    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: MaxCodeLength);
+    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: CodeLength);
 
     public AddFriendPopup(GameStage stage)
     {
@@ -50,12 +50,15 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
         _ownCode.LocalizedString = _friends.FriendInviteCode is { } code ? Localization.Literal(code) : null;
         _shareButton.IsInteractable = _friends.FriendInviteCode != null;
         _sendButton.IsInteractable =
-            _codeField.Text.Trim().Length > 0 && _friends is { MyUserId: not null, State: TavrinFriendsState.Ready };
+            _codeField.Text.Trim().Length == CodeLength && _friends is { MyUserId: not null, State: TavrinFriendsState.Ready };
     }
 
     private void Share()
     {
-        Application.Current.Desktop.ClipboardText = _friends.FriendInviteCode!;
+        Application.Current.Desktop.ClipboardText = Localization.Format(
+            Localization.Key("please_add_me_as_friend_in_0_friend_id_1"),
+            Localization.Literal("Harborside"),
+            Localization.Literal(_friends.FriendInviteCode!)).Translate();
         _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
 
@@ -64,17 +67,16 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
         if (!_sendButton.IsInteractable)
             return;
         if (_codeField.Text.Trim().Equals(_friends.FriendInviteCode, StringComparison.OrdinalIgnoreCase))
-            ShowMessage("link_same_account");
-        else
-            _friends.InviteFriend(_codeField.Text.Trim(), OnSent);
+        {
+            _popupManager.RequestInActiveSequence(new GenericPopupRequest("friend_suggestions")
+                .SetTexts(Localization.Key("friends"), Localization.Key("link_same_account")).SetLeftOkButton());
+            return;
+        }
+        _friends.InviteFriend(_codeField.Text.Trim(), () =>
+        {
+            _popupManager.RequestInActiveSequence(
+                FriendRequestButton.CreateSentPopup("friend_suggestions").SetDismissable(PopupDismissableType.None));
+            _codeField.Text = "";
+        });
     }
-
-    private void OnSent()
-    {
-        ClosePopup();
-        ShowMessage("friend_invite_sent");
-    }
-
-    private void ShowMessage(string text) => _popupManager.RequestInActiveSequence(
-        new GenericPopupRequest("friend_suggestions").SetTexts(Localization.Key("friends"), Localization.Key(text)).SetLeftOkButton());
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 
@@ -10,25 +11,31 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class FriendRequestButton : Component
 {
+    private readonly PopupManager _popupManager;
     private readonly FriendsModule _friends;
     private readonly QVBButton _button;
 
-    // The friend points for a new friend.
+    // The friend points for a new friend, and a clock while one of the two players hasn't answered.
     private readonly IconLabel _reward = Build.Chip("postcard");
+    private readonly Image _hourglass = Build.Icon("clock", 36);
     private string _userId = "";
 
     /// <param name="button">The button to use, if the default one has the wrong size.</param>
     public FriendRequestButton(GameStage stage, QVBButton? button = null)
     {
-        (_friends, _button) = (stage.Game.Get<SocialFeaturesManager>().FriendsModule, button ?? Build.Button(tone: Tone.Blue));
+        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
+        _button = button ?? Build.Button(tone: Tone.Blue);
         _button.Clicked += OnClicked;
-        _button.Over(_reward, 1, 0, 8, -22).Object.Add(this);
+        _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -22).Object.Add(this);
     }
 
     private Friend? User => _friends.GetUser(_userId);
 
-    /// <summary>Called when a friend request has been sent.</summary>
-    public Action? Invited { get; init; }
+    /// <summary>The name in analytics of the popup that appears when a friend request has been sent.</summary>
+    public string SentScreenName { get; init; } = "friend_suggestions";
+
+    public static GenericPopupRequest CreateSentPopup(string screenName) => new GenericPopupRequest(screenName)
+        .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton();
 
     /// <summary>Shows the button for a player, and updates it whenever the friendship changes.</summary>
     public void ShowAndUpdate(string userId)
@@ -42,7 +49,12 @@ public sealed class FriendRequestButton : Component
     public void Show(string userId)
     {
         _userId = userId;
-        var (text, tone) = (User?.FriendStatus ?? EGameFriendStatus.None) switch
+        Show(User?.FriendStatus ?? EGameFriendStatus.None);
+    }
+
+    private void Show(EGameFriendStatus status)
+    {
+        var (text, tone) = status switch
         {
             EGameFriendStatus.Friends => ("remove_friend", Tone.Gray),
             EGameFriendStatus.OutgoingPending => ("undo_request", Tone.Gray),
@@ -51,17 +63,38 @@ public sealed class FriendRequestButton : Component
         };
         _button.Texts[0].LocalizedString = Localization.Key(text);
         _button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(tone)));
-        _button.IsInteractable = _friends.MyUserId != null && User?.FriendStatus is not EGameFriendStatus.IncomingPending;
+        _button.IsInteractable = _friends.MyUserId != null && status is not EGameFriendStatus.IncomingPending;
         var reward = _friends.GetNewFriendPointsReward();
-        _reward.Object.IsActive = reward.IsValid && tone is not Tone.Gray && !_friends.DidReceiveFriendReward(userId);
         _reward.Words!.LocalizedString = Localization.Integer(reward.Value, NumberFormatting.PlusX);
+        _reward.Object.IsActive = reward.IsValid && status is not EGameFriendStatus.Friends && !_friends.DidReceiveFriendReward(_userId);
+        _hourglass.Object.IsActive =
+            _reward.Object.IsActive && status is (EGameFriendStatus.OutgoingPending or EGameFriendStatus.IncomingPending);
     }
 
     private void OnClicked()
     {
-        if (User is not { FriendStatus: not (EGameFriendStatus.None or EGameFriendStatus.Unknown) } friend)
-            _friends.InviteFriendSuggestion(_userId, Invited);
-        else if (friend.FriendStatus is not EGameFriendStatus.IncomingPending)
-            _friends.ConfirmRemoval(friend);
+        var friend = User;
+        switch (friend?.FriendStatus ?? EGameFriendStatus.None)
+        {
+            case EGameFriendStatus.None:
+                _friends.InviteFriendSuggestion(_userId, () => _popupManager.RequestInActiveSequence(CreateSentPopup(SentScreenName)));
+                break;
+            case EGameFriendStatus.OutgoingPending:
+                _popupManager.RequestInActiveSequence(new GenericPopupRequest("confirm_cancel_pending_request")
+                    .SetTexts(Localization.Key("cancel_friend_request"), Localization.Key("download_manager_confirm_cancel"))
+                    .SetLeftOkButton(() => Remove(friend!))
+                    .SetRightCancelButton());
+                break;
+            case EGameFriendStatus.Friends:
+                Remove(friend!);
+                break;
+        }
+    }
+
+    // Doesn't wait for the server.
+    private void Remove(Friend friend)
+    {
+        _friends.RemoveFriend(friend);
+        Show(EGameFriendStatus.None);
     }
 }

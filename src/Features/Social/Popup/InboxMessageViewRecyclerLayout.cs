@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Core;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 
@@ -6,27 +7,25 @@ namespace Harborside.Game.Social;
 
 /// <param name="Friend">The other player.</param>
 /// <param name="Gift">The gift, or null for a friend request.</param>
-/// <param name="IsDone">Whether the message has been answered. It stays in the list so that the others don't move.</param>
-public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null, bool IsDone = false) : IRecyclerElement
+public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null) : IRecyclerElement
 {
-    public (string, string?) Id => (Friend.UserId, Gift?.GiftId);
-
     public Vector2 Size => new(1020, InboxMessageView.Height);
 }
 
 /// <summary>The list of inbox messages. Only visible ones have views.</summary>
 public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElement>
 {
-    public static InboxMessageViewRecyclerLayout Create(SocialFeaturesManager social) => Build.Scrolled(new InboxMessageViewRecyclerLayout(social)
-    {
-        Template = new(() => new InboxMessageView(social.FriendsModule)),
-        Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },
-    });
+    public static InboxMessageViewRecyclerLayout Create(GameStage stage) =>
+        Build.Scrolled(new InboxMessageViewRecyclerLayout(stage.Game.Get<SocialFeaturesManager>())
+        {
+            Template = new(() => new InboxMessageView(stage)),
+            Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },
+        });
 
     protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element) =>
         view.Show(element, social.GetProfileData(element.Friend.UserId), IsNew(element));
 
-    private bool IsNew(InboxMessageElement element) => !element.IsDone && (element.Gift is { } gift
+    private bool IsNew(InboxMessageElement element) => element.Gift is { } gift
         ? !social.FriendsModule.HasSeenGift(gift.GiftId)
-        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId));
+        : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId);
 }

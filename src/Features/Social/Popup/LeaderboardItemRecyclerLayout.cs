@@ -22,7 +22,7 @@ public sealed class LeaderboardItemRecyclerLayout(SocialFeaturesManager social) 
         });
 
     /// <summary>Scrolls so that a player and the next one below are visible, or to the top if the player isn't in the list.</summary>
-    public void ScrollToEntry(string? userId) => ScrollToElement(Elements!.ToList().FindIndex(element => element.Entry.UserId == userId) + 1);
+    public void ScrollToEntry(string? userId) => ScrollToElement(Elements!.FindIndex(element => element.Entry.UserId == userId) + 1);
 
     protected override void InitializeElementView(LeaderboardItemView view, LeaderboardItemElement element) =>
         view.Show(element.Entry, element.Entry.UserId == social.MyUserId, social.GetProfileData(element.Entry.UserId));

@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -22,7 +23,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     private readonly SocialFeaturesManager _social;
     private readonly AvatarView _avatar = new(PortraitSize);
     private readonly IconLabel _level = Build.Star(default, 92);
-    private readonly QVBText _status = Build.Strong().Quiet().Middle();
+    private readonly QVBText _status = Build.Strong().Middle();
     private readonly QVBText _rankName = Build.Body("rankings"), _rank = Build.Strong().AtEnd();
     private readonly MedalsView _medals = new();
     private readonly Spinner _spinner = Build.Spinner(48);
@@ -68,10 +69,10 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         _pointsEarned.Name.LocalizedString = Localization.Format(
             Localization.Key("x_earned_from_this_player"), CurrencySpriteAssetCollection.GetAsset(CurrencyType.FriendPoint).PluralName);
         _pointsEarned.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendPointsEarned(profile.UserId));
-        _eventsPlayed.Name.LocalizedString = Localization.Key("x_played_on_their_island");
+        _eventsPlayed.Name.LocalizedString = Localization.Format(Localization.Key("x_played_on_their_island"), Localization.Key("friend_emergencies"));
         _eventsPlayed.Value.LocalizedString = Localization.Integer(_social.SocialStats.GetFriendEventsPlayed(profile.UserId));
         _lastActive.Value.LocalizedString =
-            Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(SocialStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
+            Describe(AntiCheatDateTime.UtcNow - profile.GetDateTime(GameStats.LastDateTimePlayedKey, AntiCheatDateTime.UtcNow));
         ShowFriendship();
         ShowRank(null, isLoading: true);
         _social.LeaderboardModule.GetLeaderboardEntry(profile.UserId, entry =>
@@ -92,7 +93,11 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
     private void ShowFriendship()
     {
         var userId = Request!.ProfileData.UserId;
-        _status.LocalizedString = FriendsModule.GetStatusText(_social.FriendsModule.GetUser(userId));
+        var user = _social.FriendsModule.GetUser(userId);
+        var isFriend = user?.FriendStatus is EGameFriendStatus.Friends;
+        Window!.Header.ApplyStyle(isFriend ? PopupHeaderStyleType.Square_Purple : PopupHeaderStyleType.Square_Blue);
+        _status.LocalizedString = FriendsModule.GetStatusText(user);
+        _status.ApplyStyle(isFriend ? TextStyleType.Shadow_PinkOnBlack : TextStyleType.Shadow_GreyOnBlack);
         _friendButton.Show(userId);
         _visitButton.Object.IsActive = !_social.VisitingModule.IsVisiting;
     }

@@ -6,11 +6,14 @@ namespace Harborside.Game.Social;
 
 /// <param name="friend">The friend to remove.</param>
 /// <param name="onConfirm">Called when the player confirms; it ends the friendship.</param>
-public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm) : PopupRequest(PopupDismissableType.All)
+/// <param name="onCancel">Called when the player keeps the friend.</param>
+public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm, Action? onCancel = null) : PopupRequest(PopupDismissableType.All)
 {
     public Friend Friend => friend;
 
     public Action OnConfirm => onConfirm;
+
+    public Action? OnCancel => onCancel;
 }
 
 /// <summary>Asks for confirmation before a friend is removed. It shows the avatar and level too, because names aren't unique.</summary>
@@ -26,8 +29,8 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
     {
         _social = stage.Game.Get<SocialFeaturesManager>();
         (RemoveButton, var keep) = (Build.Button("remove_friend", Tone.Red), Build.Button("keep_friend"));
-        RemoveButton.Clicked += Confirm;
-        keep.Clicked += ClosePopup;
+        RemoveButton.Clicked += () => CloseAndCall(Request!.OnConfirm);
+        keep.Clicked += () => CloseAndCall(Request!.OnCancel);
         this.In(Build.PopupFrame(
             "friends",
             Tone.Blue,
@@ -47,10 +50,9 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
         _level.Words!.LocalizedString = Localization.Integer(request.Friend.XPLevel);
     }
 
-    private void Confirm()
+    private void CloseAndCall(Action? answer)
     {
-        var confirm = Request!.OnConfirm;
         ClosePopup();
-        confirm();
+        answer?.Invoke();
     }
 }

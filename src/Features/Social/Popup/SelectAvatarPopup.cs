@@ -26,6 +26,8 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     private readonly Stack _backgroundList = Build.Column(Build.Tight);
     private readonly QVBText _name = Build.Strong().Middle();
     private readonly AvatarView _preview = new(PreviewSize);
+    private readonly Image _lock = Build.Icon("lock", 72);
+    private readonly QVBText _selected = Build.Strong("avatar_selected").Middle();
     private AvatarPortrait? _portrait;
     private AvatarBackground? _background;
 
@@ -38,7 +40,8 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
         var content = Build.Row(
             Build.Far,
             _backgroundList.Wide(BackgroundCellSize).Centred(),
-            Build.Column(Build.Near, new ScrollingText(_name).Wide(PreviewSize), _preview, PriceButton.Button).High(PreviewSize + 148).Centred(),
+            Build.Column(Build.Near, new ScrollingText(_name).Wide(PreviewSize), _preview.With(_lock, 0.86f, 0.84f), PriceButton.Button, _selected)
+                .High(PreviewSize + 148).Centred(),
             Build.Scrolled(_list).Grow()).HighAtMost(600);
         this.In(Build.PopupFrame("select_avatar", Tone.Blue, content, ConfirmButton, width: Build.Large));
     }
@@ -56,7 +59,8 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     public void Choose(AvatarPortrait portrait)
     {
         _portrait = portrait;
-        PriceButton.Button.Object.IsActive = !portrait.IsUnlocked;
+        PriceButton.Button.Object.IsActive = _lock.Object.IsActive = !portrait.IsUnlocked;
+        _selected.Object.IsActive = portrait.IsUnlocked;
         if (!portrait.IsUnlocked)
             PriceButton.Initialize(portrait.CurrencyCost, _balance);
         ConfirmButton.IsInteractable = portrait.IsUnlocked;

@@ -2,7 +2,6 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -11,7 +10,6 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class SocialPopup : Popup<SocialPopupRequest>
 {
-    private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
     private readonly FriendPointRewardsManager _rewards;
     private readonly TavrinServer _server;
@@ -20,21 +18,17 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
     private readonly AvatarView _avatar = new(92);
     private readonly QVBText _playerName = Build.Strong(), _hint = Build.Body().Quiet();
 
-    // Shown in the header of tabs that can be used without an account.
-    private readonly QVBButton _signInButton = Build.Button("sign_in");
-
     // Shown in place of a tab that needs an account, until the player signs in.
     private readonly Component _signInNotice;
     private readonly QVBText _signInText = Build.Body().Quiet().Middle().Wrapped();
     private readonly QVBButton _signInNow = Build.Button("sign_in");
     private readonly Spinner _signingIn = Build.Spinner();
-    private string _shownHint = "";
     private SocialPopupContentView? _shown;
 
     public SocialPopup(GameStage stage)
     {
-        (_stage, _social) = (stage, stage.Game.Get<SocialFeaturesManager>());
-        (_rewards, _server) = (stage.Game.Get<FriendPointRewardsManager>(), stage.Game.GameServer.TavrinServer);
+        (_social, _rewards) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendPointRewardsManager>());
+        _server = stage.Game.GameServer.TavrinServer;
         Contents =
         [
             new SocialPopupFriendsView(stage), new SocialPopupInboxView(stage), new SocialPopupLeaderboardsContentView(stage),
@@ -55,7 +49,6 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _tabController.TabChangedEvent += _ => Refresh();
 
         var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
-        _signInButton.Clicked += OfferSignIn;
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
         pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -23);
@@ -64,7 +57,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             Build.Column(Build.Near, Build.Icon("friends", 92), _signInText, _signInNow.Centred(), _signingIn.Centred()), Build.Spring()).Grow();
         var head = Build.Row(
             Build.Near,
-            [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner), _signInButton.Centred()]).High(92);
+            [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner)]).High(92);
         var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]);
         this.In(Build.PopupFrame("friends", Tone.Blue, page, tabs: side, width: Build.Large));
     }
@@ -83,8 +76,6 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
         Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
-        Listen<Action<Friend>>(
-            ShowNewFriend, on => _social.FriendsModule.FriendInviteAcceptedEvent += on, on => _social.FriendsModule.FriendInviteAcceptedEvent -= on);
         Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
@@ -121,16 +112,12 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         content.Corner?.Object.IsActive = isOpen;
         if (isOpen)
             content.Refresh();
-        var (needsSignIn, isSigningIn) = (!_server.IsAuthenticated && isOpen, _server.API.AuthenticationAPI.IsAuthenticating);
-        var signInText = isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text";
-        var hint = needsSignIn ? signInText : content.Hint;
-        if (isNew || hint != _shownHint)
-            _hint.LocalizedString = Localization.Key(hint);
-        _shownHint = hint;
-        _signInButton.Object.IsActive = needsSignIn && !isSigningIn;
+        _hint.LocalizedString = content.Hint;
+        var isSigningIn = _server.API.AuthenticationAPI.IsAuthenticating;
         (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
         _signInNotice.Object.IsActive = !isOpen;
-        _signInText.LocalizedString = Localization.Key(signInText);
+        _signInText.LocalizedString = Localization.Key(
+            isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
         _playerName.LocalizedString = _server.PlayerName;
         _avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
         _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
@@ -154,18 +141,5 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         // Messages count as seen when the player leaves the inbox.
         if (former?.Tab is SocialPopupTab.Inbox)
             _social.FriendsModule.MarkIncomingMessagesAsSeen();
-    }
-
-    private void ShowNewFriend(Friend friend) => _hint.LocalizedString =
-        Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName));
-
-    // The form for name and password explains itself. Other ways to sign in are explained in a popup first.
-    private void OfferSignIn()
-    {
-        if (_server.AuthenticationController.SocialAuthenticationType is TavrinAuthenticationType.UsernamePassword)
-            _stage.Game.SocialLoginManager.Login();
-        else
-            _stage.Game.PopupManager.RequestInActiveSequence(
-                new LoginPopupRequest(Localization.Key("social_sign_in_text"), new SocialPopupRequest(Content!.Tab)));
     }
 }

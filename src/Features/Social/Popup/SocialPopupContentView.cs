@@ -1,4 +1,6 @@
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
@@ -10,14 +12,16 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
     /// <summary>The text key of the popup's title while this tab is selected.</summary>
     public abstract string Title { get; }
 
-    /// <summary>The text key of a line that explains the tab.</summary>
-    public abstract string Hint { get; }
+    /// <summary>A line that explains the tab.</summary>
+    public abstract ILocalizedString Hint { get; }
 
     /// <summary>Whether the tab can be used only when the player is signed in.</summary>
     public virtual bool NeedsSignIn => true;
 
     /// <summary>Optional buttons or counters at the right end of the popup's header.</summary>
     public virtual Component? Corner => null;
+
+    protected static ILocalizedString FriendPoints => CurrencySpriteAssetCollection.GetAsset(CurrencyType.FriendPoint).PluralName;
 
     protected GameStage Stage { get; } = stage;
 

@@ -23,19 +23,16 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
 
     public override string Title => "friends";
 
-    public override string Hint => "social_friends_hint";
-
-    public override bool NeedsSignIn => false;
+    public override ILocalizedString Hint { get; } = Localization.Format(
+        Localization.Key("visit_friends_and_collect_x_from_y"), FriendPoints, Localization.PluralKey("friend_building", 2));
 
     public override Component Corner { get; }
 
-    // Real players come before simulated neighbours. Without an account the list contains only the dummy friend, who can always be visited.
+    // Real players come before simulated neighbours.
     public override void Refresh()
     {
-        _findButton.Object.IsActive = Friends.MyUserId != null;
         _list.Object.DestroyChildren();
-        foreach (var friend in Friends.GetConfirmedFriends()
-            .OrderBy(friend => Neighbour.Find(friend.UserId) != null).DefaultIfEmpty(Friend.CreateDummyFriendModel()))
+        foreach (var friend in Friends.GetConfirmedFriends().OrderBy(friend => Neighbour.Find(friend.UserId) != null))
             CreateCard(friend).Object.SetParent(_list.Object);
     }
 
@@ -58,7 +55,7 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
     private QVBButton CreateRemoveButton(Friend friend)
     {
         var remove = HoverTooltip.On(Build.IconButton("close", Tone.Gray, 40), "remove_friend");
-        remove.Clicked += () => Friends.ConfirmRemoval(friend);
+        remove.Clicked += () => Friends.RequestRemoveFriendPopup(friend);
         return remove;
     }
 }

@@ -1,16 +1,14 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
-/// <summary>The tab with friend requests and gifts, in this order.</summary>
+/// <summary>The tab with friend requests and gifts.</summary>
 public sealed class SocialPopupInboxView : SocialPopupContentView
 {
     private readonly InboxMessageViewRecyclerLayout _messages;
-
-    // All messages since the tab was opened. Answered ones stay and new ones are added at the end, so that no button moves while the player
-    // clicks.
-    private readonly List<InboxMessageElement> _shown = [];
 
     // Shown in place of the list when there are no messages.
     private readonly Stack _notice = Build.Empty("mail", "social_no_messages", "social_no_messages_text");
@@ -18,7 +16,8 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
     public SocialPopupInboxView(GameStage stage)
         : base(stage)
     {
-        _messages = InboxMessageViewRecyclerLayout.Create(Social);
+        _messages = InboxMessageViewRecyclerLayout.Create(stage);
+        Listen(OnFriendInviteAccepted, on => Friends.FriendInviteAcceptedEvent += on, on => Friends.FriendInviteAcceptedEvent -= on);
         Build.Column(0, _messages.Grow(), _notice.Centred()).Grow().Object.Add(this);
     }
 
@@ -26,42 +25,46 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     public override string Title => "social_inbox";
 
-    public override string Hint => "social_inbox_hint";
+    public override ILocalizedString Hint { get; } = Localization.Format(Localization.Key("interact_with_friends_to_receive_x"), FriendPoints);
 
     public override void Refresh()
     {
-        var unanswered = CreateElements().ToDictionary(message => message.Id);
-        for (var index = 0; index < _shown.Count; index++)
-            _shown[index] = unanswered.Remove(_shown[index].Id, out var message) ? message : MarkAsDone(_shown[index]);
-        _shown.AddRange(unanswered.Values);
-        (_messages.Object.IsActive, _notice.Object.IsActive) = (_shown.Count > 0, _shown.Count == 0);
+        InboxMessageElement[] messages = [.. CreateElements()];
+        (_messages.Object.IsActive, _notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
+        if (messages.Length == 0)
+            Friends.ClearSeenMessages();
 
         // Initialize scrolls to the top, so the position is restored.
         var position = _messages.Position;
-        _messages.Initialize([.. _shown]);
+        _messages.Initialize(messages);
         _messages.Position = position;
     }
 
-    protected override void OnDisabled()
-    {
-        _messages.Deinitialize();
-        _shown.Clear();
-    }
-
-    private InboxMessageElement MarkAsDone(InboxMessageElement message) =>
-        message with { Friend = Friends.GetFriend(message.Friend.UserId) ?? message.Friend, IsDone = true };
+    protected override void OnDisabled() => _messages.Deinitialize();
 
     private IEnumerable<InboxMessageElement> CreateElements()
     {
-        foreach (var friend in Friends.GetPendingFriends())
-            yield return new InboxMessageElement(friend);
-        foreach (var friend in Friends.GetConfirmedFriends())
+        foreach (var friend in Friends.GetFriends())
         {
-            foreach (var gift in friend.Gifts)
+            if (friend.FriendStatus is EGameFriendStatus.IncomingPending or EGameFriendStatus.OutgoingPending)
+                yield return new InboxMessageElement(friend);
+            else if (friend.FriendStatus is EGameFriendStatus.Friends)
             {
-                if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
-                    yield return new InboxMessageElement(friend, gift);
+                foreach (var gift in friend.Gifts)
+                {
+                    if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
+                        yield return new InboxMessageElement(friend, gift);
+                }
             }
         }
+    }
+
+    private void OnFriendInviteAccepted(Friend friend)
+    {
+        if (!IsLive)
+            return;
+        var area = Object.Rect;
+        PlingManager.ShowPling<TextPling>(PlingType.Text, Object, area.ToWorld(area.Rect.Centre)).Initialize(
+            Localization.Format(Localization.Key("friend_invite_accepted"), Localization.Literal(friend.DisplayName)), TextStyleType.Default_Black);
     }
 }

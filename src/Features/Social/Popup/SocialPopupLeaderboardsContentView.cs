@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 
@@ -15,6 +16,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
     // Shown in place of the list while it is loading, or if that has failed.
     private readonly QVBText _notice = Build.Heading().Quiet().Middle().Wrapped();
     private LeaderboardType? _shown;
+    private string _screenName = "";
     private Vector2 _initialPosition;
 
     public SocialPopupLeaderboardsContentView(GameStage stage)
@@ -27,7 +29,11 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         LeaderboardTabController = choice.Object.Add(new TabController<TabView<LeaderboardType>, LeaderboardType>(tabs));
         LeaderboardTabController.Initialize();
         LeaderboardTabController.SelectTab(LeaderboardType.Top);
-        LeaderboardTabController.TabChangedEvent += _ => Refresh();
+        LeaderboardTabController.TabChangedEvent += _ =>
+        {
+            PushScreenView();
+            Refresh();
+        };
         var info = Build.IconButton("info", size: 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
         Corner = Build.Row(Build.Near, choice, info.Centred()).Centred();
@@ -44,7 +50,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
 
     public override string Title => "rankings";
 
-    public override string Hint => "leaderboard.explanation_label";
+    public override ILocalizedString Hint { get; } = Localization.Key("leaderboard.explanation_label");
 
     public override Component Corner { get; }
 
@@ -57,13 +63,26 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         _leaderboards.GetLeaderboard(SortingType);
     }
 
-    protected override void OnEnabled() => FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
+    protected override void OnEnabled()
+    {
+        FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
+        PushScreenView();
+    }
 
     protected override void OnDisabled()
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.LeaderboardPopup);
+        ScreenView.PopScreenView(_screenName);
         Entries.Deinitialize();
         _shown = null;
+    }
+
+    // Each leaderboard is a screen of its own in analytics.
+    private void PushScreenView()
+    {
+        var former = _screenName;
+        _screenName = SortingType is LeaderboardType.Top ? "leaderboards_top" : "leaderboards_around_me";
+        ScreenView.UpdateScreenView(former, _screenName);
     }
 
     private static TabView<LeaderboardType> CreateTab(LeaderboardType type, string name)

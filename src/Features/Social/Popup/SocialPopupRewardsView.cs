@@ -33,17 +33,17 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
 
     public override string Title => "social_rewards";
 
-    public override string Hint => "social_rewards_hint";
+    public override ILocalizedString Hint { get; } = Localization.Format(Localization.Key("collect_x_for_exclusive_rewards"), FriendPoints);
 
     public override bool NeedsSignIn => false;
 
     public override Component Corner { get; }
 
-    private long FriendPoints => Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
+    private long Points => Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
 
     public override void Refresh()
     {
-        _points.Words!.LocalizedString = Localization.Integer(FriendPoints);
+        _points.Words!.LocalizedString = Localization.Integer(Points);
         _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
         _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
         var (isNew, collected) = (_track != _rewards.CurrentTrack, _rewards.CurrentTrack.Milestones.Count(milestone => milestone.IsCollected));
@@ -111,7 +111,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
             while (!isDone)
                 yield return null;
             _milestones.TakesPointers = true;
-            _rewards.OnProgressShown(Math.Min(milestone.Milestone, FriendPoints));
+            _rewards.OnProgressShown(Math.Min(milestone.Milestone, Points));
             if (!milestone.IsCollected)
                 yield break;
         }

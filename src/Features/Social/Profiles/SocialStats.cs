@@ -1,13 +1,14 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
 /// <summary>Statistics about the player and their friends: friend points earned, emergencies played, and completed reward tracks.</summary>
 public sealed class SocialStats(StorageDictionary storage) : IGameFeature<SocialStats>, IProfileDataProvider
 {
-    public const string RewardTracksCompletedKey = "RewardTracksCompleted", LastDateTimePlayedKey = "LastDateTimePlayed";
+    public const string RewardTracksCompletedKey = "RewardTracksCompleted";
 
     private const string FriendPointsEarnedKey = "FriendPointsEarned", FriendEventsPlayedKey = "FriendEventsPlayed";
 
@@ -15,6 +16,8 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
     private readonly Dictionary<string, int> _friendEventsPlayed = storage.GetDictionary<int>(FriendEventsPlayedKey);
 
     public event Action? ProfileDataChangedEvent;
+
+    public event Action? FriendEventsPlayedChangedEvent;
 
     public static string StorageKey => "SocialStats";
 
@@ -29,7 +32,11 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
     public void OnFriendPointsEarnedFromOtherPlayer(long friendPoints, string friendId) =>
         _friendPointsEarned[friendId] = GetFriendPointsEarned(friendId) + friendPoints;
 
-    public void OnFriendEventPlayed(string friendId) => _friendEventsPlayed[friendId] = GetFriendEventsPlayed(friendId) + 1;
+    public void OnFriendEventPlayed(string friendId)
+    {
+        _friendEventsPlayed[friendId] = GetFriendEventsPlayed(friendId) + 1;
+        FriendEventsPlayedChangedEvent?.Invoke();
+    }
 
     public void OnRewardTrackCompleted()
     {
@@ -37,11 +44,9 @@ public sealed class SocialStats(StorageDictionary storage) : IGameFeature<Social
         ProfileDataChangedEvent?.Invoke();
     }
 
-    public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
-        .SetLong(RewardTracksCompletedKey, RewardTracksCompleted)
-        .SetLong(LastDateTimePlayedKey, AntiCheatDateTime.UtcNow.ToBinary());
+    public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData.SetInt(RewardTracksCompletedKey, RewardTracksCompleted);
 
-    public void AddRequestedProfileDataKeys(List<string> keys) => keys.AddRange([RewardTracksCompletedKey, LastDateTimePlayedKey]);
+    public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(RewardTracksCompletedKey);
 
     public StorageDictionary Serialize()
     {

@@ -72,8 +72,10 @@ public sealed class FriendPointRewardsMilestoneView : Component
     {
         if (milestone.IsCollected)
             return Build.Column(0, Build.Icon("done", FooterHeight).Centred());
+        if (canCollect)
+            return CreateCollectButton(milestone);
         if (milestone.IsAchieved)
-            return CreateCollectButton(milestone, canCollect);
+            return Build.Column(0);
         var missing = Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining));
         return Build.Column(0, Build.Spring(), Build.Chip("postcard", new UIText(missing)), Build.Spring());
     }
@@ -81,11 +83,10 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private void ShowInfo(BuildingReward building) => _stage.Game.PopupManager.RequestInActiveSequence(
         new InfoBuildingPopupRequest(building, BuildingObtainSource.FriendPointRewardsTrack));
 
-    // The button is locked until the rewards before this one are collected.
-    private QVBButton CreateCollectButton(RewardTrackMilestone milestone, bool canCollect)
+    private QVBButton CreateCollectButton(RewardTrackMilestone milestone)
     {
         var collect = Build.Button("collect");
-        collect.IsInteractable = canCollect;
+        collect.Breathe();
         collect.Clicked += () =>
         {
             if (_rewards.TryCollect(milestone))

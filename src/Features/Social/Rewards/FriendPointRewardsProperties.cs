@@ -8,8 +8,11 @@ namespace Harborside.Game.Social;
 public sealed class FriendPointRewardsMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     /// <summary>The friend points that the reward needs, counted from the beginning of the track.</summary>
+    [BalanceProperty("milestone")]
     public long Milestone { get; } = group.GetProperty<long>("milestone");
 
+    [BalanceProperty("currencyReward", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceBuildingReferenceProperty("buildingReward", RequiredKey = false)]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("currencyReward", new Currencies()),
         group.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
@@ -26,7 +29,10 @@ public sealed class FriendPointRewardTrackProperties(IPropertyDictionary group, 
 
 /// <param name="AllRewardTrackProperties">The tracks in order.</param>
 /// <param name="RepeatableTrackCount">How many of the last tracks are repeated when all have been completed.</param>
-public sealed record FriendPointRewardsProperties(IReadOnlyList<FriendPointRewardTrackProperties> AllRewardTrackProperties, int RepeatableTrackCount)
+[BalancePropertyClass("friendPointRewards", IsBaseKey = true)]
+public sealed record FriendPointRewardsProperties(
+    IReadOnlyList<FriendPointRewardTrackProperties> AllRewardTrackProperties,
+    [property: BalanceProperty("repeatableTrackCount")] int RepeatableTrackCount)
     : IPropertyGroup<FriendPointRewardsProperties>
 {
     public static FriendPointRewardsProperties Create(IPropertyDictionaryRoot root, Properties properties) => new(

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
@@ -8,13 +9,16 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
 {
     private readonly PolygonCollider _collider;
     private readonly BuildingAnimations _animations = new();
+    private readonly VisitingBuilding _building;
+    private Vector2 _pressedPoint;
 
     protected VisitingBuildingView(VisitingBuilding building, IsometricGridView grid)
         : base(building, grid)
     {
+        _building = building;
         var pictures = GridObjectRendererGroup.Create(Object);
         RendererGroup = pictures;
-        pictures.Show(building.BuildingProperties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
+        pictures.Show(building.BuildingProperties, new VisitingBuildingImageData(building));
         _collider = pictures.Object.Add(new PolygonCollider
         {
             Paths = [Resources.Pictures.GetClickableArea(pictures.Picture)],
@@ -25,6 +29,18 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
     }
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new VisitingBuildingView((VisitingBuilding)tile, grid);
+
+    public override void OnPressDown(Vector2 pointerPosition)
+    {
+        _pressedPoint = pointerPosition;
+        base.OnPressDown(pointerPosition);
+    }
+
+    public override void OnPressed()
+    {
+        var hits = IsometricGridView.FindViews(_pressedPoint).Select(static view => view.GridObject).OfType<VisitingBuilding>();
+        _building.Island?.OnBuildingPressed([_building, .. hits.Where(other => other != _building)]);
+    }
 
     protected internal override void OnHiddenChanged(bool hidden)
     {

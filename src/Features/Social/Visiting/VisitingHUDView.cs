@@ -4,6 +4,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -22,24 +23,33 @@ public sealed class VisitingHUDView : Component, IGameView
     {
         (_stage, _social, _friendBuildings) = (stage, stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
         var islands = stage.IslandsManagerView;
-        Listen(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+        var visits = _social.VisitingModule;
+        Listen<Action<BaseIslandView?>>(_ => ShowHUD(), on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
+
+        // Visits that begin or end on the world map change no island.
+        Listen<Action<IslandsVisitingData>>(_ => ShowHUD(), on => visits.VisitingStartedEvent += on, on => visits.VisitingStartedEvent -= on);
+        Listen(ShowHUD, on => islands.ReturnedFromVisitingEvent += on, on => islands.ReturnedFromVisitingEvent -= on);
         stage.BehindPopups.Add(this);
-        OnIslandChanged(islands.CurrentIslandView);
+        ShowHUD();
     }
 
     public static int Order => 11;
 
     public static void Add(GameStage stage) => _ = new VisitingHUDView(stage);
 
-    private void OnIslandChanged(BaseIslandView? islandView)
+    private void ShowHUD()
     {
         _hud?.Object.Destroy();
         _hud = null;
 
         // During a visit this HUD is also shown on the map, where there is no island view.
-        var islands = _stage.Game.IslandsManager;
-        if (islands.IslandsVisitingData is not { } data || islandView?.Island is Island)
+        var island = _stage.IslandsManagerView.CurrentIslandView?.Island;
+        if (_stage.Game.IslandsManager.IslandsVisitingData is not { } data || island is not (null or VisitingIsland))
+        {
+            if (island is VisitingIsland)
+                Log.Error("VisitingHUDView can't set its data because there is no visiting data available.");
             return;
+        }
         _hud = new HUDView(Object, insteadOf: _stage.HUD);
         var home = Build.RoundButton("home", Tone.Green, 124);
         var (hud, collected, homeTarget) = (_hud, new VisitingCollectedView(_stage), CurrencyAnimationTarget.Create(home, home));
@@ -51,11 +61,7 @@ public sealed class VisitingHUDView : Component, IGameView
         };
         home.Clicked += () => EndVisit(hud.FlyingPictureTargets, homeTarget);
         HomeButtonMarker.Mark(home);
-        var map = Build.RoundButton("map");
-        map.Clicked += islands.CloseCurrentIsland;
-        (HUDPlacement, Component)[] toMap = islandView != null && islands.VisitingIslands.Count > 1
-            ? [(new(HUDCorner.Building, 20, HUDRegionType.MapButton), Build.Captioned(map, "hud_map"))]
-            : [];
+        (HUDPlacement, Component)[] toMap = island != null ? [(HUDMapButton.Place, new HUDMapButton(_stage))] : [];
         _hud.Fill(
             _stage,
             [
@@ -73,7 +79,7 @@ public sealed class VisitingHUDView : Component, IGameView
     {
         if (_stage.Game.PopupManager.IsPopupRequested<FriendBuildingRewardPopupRequest>())
             return;
-        if (_friendBuildings.TryRequestFriendBuildingRewardPopup())
+        if (_friendBuildings.TryRequestFriendBuildingRewardPopup(out _))
             targets.CurrencyTargets[CurrencyType.FriendPoint] = homeTarget;
         else
             _social.VisitingModule.StopVisiting();
@@ -117,11 +123,7 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private FriendRequestButton CreateRequestButton(string userId)
     {
-        var button = new FriendRequestButton(_stage, Build.SmallButton())
-        {
-            Invited = () => _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("hud_invite_friend")
-                .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton()),
-        };
+        var button = new FriendRequestButton(_stage, Build.SmallButton()) { SentScreenName = "hud_invite_friend" };
         button.ShowAndUpdate(userId);
         return button;
     }

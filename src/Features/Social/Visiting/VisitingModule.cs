@@ -20,9 +20,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     private bool _isPreparing;
     private bool _isPushing;
 
+    /// <summary>Raised when the islands of the visited player are loaded. The player is on the world map and chooses one of them.</summary>
     public event Action<IslandsVisitingData>? VisitingStartedEvent;
 
+    public event Action? VisitingStoppedEvent;
+
     public bool IsVisiting => islandsManager.IsVisiting;
+
+    /// <summary>Whether the islands can be uploaded now.</summary>
+    public bool IsAllowedToPush => !_isPushing && server.CloudStorage.IsTownOfAccount;
 
     /// <param name="getFlags">Returns the kinds of emergencies that are possible on the player's islands.</param>
     public void AddVisitingFlagsProvider(Func<IEnumerable<string>> getFlags) => _flagsProviders.Add(getFlags);
@@ -32,7 +38,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     /// <summary>Uploads the islands after a save, unless an upload is running. A worker thread compresses the data.</summary>
     public void TryPush(StorageController storageController)
     {
-        if (_isPushing || !server.CloudStorage.IsTownOfAccount)
+        if (!IsAllowedToPush)
             return;
         _isPushing = true;
         var getSave = storageController.GetSavedCloudStorage();
@@ -64,7 +70,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             _isPreparing = false;
             SpinnerManager.PopSpinnerRequest(this);
             if (data == null)
-                popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("nobody_home")));
+                popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key("tessaro.general_error")));
             else
                 StartVisiting(data);
         });
@@ -78,7 +84,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         popupManager.CloseAllPopups();
         try
         {
-            islandsManager.LoadVisitingData(data, OnVisitingDataLoaded);
+            islandsManager.LoadVisitingData(data, loaded => VisitingStartedEvent?.Invoke(loaded));
         }
         catch (InvalidOperationException exception) when (!IsVisiting)
         {
@@ -95,11 +101,17 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             callback(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
             return;
         }
-        if (_cache.TryGetValue(userId, out var cached))
-        {
+        if (TryGetVisitingData(userId) is { } cached)
             callback(cached);
-            return;
-        }
+        else
+            PullVisitingData(userId, callback);
+    }
+
+    /// <summary>Returns the islands of a player if they have been loaded.</summary>
+    public IslandsVisitingData? TryGetVisitingData(string userId) => _cache.GetValueOrDefault(userId);
+
+    /// <summary>Loads the islands of a player, even if an older state of them has been loaded before.</summary>
+    public void PullVisitingData(string userId, Action<IslandsVisitingData?>? callback = null) =>
         server.API.VisitingAPI.GetVisitingData(
             userId,
             Migrator.GetCurrentVisitingMigratorVersion(),
@@ -109,28 +121,21 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
                 var data = Read(response);
                 if (data != null)
                     _cache[userId] = data;
-                callback(data);
+                callback?.Invoke(data);
             },
             error =>
             {
                 error.LogErrorResponse(nameof(VisitingModule), "Failed to load visiting data.");
-                callback(null);
+                callback?.Invoke(null);
             });
-    }
 
+    /// <summary>Returns to the world map with the player's own islands.</summary>
     public void StopVisiting()
     {
         if (!IsVisiting)
             return;
         islandsManager.StopVisiting();
-        islandsManager.OpenIsland(islandsManager.LastOpenedIsland);
-    }
-
-    private void OnVisitingDataLoaded(IslandsVisitingData data)
-    {
-        if (islandsManager.VisitingIslands.MaxBy(island => island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().Count()) is { } largest)
-            islandsManager.OpenIsland(largest);
-        VisitingStartedEvent?.Invoke(data);
+        VisitingStoppedEvent?.Invoke();
     }
 
     private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
@@ -34,7 +35,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
                 break;
             case StartTutorial.TutorialState.IntroductionText:
                 ShowChair();
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), Localization.Key("reporter_alice"))));
+                Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), LocalizationCache.Alice)));
                 break;
             case StartTutorial.TutorialState.BuildCityText:
                 ShowMeadow();
@@ -85,8 +86,6 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
 public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<CranesTutorial, CranesTutorial.TutorialState>(dependencies)
 {
-    protected override CharacterType Character => CharacterType.Forewoman;
-
     protected override AdvisorPositionType GetAdvisorPositionForState(CranesTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     // The advisor stands there.
@@ -96,7 +95,9 @@ public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
     {
         Frame(Find<HUDCurrencyBars>().Cranes);
         Explain(new UIText(state is CranesTutorial.TutorialState.LimitText
-            ? Localization.Format(Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(Tutorial.CraneCount))
+            ? Localization.Format(
+                Localization.Key("tutorial_construction_x_y_limit"), Localization.Integer(Tutorial.CraneCount),
+                CurrencySpriteAssetCollection.GetAsset(CurrencyType.Crane).GetLocalization(Tutorial.CraneCount))
             : Localization.Format(Localization.Key("tutorial_hire_more_constructors_x"), Localization.Key("builders"))));
     }
 }
@@ -104,8 +105,6 @@ public sealed class CranesTutorialView(TutorialViewDependencies dependencies)
 public sealed class CraneGiftTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<CraneGiftTutorial, CraneGiftTutorial.TutorialState>(dependencies)
 {
-    protected override CharacterType Character => CharacterType.Forewoman;
-
     protected override AdvisorPositionType GetAdvisorPositionForState(CraneGiftTutorial.TutorialState state) => AdvisorPositionType.Left;
 
     protected override HUDRegionFlags GetHUDRegionFlagsForState(CraneGiftTutorial.TutorialState state) => HUDRegionFlags.BottomLeft;

@@ -68,7 +68,7 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     // opening the popup or by declining to hire a crane.
     private void OnPaying(IBuildingProperties building, Currency price)
     {
-        var maxPrice = Game.BuildingsManager.GetConstructionCost(BuildingToBuild);
+        var maxPrice = Game.BuildingsManager.GetConstructionPrice(BuildingToBuild);
         if (!HasNothingToTeach && building.BuildingType == BuildingToBuild.BuildingType && !Game.Balance.CanAfford(price)
             && price.IsMatchingName(maxPrice.Name) && price.Value <= maxPrice.Value
             && Game.CraneManager.AvailableCraneCount >= building.ConstructionCranes)

@@ -60,6 +60,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
     protected override void ShowState(BuildTutorialState state)
     {
         LockScrolling(state is SelectBuilding ? FindList() : null);
+        (TopPopup as ShopPopup)?.HideCurrencyBars();
         switch (state)
         {
             case OpenShop:
@@ -67,7 +68,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
                 Ask(Text);
                 break;
             case SelectTab when TopPopup is ShopPopup shop:
-                PointTo(shop.TabController.GetTab(ShopMenuTab)!);
+                PointTo(shop.GetTutorialTabTarget(ShopMenuTab));
                 break;
             case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
                 PointTo(card);
@@ -85,8 +86,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     private bool IsRightKind(IBuildingProperties? building) => building?.BuildingType == Tutorial.BuildingToBuild.BuildingType;
 
-    private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.Contents.OfType<ShopPopupBuildingContent>()
-        .FirstOrDefault(content => content.Tab == ShopMenuTab)?.Items;
+    private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.GetShopContent<ShopPopupBuildingContent>(ShopMenuTab)?.Items;
 
     // Disables scrolling, so that the card to which the hand points doesn't move.
     private void LockScrolling(BuildingShopItemRecyclerLayout? list)

@@ -95,14 +95,13 @@ public sealed class DialogManagerView : Component, IGameView
             view.AdvisorTweener.PlayFromStart();
         }
         view.Balloon.Object.IsActive = isTalking;
-        view.BalloonTweener.StopAndReset();
+        view.Balloon.Hide();
         if (!isTalking)
             return;
-        view.Name.Object.IsActive = _dialog!.Settings.ShowCharacterName;
-        view.Name.LocalizedString = character.Character.LocalizedName;
-        view.Text.LocalizedString = Localization.Key(line.DialogLocalizationKey);
-        view.ContinueButton.Texts[0].LocalizedString = Localization.Key(line.ButtonLocalizationKey);
-        view.BalloonTweener.Play();
+        view.Balloon.ShowDialog(
+            Localization.Key(line.DialogLocalizationKey),
+            _dialog!.Settings.ShowCharacterName ? character.Character.LocalizedName : null,
+            Localization.Key(line.ButtonLocalizationKey));
         view.FocusContinueButton();
     }
 
@@ -118,7 +117,7 @@ public sealed class DialogManagerView : Component, IGameView
             _ => AdvisorPositionType.BottomRight,
         });
         view.Object.SetParent(_screen);
-        view.ContinueButton.Clicked += OnContinueClicked;
+        view.Balloon.ContinueButton.Clicked += OnContinueClicked;
         view.AdvisorTweener.FinishedPlaying += tweener => view.Object.IsActive = !tweener.IsPlaybackReversed;
         return _characters[position] = view;
     }
@@ -139,7 +138,7 @@ public sealed class DialogManagerView : Component, IGameView
 
     private static void Leave(TutorialAdvisorView view)
     {
-        view.BalloonTweener.StopAndReset();
+        view.Balloon.Hide();
         if (view.Object.IsActive)
             view.AdvisorTweener.PlayReverseFromEnd();
     }

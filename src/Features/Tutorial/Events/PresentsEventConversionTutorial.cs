@@ -27,6 +27,12 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
     public CurrencyConversionProperties? CurrencyConversionProperties => Game.Get<PresentsEventManager>().CurrentEvent?.Properties
         .AllCurrencyConversionProperties.FirstOrDefault(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
+    public ILocalizedString GetTicketLocalization(bool isPlural) =>
+        Game.Get<PresentsEventManager>().CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
+
+    public ILocalizedString GetPresentLocalization(bool isPlural) =>
+        Game.Get<PresentsEventManager>().CurrentEvent?.GetPresentLocalization(isPlural) ?? LocalizationCache.Unknown;
+
     // The player needs enough presents for a conversion.
     protected override bool HasMetSoftStartRequirements => CurrencyConversionProperties != null;
 
@@ -81,7 +87,9 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
         switch (state)
         {
             case PresentsEventConversionTutorial.TutorialState.IntroText:
-                Tell("tutorial_presents_event_conversion_intro");
+                Tell(new UIText(Localization.Format(
+                    Localization.Key("tutorial_presents_event_conversion_intro"),
+                    Tutorial.GetTicketLocalization(isPlural: true), Tutorial.GetPresentLocalization(isPlural: true))));
                 break;
             case PresentsEventConversionTutorial.TutorialState.OpenBuilding:
                 PointToGridObject(Tutorial.Building);
@@ -93,7 +101,9 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
                 Explain("tutorial_presents_event_conversion_convert_presents", about: popup.CurrencyConversionsContent);
                 break;
             case PresentsEventConversionTutorial.TutorialState.OutroText:
-                Tell("tutorial_presents_event_conversion_outro");
+                Tell(new UIText(Localization.Format(
+                    Localization.Key("tutorial_presents_event_conversion_outro"),
+                    Localization.Literal("Fortune Spinner"), Tutorial.GetPresentLocalization(isPlural: true))));
                 break;
         }
     }

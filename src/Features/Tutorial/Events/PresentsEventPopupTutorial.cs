@@ -18,6 +18,9 @@ public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies
         TimerText = 3,
     }
 
+    public ILocalizedString GetTicketLocalization(bool isPlural) =>
+        Game.Get<PresentsEventManager>().CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
+
     protected override bool HasMetSoftStartRequirements => base.HasMetSoftStartRequirements && Game.Balance.GetValue(CurrencyType.Ticket) > 0;
 }
 
@@ -34,15 +37,16 @@ public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies depe
 
     protected override void ShowState(PresentsEventPopupTutorial.TutorialState state)
     {
+        var tickets = Tutorial.GetTicketLocalization(isPlural: true);
         switch (state)
         {
             case PresentsEventPopupTutorial.TutorialState.OpenPopup:
                 PointTo(Find<HUDPresentsEventButton>());
-                Ask("tutorial_presents_event_popup_intro");
+                Ask(new UIText(Localization.Format(Localization.Key("tutorial_presents_event_popup_intro"), tickets)));
                 break;
             case PresentsEventPopupTutorial.TutorialState.CollectText when TopPopup is PresentsEventPopup popup:
                 Frame(popup.RewardsTutorialMaskArea);
-                Explain("tutorial_presents_event_popup_collect");
+                Explain(new UIText(Localization.Format(Localization.Key("tutorial_presents_event_popup_collect"), tickets)));
                 break;
             case PresentsEventPopupTutorial.TutorialState.TimerText when TopPopup is PresentsEventPopup popup:
                 PointTo(popup.TimerView, canClickInside: false);

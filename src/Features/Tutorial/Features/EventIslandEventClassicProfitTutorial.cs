@@ -36,7 +36,11 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();
 
-    public override void OnGameStarted() => Game.IslandsManager.IslandChangedEvent += _ => TutorialManager.TryStartTutorial();
+    public override void OnGameStarted()
+    {
+        base.OnGameStarted();
+        Game.IslandsManager.IslandChangedEvent += _ => TutorialManager.TryStartTutorial();
+    }
 
     public override void TextDismissed()
     {

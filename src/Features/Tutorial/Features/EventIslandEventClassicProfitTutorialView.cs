@@ -10,6 +10,13 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
 {
     private const float TourStep = 1;
 
+    public override void Release(bool isDestroyed)
+    {
+        if (!isDestroyed)
+            IslandView?.CameraOperatorView.StopAllAnimations();
+        base.Release(isDestroyed);
+    }
+
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 
@@ -78,6 +85,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
             case TutorialState.MoveToStartExpansion:
                 PointToGridArea(
                     sights.Start.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom, onArrived: Tutorial.CameraMovedToStartExpansion);
+                KeepAdvisor();
                 break;
             case TutorialState.GoodLuckText:
                 Explain("tutorial_arena_good_luck");

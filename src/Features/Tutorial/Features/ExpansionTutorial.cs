@@ -108,7 +108,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
         if (ExpansionBlock is not { IsPlayerUnlockable: true, BuySign: not null })
         {
             ExpansionBlock = island.ExpansionManager.AllExpansionBlocks.Where(block => block is { IsPlayerUnlockable: true, BuySign: not null })
-                .MaxBy(block => block.BuildableIndices.Count(index => island.IsometricGrid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand)));
+                .MaxBy(block => block.GetBuildableLandCount());
         }
         return ExpansionBlock != null;
     }

@@ -110,6 +110,9 @@ public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependen
                 PointTo(popup.NormalSpinButton);
                 Ask("tutorial.fortune_spinner.korv2_try_out");
                 break;
+            case FortuneSpinnerTutorial.TutorialState.ClosePopup:
+                KeepAdvisor();
+                break;
         }
     }
 }

@@ -41,16 +41,18 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
         }
         else if (state is TutorialState.OpenChestTab)
         {
-            PointTo(shop.TabController.GetTab(ShopMenuTabs.Chests)!);
+            PointTo(shop.GetTutorialTabTarget(ShopMenuTabs.Chests));
             Ask(introText);
         }
         else
         {
-            if (shop.Contents.OfType<ShopPopupTreasureChestContent>().First().GetChestItem(Tutorial.TreasureChest) is { } chest)
+            // The balloon may hide other chests, but not the buttons of this one.
+            var chest = shop.GetShopContent<ShopPopupTreasureChestContent>(ShopMenuTabs.Chests)?.GetChestItem(Tutorial.TreasureChest);
+            if (chest != null)
                 PointTo(chest);
             else
                 Log.Error("No openable chest could be found.");
-            Explain(openChestText);
+            Explain(openChestText, about: chest);
         }
     }
 }

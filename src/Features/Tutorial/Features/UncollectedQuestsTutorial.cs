@@ -23,6 +23,12 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
 
     private OngoingQuestsManager Quests => Game.Get<QuestsManager>().OngoingQuestsManager;
 
+    public override void OnGameStarted() => Quests.AchievedQuestCountChangedEvent += count =>
+    {
+        if (count > 0 && Quests.HadUncollectedQuestAtStart)
+            TutorialManager.TryStartTutorial();
+    };
+
     protected override void OnBegun()
     {
         Quests.QuestCollectedEvent += Finish;

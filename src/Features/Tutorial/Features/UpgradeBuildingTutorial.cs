@@ -60,11 +60,11 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         if (CurrentState > TutorialState.OpenBuilding || request is not UpgradeBuildingPopupRequest { Building: { } building } || building != Building)
             return;
-        if (!_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradeCost))
+        if (!_hasProvidedCurrencies && !Game.Balance.CanAfford(building.TimedUpgradePrice))
         {
             _hasProvidedCurrencies = true;
             Game.Balance.EarnCurrencies(
-                Game.Balance.MissingCurrency(building.TimedUpgradeCost), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
+                Game.Balance.MissingCurrency(building.TimedUpgradePrice), CurrenciesEarnedReason.TutorialGift, FlyingCurrenciesData.Default);
         }
         SetState(TutorialState.UpgradeBuilding);
     }

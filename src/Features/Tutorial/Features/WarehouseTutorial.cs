@@ -16,7 +16,7 @@ public sealed class WarehouseTutorial(TutorialDependencies dependencies)
         OpenDialog = 1,
     }
 
-    protected override bool HasMetSoftStartRequirements => Game.BuildingWarehouseManager.NewBuildings.Count > 0;
+    protected override bool HasMetSoftStartRequirements => Game.BuildingWarehouseManager.NewBuildingCount > 0;
 
     protected override void OnBegun() => SetState(TutorialState.OpenDialog);
 

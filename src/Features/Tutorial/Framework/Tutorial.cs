@@ -36,7 +36,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     {
         (_storage, _sequence, TutorialType) = (dependencies.Storage, dependencies.Sequence, dependencies.TutorialType);
         (TutorialManager, Game) = (dependencies.TutorialManager, dependencies.Game);
-        Properties = (TProperties)Game.Properties.Get<TutorialManagerProperties>()[TutorialType];
+        Properties = (TProperties)Game.Properties.TutorialManagerProperties[TutorialType];
         _inputFilter = new TutorialInputFilter(this);
         _isCompleted = _storage.Get(IsCompletedKey, false);
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);
@@ -56,7 +56,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && ArePreviousFinished && IsEventActive
+    public bool CanBegin => IsEnabled && !IsCompleted && _sequence.CanStartTutorial(TutorialType, TutorialManager) && IsEventActive
         && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool CanQuit => true;
@@ -120,10 +120,10 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     private bool IsEventActive => Events is not { } events
         || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
 
-    private bool ArePreviousFinished => _sequence.TutorialTypes.Take(TutorialNumber).All(TutorialManager.IsTutorialFinished);
-
     public virtual void OnGameStarted()
     {
+        if (Events is { } events)
+            events.StateChangedEvent += TryStartWithEvent;
     }
 
     public void Begin()
@@ -225,7 +225,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     protected void SetState(TState state)
     {
         CurrentState = state;
-        var step = Convert.ToInt32(state);
+        var step = state.ToInt();
         StateChangedEvent?.Invoke();
         if (step <= _highestStepReached)
             return;
@@ -274,6 +274,13 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
             Stop();
         else if (_island != null)
             OnIslandOpened(_island);
+    }
+
+    // After a restart of the game, an event continues when its pictures have been loaded.
+    private void TryStartWithEvent(GameplayEventState state)
+    {
+        if (state is GameplayEventState.Enabled)
+            TutorialManager.TryStartTutorial();
     }
 
     private void OnEventStateChanged(GameplayEventState state)

@@ -32,6 +32,10 @@ public sealed record TutorialSequence(TutorialSequenceType SequenceType, params 
         new(TutorialSequenceType.EventIslandClassicProfit, EventIslandClassicProfit),
     ];
 
+    /// <summary>Whether the sequence contains a tutorial and all before it are finished.</summary>
+    public bool CanStartTutorial(TutorialType type, TutorialManager tutorialManager) =>
+        GetTutorialNumberInSequence(type) is >= 0 and var number && TutorialTypes.Take(number).All(tutorialManager.IsTutorialFinished);
+
     /// <summary>Returns the index of a tutorial, or -1 if the sequence doesn't contain it.</summary>
     public int GetTutorialNumberInSequence(TutorialType type) => TutorialTypes.IndexOf(type);
 }

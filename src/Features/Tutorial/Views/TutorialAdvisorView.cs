@@ -24,12 +24,11 @@ public sealed class TutorialAdvisorView : Component
     private const float LeavingSpeed = 4;
 
     // The height of the balloon above the bottom of the screen, as a share of the advisor's height: beside the advisor, and above the head.
-    private const float HeightBeside = 0.36f, HeightAbove = 0.9f;
+    private const float HeightBeside = 0.36f, HeightAbove = 0.93f;
 
     // Possible text widths above the head; the narrow one is for wide popups.
     private static readonly float?[] WidthsAbove = [424, 340];
 
-    private readonly Stack _content;
     private readonly SurfaceStyle _speechBeside;
 
     // Offsets of the balloon from its normal position: at the bottom of the screen, and above the head.
@@ -42,12 +41,10 @@ public sealed class TutorialAdvisorView : Component
     public TutorialAdvisorView(AdvisorPositionType position)
     {
         var (isLeft, isHigh) = (position is AdvisorPositionType.Left, position is AdvisorPositionType.TopRight);
-        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, isHigh || position is AdvisorPositionType.BottomRight ? 480f : 720f);
+        var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, GetHeight(position));
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height).Living();
-        _content = Build.Column(Build.Near, Name, Text, ContinueButton.ToEnd()).Wide(WidthBeside);
-        Balloon = Build.Speech(_content, isSpeakerLeft: isLeft);
-        Name.Object.IsActive = false;
+        Balloon = new SpeechBalloon(Build.Body().Quiet(), Build.Heading().Wrapped(), isLeft, LeavingSpeed) { Width = WidthBeside };
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Pivot = new Vector2(isLeft == TextDirection.IsRightToLeft ? 1 : 0, 0);
         screen.Rect.Fill();
@@ -55,14 +52,9 @@ public sealed class TutorialAdvisorView : Component
         // Doesn't swing beyond the end, because the pictures end at the waist.
         AdvisorTweener = screen.Add(
             new Tweener(Tween.Shift(new Vector2(0, -height), Vector2.Zero).On(AdvisorImage).Over(0.22f, Ease.Out)) { ReverseSpeed = LeavingSpeed });
-        BalloonTweener = screen.Add(
-            new Tweener(Tween.Scale(0.9f, 1).On(Balloon).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).On(Balloon).Over(0.1f, Ease.Linear))
-            { ReverseSpeed = LeavingSpeed });
 
-        // The pictures have transparent margins, which are moved off the screen to leave more room beside the advisor.
-        var aside = isLeft ? -64 : height > 480 ? 20 : -44;
-        var beside = away * (aside + (height * 0.8f));
-        screen.Add(this).Over(AdvisorImage, edge, 1, away * aside);
+        var beside = GetInnerEdge(position);
+        screen.Add(this).Over(AdvisorImage, edge, 1, away * GetMargin(position));
         this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
         if (isHigh)
             return;
@@ -73,20 +65,14 @@ public sealed class TutorialAdvisorView : Component
 
     public Image AdvisorImage { get; }
 
-    public Component Balloon { get; }
-
-    /// <summary>The name of the speaker, shown only in dialogs of several characters.</summary>
-    public QVBText Name { get; } = Build.Body().Quiet();
-
-    public QVBText Text { get; } = Build.Heading().Wrapped();
-
-    public QVBButton ContinueButton { get; } = Build.Button();
+    public SpeechBalloon Balloon { get; }
 
     /// <summary>Makes the advisor appear, or disappear when played in reverse.</summary>
     public Tweener AdvisorTweener { get; }
 
-    /// <summary>Makes the speech balloon appear, or disappear when played in reverse.</summary>
-    public Tweener BalloonTweener { get; }
+    /// <summary>Returns the distance of the advisor's inner side from the edge of the screen. It is negative on the right.</summary>
+    public static float GetInnerEdge(AdvisorPositionType position) =>
+        (position is AdvisorPositionType.Left ? 1 : -1) * (GetMargin(position) + (GetHeight(position) * 0.8f));
 
     /// <summary>
     /// Places the speech balloon. In front of a popup it is beside the advisor or above the head, wherever it hides less of the popup. It
@@ -107,12 +93,23 @@ public sealed class TutorialAdvisorView : Component
             return;
 
         // Chooses the width again for each text, because a balloon above the head could hide the popup's close button.
-        BalloonTweener.StopAndReset(resetToEnd: true);
+        Balloon.DialogTweener.StopAndReset(resetToEnd: true);
         ChooseWidth(window, WidthsAbove);
     }
 
     /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
-    public void FocusContinueButton() => Application.Current.Events.Focus.Control = ContinueButton;
+    public void FocusContinueButton() => Application.Current.Events.Focus.Control = Balloon.ContinueButton;
+
+    private static float GetHeight(AdvisorPositionType position) =>
+        position is AdvisorPositionType.TopRight or AdvisorPositionType.BottomRight ? 480 : 720;
+
+    // The pictures have transparent margins, which are moved off the screen to leave more room beside the advisor.
+    private static float GetMargin(AdvisorPositionType position) => position switch
+    {
+        AdvisorPositionType.Left => -64,
+        AdvisorPositionType.Right => 20,
+        _ => -44,
+    };
 
     private void ChooseWidth(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
     {
@@ -124,7 +121,7 @@ public sealed class TutorialAdvisorView : Component
     private void PlaceBalloon(float? widthAbove)
     {
         _isAbove = widthAbove != null;
-        _content.Wide(widthAbove ?? WidthBeside);
+        Balloon.Width = widthAbove ?? WidthBeside;
         Balloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
 
         // In a small window, the advisor is smaller, but not the bars at the lower edge, which the balloon must not cover.

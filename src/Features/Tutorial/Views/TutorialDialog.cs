@@ -4,13 +4,14 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A text of the advisor.</summary>
+/// <param name="Text">Null if the advisor only stands there, without a speech balloon.</param>
 /// <param name="Position">Where the advisor stands.</param>
 /// <param name="Character">The character who speaks.</param>
 /// <param name="HasOverlay">Whether a click anywhere on the screen is meant for the advisor.</param>
 /// <param name="Window">The popup behind the advisor, of which the speech balloon should hide as little as possible.</param>
 /// <param name="ButtonText">The text of the continue button, or null if the player must do something else to continue.</param>
 public sealed record TutorialSpeech(
-    ILocalizedString Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, ILocalizedString? ButtonText);
+    ILocalizedString? Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, ILocalizedString? ButtonText);
 
 /// <summary>
 /// Shows the advisor and what they say. Callers only set the text that should be visible now; the animations lead there from the present
@@ -46,7 +47,7 @@ public sealed class TutorialDialog : Component
     /// <summary>The visible speech balloon.</summary>
     public Component? Balloon => _advisor?.Balloon;
 
-    private bool IsAnimating => _advisor is { AdvisorTweener.IsPlaying: true } or { BalloonTweener.IsPlaying: true };
+    private bool IsAnimating => _advisor is { AdvisorTweener.IsPlaying: true } or { Balloon.DialogTweener.IsPlaying: true };
 
     /// <summary>Shows a text.</summary>
     /// <param name="speech">The text.</param>
@@ -90,7 +91,7 @@ public sealed class TutorialDialog : Component
         if (_shown != null && _shown != _requested)
         {
             _shown = null;
-            _advisor!.BalloonTweener.PlayReverseFromEnd();
+            _advisor!.Balloon.HideDialog();
         }
         else if (_requested == null)
         {
@@ -113,11 +114,9 @@ public sealed class TutorialDialog : Component
     private void Leave(TutorialAdvisorView advisor)
     {
         _shown = null;
-        foreach (var tweener in (ReadOnlySpan<Tweener>)[advisor.AdvisorTweener, advisor.BalloonTweener])
-        {
-            if (tweener.CanPlayReverse)
-                tweener.ReverseFromHere();
-        }
+        if (advisor.AdvisorTweener.CanPlayReverse)
+            advisor.AdvisorTweener.ReverseFromHere();
+        advisor.Balloon.HideDialog();
         if (IsAnimating)
             return;
         advisor.Object.IsActive = false;
@@ -127,20 +126,22 @@ public sealed class TutorialDialog : Component
     private static void Enter(TutorialAdvisorView advisor)
     {
         advisor.Object.IsActive = true;
-        advisor.BalloonTweener.StopAndReset();
+        advisor.Balloon.Hide();
         advisor.AdvisorTweener.PlayFromStart();
     }
 
     private void Say(TutorialSpeech speech)
     {
         _shown = speech;
-        _advisor!.Text.LocalizedString = speech.Text;
-        _advisor.ContinueButton.Object.IsActive = speech.ButtonText != null;
-        _advisor.ContinueButton.Texts[0].LocalizedString = speech.ButtonText;
+        if (speech.Text == null)
+            return;
+        _advisor!.Balloon.ShowDialog(speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText);
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();
-        _advisor.BalloonTweener.PlayFromStart();
+
+        // PlaceBalloon may have shown the whole balloon to measure it.
+        _advisor.Balloon.DialogTweener.PlayFromStart();
     }
 
     private TutorialAdvisorView GetAdvisor(AdvisorPositionType position)
@@ -149,7 +150,7 @@ public sealed class TutorialDialog : Component
             return advisor;
         advisor = new TutorialAdvisorView(position);
         advisor.Object.SetParent(Object);
-        advisor.ContinueButton.Clicked += OnContinueClicked;
+        advisor.Balloon.ContinueButton.Clicked += OnContinueClicked;
         return _advisors[position] = advisor;
     }
 
@@ -174,7 +175,7 @@ public sealed class TutorialDialog : Component
 
     private void FinishAnimation()
     {
-        foreach (var tweener in (ReadOnlySpan<Tweener>)[_advisor!.AdvisorTweener, _advisor.BalloonTweener])
+        foreach (var tweener in (ReadOnlySpan<Tweener>)[_advisor!.AdvisorTweener, _advisor.Balloon.DialogTweener])
         {
             if (tweener.IsPlaying)
                 tweener.StopAndReset(resetToEnd: !tweener.IsPlaybackReversed);

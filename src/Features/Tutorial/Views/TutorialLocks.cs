@@ -25,7 +25,7 @@ internal sealed class TutorialLocks(GameStage stage)
             var former = _hideRequest;
             _hideRequest = regions.IsEmpty ? null : new HUDRegionHideRequest(HUDRegionHideRequestSource.Tutorial, regions);
             if (_hideRequest != null)
-                stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
+                stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: true);
             if (former != null)
                 stage.HUDRegionUpdater.RequestShow(former, showInstant: false);
         }

@@ -3,12 +3,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>A hand that demonstrates a drag: it moves from one tile to another, pauses, and repeats.</summary>
+/// <summary>A hand that demonstrates a drag: it moves from one place to another, pauses, and repeats.</summary>
 public sealed class TutorialSwipingPointer : TutorialTransformFollower
 {
-    // In seconds: the movement, and the pause before it is repeated.
-    private const float MoveDuration = 1, LoopDelay = 0.66f;
-
     private readonly TutorialHand _hand = new();
     private Func<Rect?>? _findEnd;
     private float _time;
@@ -17,18 +14,47 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
         : base(uiCamera) =>
         _hand.Object.Add(this);
 
+    /// <summary>The duration of the movement in seconds.</summary>
+    public float MoveSpeed { get; set; } = 1;
+
+    /// <summary>The pause in seconds before the movement is repeated.</summary>
+    public float LoopDelay { get; set; } = 0.66f;
+
     public void ShowGridAreaToGridArea(BaseIslandView island, GridArea from, GridArea to)
     {
-        (_time, _findEnd) = (0, () => FindOnScreen(island, to));
+        SetEnd(() => FindOnScreen(island, to));
         ShowOnIsland(island, from);
+    }
+
+    /// <summary>Moves from one object on an island to another.</summary>
+    public void ShowWorldToWorld(BaseIslandView island, GridObjectView from, GridObjectView to)
+    {
+        SetEnd(() => FindOnScreen(island, to));
+        ShowOnIsland(island, from);
+    }
+
+    /// <summary>Moves from a UI component to an object on an island.</summary>
+    public void ShowUIToWorld(BaseIslandView island, Component from, GridObjectView to)
+    {
+        SetEnd(() => FindOnScreen(island, to));
+        ShowOnUI(from);
+    }
+
+    /// <summary>Moves from one UI component to another.</summary>
+    public void ShowUIToUI(Component from, Component to)
+    {
+        SetEnd(() => Find(to));
+        ShowOnUI(from);
     }
 
     protected override void Place(Rect area)
     {
         if (_findEnd?.Invoke() is not { } end)
             return;
-        var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveDuration, 0, 1));
+        var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveSpeed, 0, 1));
         _hand.Point(Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way), Vector2.One);
-        _time = (_time + Application.Current.Clock.Delta) % (MoveDuration + LoopDelay);
+        _time = (_time + Application.Current.Clock.Delta) % (MoveSpeed + LoopDelay);
     }
+
+    private void SetEnd(Func<Rect?> find) => (_time, _findEnd) = (0, find);
 }

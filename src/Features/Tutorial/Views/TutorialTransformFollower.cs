@@ -19,8 +19,7 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     public void ShowOnUI(Component target) => Show(() => Find(target), isOnGround: false);
 
     /// <summary>Follows a building or another object on an island.</summary>
-    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(
-        () => view is { IsDestroyed: false, RendererGroup: { } pictures } ? FindOnScreen(island, pictures.MainRenderer.Bounds) : null);
+    public void ShowOnIsland(BaseIslandView island, GridObjectView view) => Show(() => FindOnScreen(island, view));
 
     public void ShowOnIsland(BaseIslandView island, GridArea area) => Show(() => FindOnScreen(island, area));
 
@@ -40,6 +39,10 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
 
     /// <summary>Converts an area from the UI's world coordinates to the coordinates of the parent.</summary>
     protected Rect ToScreen(Rect area) => Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max));
+
+    /// <summary>Returns the area of an object's picture in the UI's world coordinates.</summary>
+    protected Rect? FindOnScreen(BaseIslandView island, GridObjectView view) =>
+        view is { IsDestroyed: false, RendererGroup: { } pictures } ? FindOnScreen(island, pictures.MainRenderer.Bounds) : null;
 
     /// <summary>Returns the area of tiles in the UI's world coordinates.</summary>
     protected Rect? FindOnScreen(BaseIslandView island, GridArea area)

@@ -92,7 +92,7 @@ public abstract partial class TutorialView<TTutorial, TState>
             var bottom = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
             place.Y = Math.Min(place.Y - (height * HeightAboveText), bottom + (height * BottomBelowMiddle));
         }
-        var way = new CameraAnimationBuilder(duration).SetPosition(place);
+        var way = new CameraAnimationBuilder(duration).SetPosition(null, place);
         if (zoom is { } near)
             way.SetZoom(null, near);
         way.SetFinishedCallback(hasArrived =>
@@ -122,6 +122,6 @@ public abstract partial class TutorialView<TTutorial, TState>
         _dependencies.TutorialMask.Hide();
         _dependencies.TutorialPointer.Hide();
         _dependencies.TutorialSwipingPointer.Hide();
-        _dependencies.TutorialQuitButton.Hide();
+        _dependencies.TutorialQuitButtons.Hide();
     }
 }

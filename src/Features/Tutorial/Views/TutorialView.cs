@@ -42,6 +42,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private readonly LevelBarView _levelBar;
     private readonly TutorialLocks _locks;
     private bool _hasChanged = true;
+    private bool _hasAdvisor;
     private bool _isTalking;
     private bool _isPointing;
     private float _idleSeconds;
@@ -90,12 +91,12 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        (_isTalking, _isPointing) = (false, false);
+        (_hasAdvisor, _isTalking, _isPointing) = (false, false, false);
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else if (!situation.IsPopupOpening)
             _locks.ReleaseAll();
-        if (!_isTalking)
+        if (!_hasAdvisor)
             _dependencies.TutorialDialog.Hide();
 
         // While the player only watches, the camera and everything else can be used.
@@ -161,6 +162,9 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     /// <summary>Shows a text without a button: the tutorial continues when the player has done what it says.</summary>
     protected void Ask(UIText text, Component? about = null) => ShowSpeech(text, button: default, hasOverlay: false, about);
 
+    /// <summary>The advisor stays and says nothing while the player watches.</summary>
+    protected void KeepAdvisor() => ShowSpeech(text: default, button: default, hasOverlay: false);
+
     // Interrupts a tutorial that the player has left behind, so that others can begin.
     private bool HasTimedOut()
     {
@@ -172,7 +176,7 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
     private void Show(TState state)
     {
         _locks.Set(GetHUDRegionFlagsForState(state), GetInputHandlerFlagsForState(state), GetShouldHideBuildingsForState(state));
-        _dependencies.TutorialQuitButton.Show(Tutorial);
+        _dependencies.TutorialQuitButtons.Show(Tutorial, GetAdvisorPositionForState(state));
 
         // Nothing points to a popup that is still moving.
         if (IsPopupOpening)
@@ -184,14 +188,14 @@ public abstract partial class TutorialView<TTutorial, TState> : TutorialView
 
     private void ShowSpeech(UIText text, UIText button, bool hasOverlay, Component? about = null)
     {
-        _isTalking = true;
+        (_hasAdvisor, _isTalking) = (true, !text.IsEmpty);
         var position = GetAdvisorPositionForState(Tutorial.CurrentState);
 
         // While the player builds, the popup is only a bar at the bottom, which the balloon doesn't have to avoid.
         var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value!, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
+                text.Value, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
             Tutorial.TextDismissed);
     }
 

@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
 
@@ -13,10 +12,9 @@ public sealed class TutorialViewDependencies
         var camera = stage.Screen.Get<Canvas>()!.Camera!;
         (Stage, TutorialMask) = (stage, new TutorialMask(camera));
         (TutorialPointer, TutorialSwipingPointer) = (new TutorialPointer(camera, TutorialDialog), new TutorialSwipingPointer(camera));
-        TutorialQuitButton = new TutorialQuitButton(stage);
+        TutorialQuitButtons = new TutorialQuitButtons(stage);
         AddHidden(TutorialMask, TutorialDialog);
-        var buttons = new SceneObject("Buttons", new UIRect(), screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
-        buttons.Over(TutorialQuitButton, 1, 0, -130, 124);
+        TutorialQuitButtons.Object.SetParent(screen);
 
         // In a small window there is no other place for the hand than in front of the button.
         AddHidden(TutorialPointer, TutorialSwipingPointer);
@@ -41,5 +39,5 @@ public sealed class TutorialViewDependencies
 
     public TutorialDialog TutorialDialog { get; } = new();
 
-    public TutorialQuitButton TutorialQuitButton { get; }
+    public TutorialQuitButtons TutorialQuitButtons { get; }
 }

@@ -11,26 +11,55 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
     private const string CurrentOfferKey = "CurrentOffer";
     private const string LastShownKey = "LastShownAtMinutesPlayed";
 
-    private readonly HUDVideoButtonProperties _properties = game.Properties.Get<HUDVideoButtonProperties>();
+    private readonly HUDVideoButtonProperties _properties = game.Properties.HUDVideoButtonProperties;
     private long _minutesAtLastOffer = storage.Get(LastShownKey, 0L);
+    private Routine? _waiting;
+
+    public enum State
+    {
+        /// <summary>No offers are made.</summary>
+        Inactive = 0,
+
+        /// <summary>The game has just started.</summary>
+        PreStart = 1,
+
+        /// <summary>The next offer isn't due yet.</summary>
+        Pending = 2,
+
+        /// <summary>An offer is due, but there is no video for it.</summary>
+        VideoUnavailable = 3,
+
+        OfferActive = 4,
+    }
 
     public static string StorageKey => "HUDVideoManager";
 
     public event Action<HUDVideoButtonOffer?>? OfferChangedEvent;
 
-    public HUDVideoButtonOffer? CurrentOffer { get; private set; } = storage.GetModelOrDefault(
-        CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>())) is { Reward.IsValid: true } offer
-        ? offer
-        : null;
+    public State CurrentState { get; private set; }
 
-    private bool IsDue => game.GameState.TotalMinutesPlayed.Value >= _minutesAtLastOffer + _properties.AvailableIntervalMinutes;
+    public HUDVideoButtonOffer? CurrentOffer { get; private set; } =
+        storage.GetModelOrDefault(CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()))
+            is { Reward.IsValid: true } offer ? offer : null;
+
+    /// <summary>When the next offer is due, in minutes of play.</summary>
+    public long NextOfferTime => _minutesAtLastOffer + _properties.AvailableIntervalMinutes;
 
     public static HUDVideoButtonManager Create(StorageDictionary node, Game game) => new(node, game);
 
-    public void OnGameStarted()
+    public void OnGameStarted() => StartTiming();
+
+    /// <summary>Begins to make offers, unless the game data disables them.</summary>
+    public void StartTiming() => SetState(
+        !game.Properties.FeatureFlagProperties.HUDVideoButtonEnabled ? State.Inactive : CurrentOffer == null ? State.PreStart : State.OfferActive);
+
+    public void StopTiming() => SetState(State.Inactive);
+
+    public void SetState(State state)
     {
-        if (game.Properties.FeatureFlagProperties.HUDVideoButtonEnabled)
-            game.GameRoutineRunner.BeginRoutine(MakeOffers());
+        _waiting?.Stop();
+        CurrentState = state;
+        _waiting = state is State.Inactive ? null : game.GameRoutineRunner.BeginRoutine(Run());
     }
 
     public StorageDictionary Serialize()
@@ -40,33 +69,44 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
         return storage;
     }
 
-    private IEnumerator MakeOffers()
+    private IEnumerator Run()
     {
-        if (CurrentOffer == null)
-            yield return new WaitForUnscaledTimeSeconds(_properties.ShowAfterSeconds);
         while (true)
         {
-            if (CurrentOffer == null)
+            switch (CurrentState)
             {
-                while (!IsDue || !game.Ads.VideoAds1Manager.IsReady)
-                    yield return null;
-                _minutesAtLastOffer = game.GameState.TotalMinutesPlayed.Value;
-                ChangeOffer(CreateOffer());
+                case State.PreStart:
+                    yield return new WaitForUnscaledTimeSeconds(_properties.ShowAfterSeconds);
+                    CurrentState = State.Pending;
+                    break;
+                case State.Pending:
+                    yield return new WaitUntil(() => game.GameState.TotalMinutesPlayed.Value >= NextOfferTime);
+                    CurrentState = game.Ads.VideoAds1Manager.IsReady ? State.OfferActive : State.VideoUnavailable;
+                    break;
+                case State.VideoUnavailable:
+                    yield return new WaitUntil(() => game.Ads.VideoAds1Manager.IsReady);
+                    CurrentState = State.OfferActive;
+                    break;
+                default:
+                    if (CurrentOffer == null)
+                        MakeOffer();
+                    AdAnalyticsEvents.HUDVideoButtonShown();
+                    yield return new WaitUntil(() => CurrentOffer is not { HasExpired: false });
+                    ChangeOffer(null);
+                    CurrentState = State.Pending;
+                    break;
             }
-            AdAnalyticsEvents.HUDVideoButtonShown();
-            while (CurrentOffer is { HasExpired: false })
-                yield return null;
-            ChangeOffer(null);
         }
     }
 
-    private HUDVideoButtonOffer CreateOffer()
+    private void MakeOffer()
     {
-        var reward = _properties.RewardProperties.PickWeightedRandom(reward => reward.Weight)!;
+        _minutesAtLastOffer = game.GameState.TotalMinutesPlayed.Value;
+        var reward = _properties.RewardProperties.PickWeightedRandom(reward => reward.Enabled ? reward.Weight : 0)!;
         var amount = GameRandom.Shared.Next(reward.MinimumAmount, Math.Max(reward.MinimumAmount + 1, reward.MaximumAmount));
-        return new HUDVideoButtonOffer(
+        ChangeOffer(new HUDVideoButtonOffer(
             new Currency(reward.CurrencyType, amount), AntiCheatDateTime.UtcNow.AddSeconds(_properties.AvailableDurationSeconds),
-            game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>());
+            game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()));
     }
 
     private void ChangeOffer(HUDVideoButtonOffer? offer)

@@ -7,24 +7,23 @@ namespace Harborside.Game.Ads;
 
 /// <summary>
 /// Chooses the moments for unrequested videos: after a new level and, from time to time, after a popup was closed or the island has
-/// changed. None are shown for a while after a purchase, nor during tutorials.
+/// changed. None are shown for a while after a purchase.
 /// </summary>
 public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game) : IGameFeature<InterstitialAdsTrigger>
 {
     private const string NextLevelKey = "NextLevelUpInterstitialLevel";
     private const string CooldownKey = "CooldownAfterIAPPurchased";
 
-    private readonly InterstitialAdsProperties _properties = game.Properties.Get<AdsProperties>().Interstitial;
+    private readonly InterstitialAdsProperties _properties = game.Properties.InterstitialAdsProperties;
     private readonly InterstitialAdsManager _ads = game.Ads.InterstitialAdsManager;
     private int _nextLevel = storage.Get(NextLevelKey, 1);
-    private int _nextSecond = game.Properties.Get<AdsProperties>().Interstitial.IngameIntervalSeconds;
+    private int _nextSecond = game.Properties.InterstitialAdsProperties.IngameIntervalSeconds;
     private DateTime _cooldownEnd = AntiCheatDateTime.LimitEnd(
-        storage.GetDateTime(CooldownKey, DateTime.MinValue), game.Properties.Get<AdsProperties>().Interstitial.CooldownAfterIapSeconds);
+        storage.GetDateTime(CooldownKey, DateTime.MinValue), game.Properties.InterstitialAdsProperties.CooldownAfterIapSeconds);
 
     public static string StorageKey => "InterstitialAdsTrigger";
 
-    private bool IsReady =>
-        _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow && !game.TutorialIntermediary.HasActiveTutorial;
+    private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
 
     private bool IsLevelUpReady =>
         IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;

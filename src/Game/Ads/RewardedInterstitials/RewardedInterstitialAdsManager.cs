@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Ads;
 
 /// <summary>An ad placement for rewarded videos that start automatically after a countdown.</summary>
-public class RewardedInterstitialAdsManager(AdPlacement? placement = null) : BaseAdsManager(placement)
+public class RewardedInterstitialAdsManager(AdPlacement? placement = null) : BaseAdsManager(placement, AdType.RewardedInterstitial)
 {
     public int CountdownSeconds { get; } = (placement?.Properties as RewardedInterstitialAdsProperties)?.CountdownSeconds ?? 0;
 

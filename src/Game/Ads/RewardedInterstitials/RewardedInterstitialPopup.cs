@@ -11,16 +11,16 @@ namespace Harborside.Game.Ads;
 /// </summary>
 public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<RewardedInterstitialPopupRequest>
 {
-    private readonly Balance _balance;
+    private readonly RewardDistributorView _distributorView;
     private readonly QVBText _description = Build.Body().Middle().Wrapped(), _timeLeft = Build.Strong().Middle();
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly WatchVideoButton _watch;
-    private readonly DateTimeFormatTimerView _timer;
     private Routine? _countdown;
+    private int _secondsPassed;
 
     public RewardedInterstitialPopup(GameStage stage)
     {
-        _balance = stage.Game.Balance;
+        _distributorView = stage.RewardDistributorView;
         var leave = Build.Button("no_thanks", Tone.Red);
         _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch).AtLeast(300);
         leave.Clicked += OnCloseClicked;
@@ -29,11 +29,13 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
             Build.Row(Build.Near, _watch, leave.AsWideAs(_watch)),
             width: Build.Narrow, canClose: false);
         window.Object.Add(CanvasGroup);
-        _timer = _timeLeft.Object.Add(new DateTimeFormatTimerView(_timeLeft) { UseShortTimeSpan = true });
         this.In(window);
     }
 
     public override string AnalyticsScreenName => "rewarded_interstitial_popup";
+
+    /// <summary>The time until the video starts.</summary>
+    public int CurrentSecondsLeft => Request!.RewardedInterstitialAdsManager.CountdownSeconds - _secondsPassed;
 
     protected override void OnPopupOpen(RewardedInterstitialPopupRequest request)
     {
@@ -41,8 +43,15 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         Window!.Header.SetTitle(request.Title);
         _description.LocalizedString = request.Description;
         _watch.Initialize(request.RewardedInterstitialAdsManager);
-        _rewards.Show(new Reward(request.Currencies), _balance);
-        _countdown = StartRoutine(CountDown(request.RewardedInterstitialAdsManager));
+        _rewards.Show(request.Currencies, _distributorView);
+        StartCountdown();
+    }
+
+    public void StartCountdown()
+    {
+        _countdown?.Stop();
+        _secondsPassed = 0;
+        _countdown = StartRoutine(CountDown());
     }
 
     protected override void OnPopupClose(bool instant)
@@ -51,25 +60,27 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
         base.OnPopupClose(instant);
     }
 
-    private IEnumerator CountDown(RewardedInterstitialAdsManager ads)
+    private IEnumerator CountDown()
     {
-        StartTimer(ads.CountdownSeconds);
-        _timer.StopTimer();
-        yield return new WaitUntil(() => ads.IsReady);
-        StartTimer(ads.CountdownSeconds - 1);
-        yield return new WaitRealSeconds(ads.CountdownSeconds);
+        ShowTimeLeft();
+        yield return new WaitUntil(() => Request!.RewardedInterstitialAdsManager.IsReady);
+        while (CurrentSecondsLeft > 0)
+        {
+            _secondsPassed++;
+            ShowTimeLeft();
+            yield return new WaitRealSeconds(1);
+        }
         Watch();
     }
 
-    private void StartTimer(int seconds) =>
-        _timer.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(seconds), Localization.Key("video_will_start_in"));
+    private void ShowTimeLeft() => _timeLeft.LocalizedString =
+        Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(CurrentSecondsLeft)));
 
     private bool Watch()
     {
         if (Request is not { } request || !Interactable)
             return true;
         _countdown?.Stop();
-        _timer.StopTimer();
         Interactable = false;
         return request.Watch(OnEnded);
     }

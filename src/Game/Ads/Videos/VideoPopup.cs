@@ -39,7 +39,7 @@ public sealed class VideoPopup : Popup<VideoPopupRequest>
 
     protected override void OnPopupOpen(VideoPopupRequest request)
     {
-        AudioManager.Mute();
+        AudioManager.Mute(AudioTypeFlags.All);
         var preferences = Application.Current.Preferences;
         var next = preferences.GetInt(NextFilmKey, 0);
         preferences.SetInt(NextFilmKey, next + 1);

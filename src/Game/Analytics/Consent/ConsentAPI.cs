@@ -14,7 +14,7 @@ public sealed class ConsentAPI
 {
     private const string ConsentDataKey = "ConsentData", ShouldSendKey = "ShouldSendDataToServer";
 
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
+    private static readonly DebugUtility Debug = new("Consent");
 
     private readonly Application _application = Application.Current;
     private readonly SaveFile _file;
@@ -30,6 +30,9 @@ public sealed class ConsentAPI
         _shouldSend = _file.Root.Get(ShouldSendKey, false);
     }
 
+    /// <summary>Raised when the player's answer or the IDs have changed.</summary>
+    public event Action? ConsentChangedEvent;
+
     public static ConsentAPI Current => Application.Current.GetSingleton<ConsentAPI>();
 
     public ConsentData Data { get; private set; }
@@ -40,6 +43,13 @@ public sealed class ConsentAPI
     /// <summary>Sets the IDs that tell the server to whom the answer belongs.</summary>
     public void SetIds(ConsentIds ids) => Change(Data with { Ids = ids });
 
+    /// <summary>Informs the server, if there is one and it doesn't know the current answer yet.</summary>
+    public void TrySendToServer()
+    {
+        if (_shouldSend && !_isSending && ServerAddresses.Current.Analytics is { Length: > 0 } server)
+            _application.StartRoutine(Send($"{server}/consent/"));
+    }
+
     private void Change(ConsentData data)
     {
         var (old, isNew) = (Data, data != Data);
@@ -48,22 +58,21 @@ public sealed class ConsentAPI
         {
             _shouldSend |= old.Status is ConsentStatus.Given || data.Status is ConsentStatus.Given;
             Save();
+            ConsentChangedEvent?.Invoke();
         }
-        if (_shouldSend && !_isSending && ServerAddresses.Current.Analytics is { Length: > 0 } server)
-            _application.StartRoutine(Send($"{server}/consent/"));
+        TrySendToServer();
     }
 
     private IEnumerator Send(string address)
     {
         for (_isSending = true; _shouldSend;)
         {
-            var sent = Data;
-            using var request = WebRequest.Post(address, [new("command", "getrules"), new("data", Describe(sent))]);
-            request.Timeout = Timeout;
-            yield return request.Send();
-            if (request.Result is not WebResult.Success)
+            var (sent, hasArrived) = (Data, false);
+            yield return Routines.Utilities.PostRoutine(
+                address, [new("command", "getrules"), new("data", Describe(sent))], (success, _) => hasArrived = success);
+            if (!hasArrived)
             {
-                Log.Warning("[Consent] Failed to send consent data to the server.");
+                Debug.LogWarning("Failed to send consent data to the server.");
                 break;
             }
 
@@ -88,7 +97,8 @@ public sealed class ConsentAPI
         ["GameShortcode"] = QVBGameConstants.ShortCode,
         ["SdkVersion"] = "2.0.0",
         ["InstallId"] = data.Ids.InstallId,
-        ["Ids"] = data.Ids.SaveId == "" ? [] : new Dictionary<string, string> { ["SaveId"] = data.Ids.SaveId },
+        ["Ids"] = new[] { ("FriendCode", data.Ids.HaldenFriendCode), ("SaveId", data.Ids.SaveId) }
+            .Where(static id => id.Item2 != "").ToDictionary(),
         ["ConsentGiven"] = data.Status is ConsentStatus.Given,
         ["TimeTermsAccepted"] = (uint)TermsOfUse.AcceptedTime,
         ["TimeAnswered"] = (uint)Math.Clamp((data.Timestamp - DateTime.UnixEpoch).TotalSeconds, 0, uint.MaxValue),

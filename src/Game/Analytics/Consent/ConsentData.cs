@@ -31,12 +31,13 @@ public sealed record ConsentData(ConsentStatus Status, DateTime Timestamp, Conse
 }
 
 /// <param name="SaveId">The ID of the player's town; empty before its first save.</param>
-public sealed record ConsentIds(string InstallId, string SaveId) : ICanSerialize
+/// <param name="HaldenFriendCode">The code that the player gives to the support team; empty until the player has an account.</param>
+public sealed record ConsentIds(string InstallId, string SaveId, string HaldenFriendCode) : ICanSerialize
 {
-    private const string InstallIdKey = "InstallId", SaveIdKey = "SaveId";
+    private const string InstallIdKey = "InstallId", SaveIdKey = "SaveId", HaldenFriendCodeKey = "HaldenFriendCode";
 
     public ConsentIds(SaveObject node)
-        : this(node.Get(InstallIdKey, ""), node.Get(SaveIdKey, ""))
+        : this(node.Get(InstallIdKey, ""), node.Get(SaveIdKey, ""), node.Get(HaldenFriendCodeKey, ""))
     {
     }
 
@@ -45,6 +46,7 @@ public sealed record ConsentIds(string InstallId, string SaveId) : ICanSerialize
         var node = new SaveObject();
         node.Set(InstallIdKey, InstallId);
         node.Set(SaveIdKey, SaveId);
+        node.Set(HaldenFriendCodeKey, HaldenFriendCode);
         return node;
     }
 }

@@ -64,14 +64,15 @@ public static partial class AnalyticsEvents
     {
         LogEvent("level_up", ("level", newLevel));
         LogEventsWhenPassingThreshold(Levels, oldLevel, newLevel);
-        LogEvent(
-            "level_stats", ("level", newLevel), ("population", population), ("happiness", happiness), ("jobs", jobs),
-            ("minutes_played", totalMinutesPlayed));
+        LevelStats(newLevel, population, happiness, jobs, totalMinutesPlayed);
         if (sessionCount == 1)
             LogEventsWhenPassingThreshold(LevelsInSession1, oldLevel, newLevel);
         else if (sessionCount == 2)
             LogEventsWhenPassingThreshold(LevelsInSession2, oldLevel, newLevel);
     }
+
+    public static void LevelStats(int level, int population, int happiness, int jobs, long minutesPlayed) => LogEvent(
+        "level_stats", ("level", level), ("population", population), ("happiness", happiness), ("jobs", jobs), ("minutes_played", minutesPlayed));
 
     public static void WheelOfFortuneEarned(Currencies currencies)
     {

@@ -48,6 +48,15 @@ public static partial class AnalyticsEvents
         LogEventsWhenPassingThreshold([(1, "daily_bonus_streak_completed_1")], newCount - 1, newCount);
     }
 
+    /// <summary>Reports how long the player has been playing since the last report.</summary>
+    public static void Engagement(long milliseconds) => LogEvent("tx_engagement", ("value", milliseconds));
+
+    /// <param name="id">The ID of this installation.</param>
+    public static void UUID(string id) => LogEvent("uuid", ("id", id));
+
+    /// <summary>Reports that an error report about an exception was sent.</summary>
+    public static void Crashed() => LogEvent("exceptionreport");
+
     public static void DayPlayed() => LogEvent("day_played");
 
     public static void DaysPlayedStreak(int streak) => LogEvent("days_played_streak", ("value", (long)streak));

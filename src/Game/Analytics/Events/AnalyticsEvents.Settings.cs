@@ -1,4 +1,5 @@
 using System.Globalization;
+using Harborside.Game.Device;
 
 namespace Harborside.Game.Analytics;
 
@@ -35,6 +36,12 @@ public static partial class AnalyticsEvents
     /// <param name="group">The number of the test and the letter of the group.</param>
     public static void MABGroupChanged(string change, string group) =>
         LogEvent("mab_group_changed", ("mab_change_type", change), ("mab_group", group));
+
+    /// <param name="action">The player's answer.</param>
+    public static void RatingAction(string action) => LogEvent("rating_popup_action", ("rating_action", action));
+
+    public static void NotificationPermissionRequested(bool isAllowed, NotificationPermissionRequestSource source) => LogEvent(
+        "notification_permission_request", ("notification_permission_response", isAllowed), ("notification_request_source", source));
 
     private static void LogSwitch(string name, bool isOn) => LogEvent(name, ("enabled", isOn ? "true" : "false"));
 }

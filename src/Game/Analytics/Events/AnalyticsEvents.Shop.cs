@@ -44,4 +44,29 @@ public static partial class AnalyticsEvents
     /// <param name="price">The price as it was shown to the player.</param>
     public static void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string price, int newCount) => LogCount(
         "one_time_offer_treasure_chest_purchased", newCount, ("chest_type", $"{type}"), ("chest_cost", price));
+
+    /// <summary>Reports that the player has clicked the price of a chest that is offered once.</summary>
+    public static void OneTimeOfferIAPIntentTreasureChest() => LogEvent("one_time_offer_iap_intent_treasurechest");
+
+    public static void LogOneTimeOfferTreasureChestView(TreasureChestType type, int level) =>
+        LogEvent("one_time_offer_treasure_chest_seen", ("offer_name", $"{type}"), ("level", level));
+
+    public static void LogOneTimeOfferBuildingView(string building, int level) =>
+        LogEvent("one_time_offer_building_seen", ("offer_name", building), ("level", level));
+
+    /// <summary>Reports that an offer was shown.</summary>
+    public static void PresentOffer(string id) => LogEvent("present_offer", ("id", id));
+
+    public static void CraneOfferStarted() => LogEvent("crane_offer_started");
+
+    public static void CraneOfferIAPPurchased() => LogEvent("crane_offer_iap_purchased");
+
+    public static void SubscriptionStarted(string identifier) => LogEvent("subscription_started", ("subscription_identifier", identifier));
+
+    public static void SubscriptionEnded(string identifier) => LogEvent("subscription_ended", ("subscription_identifier", identifier));
+
+    public static void GiftCodeRedeemed() => LogEvent("giftcode_redeemed");
+
+    /// <param name="code">The code of the link that has given a reward.</param>
+    public static void DeepLinkRewardClaimed(string code) => LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
 }

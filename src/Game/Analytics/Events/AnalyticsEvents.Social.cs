@@ -1,3 +1,4 @@
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 
 namespace Harborside.Game.Analytics;
@@ -14,6 +15,8 @@ public static partial class AnalyticsEvents
         if (isRewarded)
             LogEvent("conv_subscribed_to_newsletter");
     }
+
+    public static void SocialMediaLinkOpened(SocialMediaType type) => LogEvent("social_media_link_opened", ("social_media_type", type));
 
     public static void FriendPointMilestoneAchieved(long milestone) =>
         LogEvent("milestone_achieved", ("milestone_type", $"{CurrencyType.FriendPoint}"), ("milestone", milestone));

@@ -5,6 +5,8 @@ public static class IAPAnalyticsEvents
 {
     private static readonly (long Threshold, string Name)[] TabsOpened = [(5, "conv_opened_iap_shop_5_times")];
 
+    private static readonly (long Threshold, string Name)[] MoneyThresholds = [(25, "conv_iap_atleast_25_dollar"), (50, "conv_iap_atleast_50_dollar")];
+
     // The first purchase in each of the first three sessions.
     private static readonly (long Threshold, string Name)[][] ConsumedInSession =
     [
@@ -16,6 +18,10 @@ public static class IAPAnalyticsEvents
         if (sessionCount >= 1 && sessionCount <= ConsumedInSession.Length)
             AnalyticsEvents.LogEventsWhenPassingThreshold(ConsumedInSession[sessionCount - 1], newCount - 1, newCount);
     }
+
+    /// <summary>For stores that take money. Fractions of a dollar don't count.</summary>
+    public static void MoneySpent(decimal newDollars, decimal oldDollars) =>
+        AnalyticsEvents.LogEventsWhenPassingThreshold(MoneyThresholds, (long)oldDollars, (long)newDollars);
 
     public static void IAPTabOpened(int newCount) => AnalyticsEvents.LogEventsWhenPassingThreshold(TabsOpened, newCount - 1, newCount);
 }

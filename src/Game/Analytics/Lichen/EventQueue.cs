@@ -11,14 +11,15 @@ namespace Harborside.Game.Analytics;
 internal sealed class EventQueue : ICanSerialize
 {
     private const string PendingKey = "PendingEvents";
-    private const string TablePrefix = "harborside";
     private const int MaxPending = 10_000;
     private const double MinBackOff = 2, MaxBackOff = 300;
 
+    private static readonly DebugUtility Debug = new(nameof(LichenAnalytics));
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly Application _application = Application.Current;
     private readonly string _server;
+    private readonly string _tablePrefix = ProjectPropertiesManager.GetProperties<LichenAnalyticsSettings>().TablePrefix;
     private readonly EventQueueHandlerProperties _properties;
     private readonly List<AnalyticsEvent> _pending;
     private readonly Routine _sending;
@@ -53,7 +54,7 @@ internal sealed class EventQueue : ICanSerialize
             if (_pending.Count > 0)
             {
                 var batch = _pending.Take(_properties.ChunkSize + 1).ToList();
-                using var request = WebRequest.Post($"{_server}/events", AnalyticsFormat.Write(TablePrefix, batch), "application/octet-stream");
+                using var request = WebRequest.Post($"{_server}/events", AnalyticsFormat.Write(_tablePrefix, batch), "application/octet-stream");
                 request.Timeout = Timeout;
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
@@ -64,7 +65,7 @@ internal sealed class EventQueue : ICanSerialize
                 }
                 else
                 {
-                    Log.Warning($"[LichenAnalytics] POST request failed with status code {request.ResponseCode}.");
+                    Debug.LogWarning($"POST request failed with status code {request.ResponseCode}.");
                     yield return new WaitRealSeconds(backOff);
                     backOff = Math.Min(backOff * 2, MaxBackOff);
                 }

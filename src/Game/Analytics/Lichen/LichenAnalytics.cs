@@ -15,6 +15,7 @@ public sealed class LichenAnalytics : IStorageController
 {
     private const string IdKey = "LichenId";
     private const string PropertiesKey = "Properties";
+    private const string UserPropertiesKey = "UserProperties";
     private const string EventQueueKey = "EventQueue";
     private const string SpecialEventLoggerKey = "SpecialEventLogger";
 
@@ -22,8 +23,7 @@ public sealed class LichenAnalytics : IStorageController
     private readonly Application _application = Application.Current;
     private readonly SaveFile _file;
     private readonly string _id;
-    private readonly Dictionary<string, object> _device;
-    private readonly Dictionary<string, object> _app = new() { ["app_version"] = QVBGameConstants.VersionString, ["bundle_name"] = QVBGameConstants.AppID };
+    private readonly PropertySets _sets;
     private readonly EventQueueHandlerProperties _properties;
     private readonly EventQueue _queue;
     private readonly SpecialEventLogger _specialEvents;
@@ -35,7 +35,8 @@ public sealed class LichenAnalytics : IStorageController
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         _id = _file.Root.Get(IdKey, $"{Guid.NewGuid()}");
-        _device = Describe(_application);
+        _sets = new PropertySets(_file.Root.GetStorageDict(UserPropertiesKey));
+        SetDefaultUserProperties();
         _properties = new EventQueueHandlerProperties(_file.Root.GetStorageDict(PropertiesKey), server);
         _queue = new EventQueue(_file.Root.GetStorageDict(EventQueueKey), server, _properties);
         AnalyticsEvents.EventLogged += OnEventLogged;
@@ -82,27 +83,53 @@ public sealed class LichenAnalytics : IStorageController
         Current = null;
     }
 
+    /// <summary>Sets a property that all following events contain, also after the next start. Does nothing while analytics are off.</summary>
+    public static void SetUserProperty(LichenUserPropertyType type, string key, object? value) => Current?._sets.Set(type, key, value);
+
+    public static void RemoveUserProperty(LichenUserPropertyType type, string key) => Current?._sets.Remove(type, key);
+
+    /// <summary>Logs an event for the developers only. Use <see cref="AnalyticsEvents"/> for the events of the game.</summary>
+    public static void LogEvent(string name, IReadOnlyList<(string Key, object? Value)> parameters) => Current?.OnEventLogged(name, parameters);
+
     public SaveFile Serialize()
     {
         _file.Root.Set(IdKey, _id);
         _file.Root.Set(PropertiesKey, _properties);
+        _file.Root.Set(UserPropertiesKey, _sets);
         _file.Root.Set(EventQueueKey, _queue);
         _file.Root.Set(SpecialEventLoggerKey, _specialEvents);
         return _file;
     }
 
-    // Doesn't contain the name of the computer, because that often includes the name of a person.
-    private static Dictionary<string, object> Describe(Application application) => new()
+    // Doesn't contain the name of the computer, because that often includes the name of a person. OpenGL provides neither the ID of the GPU nor
+    // the size of its memory.
+    private void SetDefaultUserProperties()
     {
-        ["platform"] = Machine.Platform,
-        ["device_model"] = Machine.Model,
-        ["device_type"] = $"{Machine.Type}",
-        ["graphics_device_name"] = application.Window?.GraphicsName ?? "",
-        ["processor_type"] = Machine.Processor,
-        ["system_memory_size"] = (long)Machine.Memory,
-        ["screen_height"] = (long)application.Screen.Size.Y,
-        ["screen_width"] = (long)application.Screen.Size.X,
-    };
+        // If a value is empty now, that of the last session must not stay.
+        foreach (var (key, value) in UserProperties.Values)
+        {
+            _sets.Remove(LichenUserPropertyType.User, key);
+            _sets.Set(LichenUserPropertyType.User, key, value);
+        }
+        foreach (var (type, key, value) in ((LichenUserPropertyType, string, object)[])
+        [
+            (LichenUserPropertyType.User, "lichen_id", _id),
+            (LichenUserPropertyType.User, "consent", true),
+            (LichenUserPropertyType.Device, "platform", Machine.Platform),
+            (LichenUserPropertyType.Device, "device_model", Machine.Model),
+            (LichenUserPropertyType.Device, "device_type", Machine.Type),
+            (LichenUserPropertyType.Device, "graphics_device_id", "-1"),
+            (LichenUserPropertyType.Device, "graphics_device_name", _application.Window?.GraphicsName ?? ""),
+            (LichenUserPropertyType.Device, "graphics_memory_size", -1),
+            (LichenUserPropertyType.Device, "processor_type", Machine.Processor),
+            (LichenUserPropertyType.Device, "system_memory_size", Machine.Memory),
+            (LichenUserPropertyType.Device, "screen_height", (int)_application.Screen.Size.Y),
+            (LichenUserPropertyType.Device, "screen_width", (int)_application.Screen.Size.X),
+            (LichenUserPropertyType.App, "app_version", QVBGameConstants.VersionString),
+            (LichenUserPropertyType.App, "bundle_name", QVBGameConstants.AppID),
+        ])
+            _sets.Set(type, key, value);
+    }
 
     // The event is static, but tests and the simulator run several games at once, each on its own thread.
     private void OnEventLogged(string name, IReadOnlyList<(string Key, object? Value)> parameters)
@@ -116,8 +143,8 @@ public sealed class LichenAnalytics : IStorageController
                 values[key] = stored;
         }
         _queue.Add(new AnalyticsEvent(
-            name, (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond, values,
-            new Dictionary<string, object>(UserProperties.Values) { ["lichen_id"] = _id, ["consent"] = true }, _device, _app));
+            name, (AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond, values, _sets[LichenUserPropertyType.User],
+            _sets[LichenUserPropertyType.Device], _sets[LichenUserPropertyType.App], _sets[LichenUserPropertyType.Campaign]));
     }
 
     private void Stop()

@@ -12,6 +12,7 @@ internal static class StoredEvent
     private const string UserKey = "UserProperties";
     private const string DeviceKey = "DeviceProperties";
     private const string AppKey = "AppProperties";
+    private const string CampaignKey = "CampaignProperties";
 
     /// <summary>
     /// Converts a value to a type that can be saved: whole numbers, fractions and booleans stay what they are, and everything else becomes
@@ -34,15 +35,16 @@ internal static class StoredEvent
         [UserKey] = Write(item.User),
         [DeviceKey] = Write(item.Device),
         [AppKey] = Write(item.App),
+        [CampaignKey] = Write(item.Campaign),
     };
 
     public static AnalyticsEvent Read(SaveObject node) => new(
         node.Get(NameKey, "unknown"), node.Get(TimestampKey, -1L), Read(node, ParametersKey), Read(node, UserKey), Read(node, DeviceKey),
-        Read(node, AppKey));
+        Read(node, AppKey), Read(node, CampaignKey));
 
-    private static Dictionary<string, object?> Write(IReadOnlyDictionary<string, object> values) =>
+    public static Dictionary<string, object?> Write(IReadOnlyDictionary<string, object> values) =>
         values.ToDictionary(value => value.Key, object? (value) => value.Value);
 
-    private static Dictionary<string, object> Read(SaveObject node, string key) =>
+    public static Dictionary<string, object> Read(SaveObject node, string key) =>
         node.GetStorageDict(key).Data.Where(value => value.Value != null).ToDictionary(value => value.Key, value => value.Value!);
 }

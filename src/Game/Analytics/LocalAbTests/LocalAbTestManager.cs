@@ -32,21 +32,24 @@ public sealed class LocalAbTestManager : IStorable
     }
 
     private void ReportGroups() => UserProperties.SetLocalAbGroupUserProperty(
-        _tests.Count == 0 ? "" : $"_{string.Join('_', _tests.Select(test => test.Id + test.Group))}_");
+        _tests.Count == 0 ? "" : $"_{string.Join('_', _tests)}_");
+}
 
-    private sealed record LocalAbTest(int Id, string Group) : IStorable
+/// <summary>The group of this device in a test, written like "3B".</summary>
+public sealed record LocalAbTest(int Id, string Group) : IStorable
+{
+    public LocalAbTest(StorageDictionary storage)
+        : this(storage.Get("Id", -1), storage.Get("Group", "?"))
     {
-        public LocalAbTest(StorageDictionary storage)
-            : this(storage.Get("Id", -1), storage.Get("Group", "?"))
-        {
-        }
+    }
 
-        public StorageDictionary Serialize()
-        {
-            var storage = new StorageDictionary();
-            storage.Set("Id", Id);
-            storage.Set("Group", Group);
-            return storage;
-        }
+    public override string ToString() => $"{Id}{Group}";
+
+    public StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.Set("Id", Id);
+        storage.Set("Group", Group);
+        return storage;
     }
 }

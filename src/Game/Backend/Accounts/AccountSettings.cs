@@ -11,18 +11,16 @@ public sealed class AccountSettings : Component
     private readonly GameStage _stage;
     private readonly TavrinServer _server;
     private readonly QVBText _name = Build.Strong().Wrapped();
-    private readonly QVBButton _signIn = Build.SmallButton("sign_in", Tone.Green), _signOut = Build.SmallButton("log_out", Tone.Red);
-    private readonly QVBButton _link = Build.SmallButton("show_me");
+    private readonly QVBButton _login, _link = Build.SmallButton("show_me");
 
     public AccountSettings(GameStage stage)
     {
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
-        _signIn.Clicked += stage.Game.SocialLoginManager.Login;
-        _signOut.Clicked += stage.Game.SocialLoginManager.Logout;
+        _login = SocialLoginButton.On(Build.SmallButton("sign_in"), stage);
         _link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), _link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
-        Line("people", _name, _signIn, _signOut).Object.Add(this);
+        Line("people", _name, _login).Object.Add(this);
         Listen(ShowAccount, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
     }
 
@@ -43,8 +41,7 @@ public sealed class AccountSettings : Component
             _ when hasOwnBackend => Localization.Key("account_here"),
             _ => Localization.Format(Localization.Key("account_signed_in"), Localization.Literal(account.DisplayName)),
         };
-        _signIn.Object.IsActive = account == null;
-        _signOut.Object.IsActive = account != null && !hasOwnBackend;
+        _login.Object.IsActive = account == null || !hasOwnBackend;
         (Linking.Object.IsActive, _link.IsInteractable) = (!hasOwnBackend, account != null);
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }

@@ -18,16 +18,15 @@ public sealed class AccountsDeleter(
     {
         if (server.AuthenticationController.AuthenticationAllowed)
         {
-            bool? isDeleted = null;
-            server.API.UsersAPI.DeleteAccount(
-                _ => isDeleted = true,
+            var deletion = new WaitUntilCallbackValue<bool>(onEnded => server.API.UsersAPI.DeleteAccount(
+                _ => onEnded(true),
                 error =>
                 {
                     error.LogErrorResponse(nameof(AccountsDeleter), "The account couldn't be deleted");
-                    isDeleted = false;
-                });
-            yield return new WaitUntil(() => isDeleted != null);
-            if (isDeleted == false)
+                    onEnded(false);
+                }));
+            yield return deletion;
+            if (!deletion.Value)
             {
                 onFinished(false);
                 yield break;

@@ -44,9 +44,15 @@ internal static class AccountsDeleterButton
             popupManager.RequestInActiveSequence(hasWorked
                 ? new GenericPopupRequest("delete_account_success")
                     .SetDismissable(PopupDismissableType.None)
-                    .SetTexts(Localization.Key("account_deletion"), Localization.Key("user_data_was_deleted"))
+                    .SetTexts(Localization.Key("account_deletion"), Localization.Join(
+                        Localization.LiteralWhiteSpace,
+                        Localization.Key("user_data_was_deleted"),
+                        Localization.Format(Localization.Key("x_will_restart_play_locally"), QVBGameConstants.GameTitleLocalization)))
                     .SetLeftOkButton(() => Application.Current.Scenes.Find<SessionRestarter>()?.RequestSessionRestart())
-                : GenericPopupRequest.TavrinErrorPopup(Localization.Key("delete_account_failed")));
+                : new GenericPopupRequest("delete_account_failed")
+                    .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+                    .SetTexts(Localization.Key("oops_something_went_wrong"), Localization.Key("ACCOUNT_ERROR"))
+                    .SetLeftOkButton());
         }));
     }
 }

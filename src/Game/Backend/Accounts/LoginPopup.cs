@@ -27,8 +27,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
     public LoginPopup(GameStage stage)
     {
         (_game, _server) = (stage.Game, stage.Game.GameServer.TavrinServer);
-        var login = Build.Button("sign_in");
-        login.Clicked += _game.SocialLoginManager.Login;
+        var login = SocialLoginButton.On(Build.Button("sign_in"), stage);
         this.In(Build.PopupFrame(
             "sign_in", Tone.Blue, Build.Column(Build.Near, Build.Icon("friends", 150).Centred(), _description, _error), login, width: Build.Narrow));
     }

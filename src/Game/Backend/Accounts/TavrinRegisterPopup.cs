@@ -69,6 +69,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
             {
                 if (error.ErrorCode is not TavrinAPIResponseCode.AccountExists)
                 {
+                    error.LogErrorResponse(nameof(TavrinRegisterPopup), "Unhandled login errorcode");
                     OnFailed();
                     return;
                 }

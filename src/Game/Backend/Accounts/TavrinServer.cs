@@ -47,7 +47,7 @@ public sealed class TavrinServer
     /// <summary>The player's name for popups.</summary>
     public ILocalizedString PlayerName => CachedMasterAccountUserData is { DisplayName.Length: > 0 } account
         ? Localization.Literal(account.DisplayName)
-        : Localization.Key("social_you");
+        : Localization.Key("ACCOUNT_MENU_YOU");
 
     /// <summary>The invite code that friends enter to find the player; null if it isn't known. It is stored on this device.</summary>
     public string? FriendCode

@@ -60,9 +60,12 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
             error =>
             {
                 if (error.ErrorCode is TavrinAPIResponseCode.AccountNotFound or TavrinAPIResponseCode.InvalidCredential)
+                {
                     OnMistake("ACCOUNT_INVALID_USERNAME_OR_PASSWORD");
-                else
-                    OnFailed();
+                    return;
+                }
+                error.LogErrorResponse(nameof(TavrinUserPassLoginPopup), "Unhandled login errorcode");
+                OnFailed();
             });
     }
 

@@ -1,14 +1,19 @@
-using System.Globalization;
-using System.Text.Json;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The fields of a form, in the order in which they were first set.</summary>
-public sealed class StringDictionaryBuilder
+/// <summary>The fields of a form, in the order in which they were first set. <see cref="StringDictionary"/> adds values of all types.</summary>
+public sealed class StringDictionaryBuilder : IStringDictionaryWriter
 {
     private readonly OrderedDictionary<string, string> _fields = [];
 
-    public IReadOnlyDictionary<string, string> Fields => _fields;
+    public StringDictionaryBuilder()
+    {
+    }
+
+    public StringDictionaryBuilder(IReadOnlyDictionary<string, string> fields) => _fields = new(fields);
+
+    public bool IsEmpty => _fields.Count == 0;
 
     public StringDictionaryBuilder SetString(string key, string value)
     {
@@ -16,7 +21,10 @@ public sealed class StringDictionaryBuilder
         return this;
     }
 
-    public StringDictionaryBuilder SetJson<T>(string key, T value) => SetString(key, JsonSerializer.Serialize(value));
+    public bool Remove(string key) => _fields.Remove(key);
 
-    public StringDictionaryBuilder SetLong(string key, long value) => SetString(key, value.ToString(CultureInfo.InvariantCulture));
+    /// <summary>A copy of the fields.</summary>
+    public IReadOnlyDictionary<string, string> Build() => new OrderedDictionary<string, string>(_fields);
+
+    void IStringDictionaryWriter.SetString(string key, string text) => SetString(key, text);
 }

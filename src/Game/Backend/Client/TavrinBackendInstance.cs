@@ -1,5 +1,3 @@
-using Harborside.Protocol;
-
 namespace Harborside.Game.Backend;
 
 /// <summary>The client of the backend, with a class for each group of requests.</summary>
@@ -8,12 +6,13 @@ public sealed class TavrinBackendInstance
     /// <summary>The version that is sent with saves. Change it only when older games can't read new saves.</summary>
     public const string GameVersion = "1.1.1";
 
-    private readonly RoutineRunner _routineRunner = new ServiceRoutineRunner("TavrinRoutineRunner");
+    private readonly RoutineRunner _routineRunner = Routines.RoutineRunner.CreateRuntime("TavrinRoutineRunner");
     private readonly TavrinCredentialManager _credentials = new();
+    private readonly TavrinWebservice _webservice;
 
     public TavrinBackendInstance()
     {
-        var webservice = new TavrinWebservice(_credentials, _routineRunner);
+        var webservice = _webservice = new TavrinWebservice(_credentials, _routineRunner);
         AuthenticationAPI = new TavrinAuthenticationAPI(_credentials, webservice);
         UsersAPI = new TavrinUsersAPI(webservice, _credentials);
         CloudSavingAPI = new TavrinCloudSavingAPI(webservice, _credentials);
@@ -42,8 +41,12 @@ public sealed class TavrinBackendInstance
 
     public bool IsAuthenticated => _credentials.IsAuthenticated;
 
-    public bool IsAuthenticatedWith(TavrinAuthenticationType type) =>
-        IsAuthenticated && _credentials.CurrentAuthenticationData?.AuthenticationType == type;
+    /// <summary>Whether a player is signed in, and has done that in the way to which this data belongs.</summary>
+    public bool IsAuthenticatedWith<T>()
+        where T : TavrinAuthenticationData => IsAuthenticated && _credentials.CurrentAuthenticationData is T;
+
+    /// <summary>Sets the time limit for requests that are sent from now on.</summary>
+    public void OverrideWebRequestTimeout(int seconds) => _webservice.Timeout = TimeSpan.FromSeconds(seconds);
 
     /// <summary>Cancels all requests.</summary>
     public void Release() => _routineRunner.Release();

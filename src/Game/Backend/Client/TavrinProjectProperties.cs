@@ -4,7 +4,7 @@ namespace Harborside.Game.Backend;
 
 /// <summary>The name and the key with which the game identifies itself to the backend.</summary>
 [ProjectPropertiesStorage("tavrin")]
-public sealed class TavrinProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+public sealed class TavrinProjectProperties(PropertyDictionary root) : ProjectProperties(root)
 {
     public static TavrinProjectProperties Current => ProjectPropertiesManager.GetProperties<TavrinProjectProperties>();
 

@@ -14,13 +14,14 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
 {
     private const string NoContent = "(left out)";
 
-    // Their responses contain session tokens, which must not be part of errors, because these are logged.
-    private static readonly string[] SecretEndPoints = ["auth/", "users/linkAccount"];
+    // Their responses contain session tokens and link codes, which must not be part of errors, because these are logged and sent to the developers.
+    private static readonly string[] SecretEndPoints = ["auth/", "users/"];
 
     /// <summary>Raised when the server no longer accepts the player's session.</summary>
     public event Action? SessionLostEvent;
 
-    public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(15);
+    /// <summary>The time limit for requests that are sent from now on.</summary>
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(15);
 
     /// <summary>Sends a request as the signed-in player. If another player has signed in before the response arrives, that is an error.</summary>
     /// <param name="getForm">Creates the fields. Called on a worker thread.</param>
@@ -68,7 +69,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     private static byte[] Encode(StringDictionaryBuilder form)
     {
         var body = new MemoryStream();
-        foreach (var (key, value) in form.Fields)
+        foreach (var (key, value) in form.Build())
         {
             body.Write(Encoding.ASCII.GetBytes($"{(body.Length == 0 ? "" : "&")}{key}="));
             var text = Encoding.UTF8.GetBytes(value);
@@ -153,7 +154,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 400 => (null, new(TavrinAPIResponseCode.BadRequest, $"RC-{code}: An unexpected error occurred server-side:\n{request.Error}\n{request.Text}")),
                 _ when request.HasTimedOut => (null, new(TavrinAPIResponseCode.TimedOut, $"RC-{code}: The request to the backend timed out.")),
                 _ when request.Result is not WebResult.ProtocolError =>
-                    (null, new(TavrinAPIResponseCode.Unknown, $"RC-{code}: An unexpected error occurred:\n{request.Error}\n{request.Text}")),
+                    (null, new(
+                        TavrinAPIResponseCode.Unknown,
+                        $"RC-{code}: An unexpected error occurred:\n{request.Error}\n{GetContent(endPoint, request)}")),
                 _ when request.Bytes.Length == 0 => (null, new(TavrinAPIResponseCode.Unknown, $"RC-{code}: The server returned an empty result.")),
                 _ => (null, new(
                     TavrinAPIResponseCode.Unknown, $"RC-{code}: An unexpected response occured:\nResponse Code {code}\n{request.Text}")),
@@ -168,11 +171,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     private static T Decode<T>(WebRequest request) =>
         JsonSerializer.Deserialize<T>(request.Bytes) ?? throw new JsonException("The reply is empty");
 
-    private static TavrinErrorResponse Describe(string endPoint, WebRequest request, Exception exception)
-    {
-        var content = SecretEndPoints.Any(endPoint.StartsWith) ? NoContent : request.Text;
-        return new(
-            TavrinAPIResponseCode.Unknown,
-            $"RC-{request.ResponseCode}: Exception in Tavrin API response:\n{exception}\nServer Response:\n{content}");
-    }
+    private static TavrinErrorResponse Describe(string endPoint, WebRequest request, Exception exception) => new(
+        TavrinAPIResponseCode.Unknown,
+        $"RC-{request.ResponseCode}: Exception in Tavrin API response:\n{exception}\nServer Response:\n{GetContent(endPoint, request)}");
+
+    private static string GetContent(string endPoint, WebRequest request) => SecretEndPoints.Any(endPoint.StartsWith) ? NoContent : request.Text;
 }

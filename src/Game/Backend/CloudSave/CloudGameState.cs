@@ -14,15 +14,10 @@ public sealed record CloudGameState(
             save.OwnerMasterAccountId, save.DisplayName, save.PlayerLevel, save.GameVersion, save.SaveGuid, save.SaveStateGuid, save.LastPushedDeviceId,
             save.PushedDateTime, save.GamePayloadBase64)
     {
-        try
-        {
-            StorageController.StringToStorage(TavrinStringCompression.Unpack(SaveGameBlob), out var town);
-            HasNewerFormat = Migrator.IsFromNewerGame(town.GetStorageDict(StorageController.GameRootKey));
-        }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException)
-        {
-            Log.Error($"[CloudGameState] The cloud save is damaged, so it can't be loaded: {exception.Message}");
-        }
+        if (!TavrinCloudSavingExtensions.TryDecompressSaveData(SaveGameBlob, out var saveData))
+            return;
+        StorageController.StringToStorage(saveData, out var town);
+        HasNewerFormat = Migrator.IsFromNewerGame(town.GetStorageDict(StorageController.GameRootKey));
     }
 
     /// <summary>Whether a newer game has written the save in a format that this one can't read.</summary>

@@ -206,7 +206,9 @@ public sealed class CloudStorage
         var town = StorageController.StorageToString(Town);
         try
         {
-            _storageController.LoadCloudStorage(TavrinStringCompression.Unpack(LastCloudGameState!.SaveGameBlob));
+            if (!TavrinCloudSavingExtensions.TryDecompressSaveData(LastCloudGameState!.SaveGameBlob, out var saveData))
+                throw new InvalidDataException("It can't be unpacked");
+            _storageController.LoadCloudStorage(saveData);
             OnTownLoaded();
 
             // A notice about a damaged save is about the town that is being replaced.

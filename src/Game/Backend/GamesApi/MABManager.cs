@@ -6,7 +6,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Backend;
 
 [ProjectPropertiesStorage("mab")]
-public sealed class MABProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+public sealed class MABProjectProperties(PropertyDictionary root) : ProjectProperties(root)
 {
     public string ServerUrl => GetOptionalValue("serverUrl", "");
 }
@@ -110,7 +110,8 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         var isTracked = _user.TrackingPlaytimeFromFirstOpen;
         return
         [
-            .. _webService.GenerateRequestParameters(),
+            // The key is a secret between the game and the other server.
+            .. _webService.GenerateRequestParameters().Where(field => field.Key != WebService.UserKeyLine),
             new("environment", "production"),
             new("platform", Core.QVBGameConstants.CurrentPlatform),
             new("payer", $"{_user.IsPayingUser}"),

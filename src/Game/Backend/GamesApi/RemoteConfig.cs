@@ -18,6 +18,9 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
 
     public bool LastSyncSuccess { get; private set; }
 
+    /// <summary>Whether the server has answered the last request, even if the answer was invalid.</summary>
+    public bool DidConnectWithServer { get; private set; }
+
     /// <summary>All values of the last response, including those that override game data.</summary>
     public IReadOnlyDictionary<string, string> Properties { get; private set; } = new Dictionary<string, string>();
 
@@ -26,11 +29,15 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
     public IEnumerator SyncWithServer()
     {
         if (!IsAvailable)
+        {
+            Log.Warning("Remote config is not available");
             yield break;
+        }
         using var request = WebRequest.Get($"{ServerAddresses.Current.GamesApi}/remoteconfig");
         request.Timeout = Timeout;
         yield return request.Send();
-        LastSyncSuccess = request.Result is WebResult.Success && TryParse(request.Text);
+        DidConnectWithServer = request.Result is WebResult.Success;
+        LastSyncSuccess = DidConnectWithServer && TryParse(request.Text);
     }
 
     /// <summary>"property_shop_gold" stands for shop.gold, "property2__shop__gold_pack" for shop.gold_pack. Null for anything else.</summary>

@@ -27,7 +27,7 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
         (_storage, _game) = (storage, game);
         _ownerId = storage.Get(OwnerIdKey, -1L);
         _consumedGiftIds = storage.GetHashSet<string>(ConsumedGiftsKey);
-        _undeliveredReward = storage.GetModelOrDefault(UndeliveredKey, node => new Reward(node, game.Properties.BuildingPropertiesList)) ?? new Reward();
+        _undeliveredReward = storage.GetReward(UndeliveredKey, game.Properties.BuildingPropertiesList);
     }
 
     public static string StorageKey => "ServerGifts";
@@ -77,16 +77,9 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
         // The ids of earlier responses are kept too, because another device may still have one of these.
         void Open(string id, Func<Reward> read)
         {
-            try
-            {
-                if (!isNew && !_consumedGiftIds.Contains(id))
-                    _undeliveredReward += read();
-                _consumedGiftIds.Add(id);
-            }
-            catch (FormatException exception)
-            {
-                Log.Error($"'{id}' will be ignored until the server corrects it. {exception.Message}");
-            }
+            if (!isNew && !_consumedGiftIds.Contains(id))
+                _undeliveredReward += read();
+            _consumedGiftIds.Add(id);
         }
     }
 }

@@ -34,6 +34,9 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
                 : "Could not find popup in the message.");
             return new Reward();
         }
-        return kinds.Contains("gift") ? RewardParser.ParseFromMessage(Data, buildings) : throw new FormatException("The type must be 'gift'");
+        if (kinds.Contains("gift"))
+            return RewardParser.ParseFromMessage(Data, buildings);
+        Log.Error($"The type of '{Id}' must be 'gift' or 'openpopup'.");
+        return new Reward();
     }
 }

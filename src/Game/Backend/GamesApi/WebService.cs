@@ -13,8 +13,10 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class WebService : IPropertyOverrideProvider, IStorable
 {
+    /// <summary>The name of the player's key in requests and responses.</summary>
+    internal const string UserKeyLine = "userKey";
+
     private const string LastResponseKey = "LastResponse";
-    private const string UserKeyLine = "userKey";
 
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
@@ -42,6 +44,12 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     public bool LastSyncSuccess { get; private set; } = true;
 
+    /// <summary>Why the last request for settings has failed; null if it hasn't.</summary>
+    public string? LastPullResponseError { get; private set; }
+
+    /// <summary>When the settings were last sent, by the clock of the server if it tells the time.</summary>
+    public DateTime LastSyncTime { get; private set; } = AntiCheatDateTime.UtcNow;
+
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;
 
     /// <summary>Requests the current settings for the player.</summary>
@@ -50,17 +58,22 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     {
         var address = HaldenServerUrl.UserPropsUrl;
         if (address == "")
+        {
+            if (ServerAddresses.Current.GamesApi != "")
+                Log.Warning("[WebService] The server isn't asked, because its address needs https");
             yield break;
+        }
         var form = GenerateRequestParameters();
         if (game != null)
-            form.AddRange(GameReport.Create(game, _device));
+            GameReport.AddTo(form, game, _device);
         using var request = Post(address, form);
         yield return request.Send();
         LastSyncSuccess = request.Result is WebResult.Success;
-        if (LastSyncSuccess)
+        LastPullResponseError = LastSyncSuccess ? null : $"[WebService] {request.Error} [HTTP code: {request.ResponseCode}]";
+        if (LastPullResponseError == null)
             OnReply(request.Text);
         else
-            Log.Warning($"[WebService] {request.Error} [HTTP code: {request.ResponseCode}]");
+            Log.Warning(LastPullResponseError);
     }
 
     /// <summary>The fields that each request to the older servers contains.</summary>
@@ -71,7 +84,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         List<KeyValuePair<string, string>> form =
         [
             new("uid", user.InstallId),
-            new("userKey", user.UserKey),
+            new(UserKeyLine, user.UserKey),
             new("userId", user.UserId.ToString(CultureInfo.InvariantCulture)),
             new("game_version", QVBGameConstants.VersionString),
             new("locale", $"{SystemLocale.DefaultLanguages[0]}-{country}"),
@@ -140,6 +153,10 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         _device.User.SetHaldenServerIds(
             long.TryParse(Properties.GetValueOrDefault("userId"), CultureInfo.InvariantCulture, out var userId) ? userId : -1,
             Properties.GetValueOrDefault(UserKeyLine, ""));
+
+        LastSyncTime = int.TryParse(Properties.GetValueOrDefault("time"), CultureInfo.InvariantCulture, out var seconds)
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : AntiCheatDateTime.UtcNow;
 
         // The key gives access to the player's data on the server, so the save must not contain it.
         _lastResponse = string.Join('\n', text.Split('\n').Where(line => !line.TrimStart().StartsWith(UserKeyLine, StringComparison.Ordinal)));

@@ -1,4 +1,3 @@
-using System.Net;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -10,12 +9,6 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class ServerAddresses
 {
-    // The ranges of addresses that exist only within homes, offices and the like, and not on the internet.
-    private static readonly IPNetwork[] OwnNetworks =
-    [
-        .. ((string[])["10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "169.254.0.0/16", "fc00::/7", "fe80::/10"]).Select(IPNetwork.Parse),
-    ];
-
     private readonly Application _application = Application.Current;
     private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
@@ -37,6 +30,9 @@ public sealed class ServerAddresses
     /// <summary>The server whose clock is trusted. The player can change that of this device.</summary>
     public string Time => _onlyAddress ?? Settings.GamesApiUrl;
 
+    /// <summary>The server for reports of errors. The embedded server isn't used for that, because nobody would read them.</summary>
+    public string Reports => _onlyAddress ?? Settings.GamesApiUrl;
+
     /// <summary>The server for analytics. The embedded server isn't used for that.</summary>
     public string Analytics => _onlyAddress ?? Settings.AnalyticsUrl;
 
@@ -48,6 +44,10 @@ public sealed class ServerAddresses
 
     /// <summary>Whether the embedded server stores the account. Then the player needs no name and password.</summary>
     public bool HasOwnBackend => _embeddedServer != null && _onlyAddress == null && Settings.BackendUrl == "";
+
+    /// <summary>Whether the embedded server has all that the game requests before it starts.</summary>
+    public bool HasOnlyEmbeddedServer =>
+        HasOwnBackend && Settings.GamesApiUrl == "" && ProjectPropertiesManager.GetProperties<MABProjectProperties>().ServerUrl == "";
 
     /// <summary>How players sign in to the backend.</summary>
     public TavrinAuthenticationType SignIn => Settings.SignIn switch
@@ -62,8 +62,7 @@ public sealed class ServerAddresses
     /// <summary>
     /// Whether the game may send passwords and saves to this address: it needs HTTPS, unless the server is in the player's own network.
     /// </summary>
-    public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.IsLoopback
-        || (IPAddress.TryParse(address.DnsSafeHost, out var host) && OwnNetworks.Any(network => network.Contains(host)));
+    public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || OwnNetwork.Contains(address);
 
     /// <summary>Uses one server for all services, regardless of the settings.</summary>
     public void UseOnly(string address) => _onlyAddress = address;

@@ -6,6 +6,8 @@ internal sealed class AdPicker(CrossPromoAds rules, CrossPromoStatistics statist
     private IEnumerable<(IReadOnlyList<Ad> Ads, AdCampaign? Campaign)> Buckets =>
         rules.Campaigns.Where(statistics.IsActive).Select((IReadOnlyList<Ad>, AdCampaign?) (campaign) => (campaign.Ads, campaign)).Append((rules.Ads, null));
 
+    public bool HasAny(AdType type) => Buckets.Any(bucket => GetViewable(bucket.Ads, type).Any());
+
     public CrossPromoAd? PickOne(AdType type) => Buckets
         .Select(bucket => Create(GetViewable(bucket.Ads, type).ToList().PickWeightedRandom(ad => ad.Weight), bucket.Campaign))
         .FirstOrDefault(ad => ad != null);

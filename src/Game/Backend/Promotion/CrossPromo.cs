@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Analytics;
-using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
@@ -18,12 +17,14 @@ public sealed class CrossPromo : IStorageController
     private const string JsonRulesKey = "JsonRules";
     private const string CreationDateKey = "CreationDate";
 
+    internal static readonly DebugUtility Debug = new("CrossPromoSDK");
+
     private static readonly TimeSpan ServerReportCooldown = TimeSpan.FromHours(1);
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly string _server;
     private readonly string _deviceId;
-    private readonly string _appId = QVBGameConstants.AppID;
+    private readonly CrossPromoConfig _config;
     private readonly Application _application = Application.Current;
     private readonly PromotionPictures _pictures;
     private readonly SaveFile _file;
@@ -35,9 +36,9 @@ public sealed class CrossPromo : IStorageController
     private AdPicker? _picker;
     private DateTime _lastReport;
 
-    public CrossPromo(string server, string deviceId)
+    public CrossPromo(string server, string deviceId, CrossPromoConfig config)
     {
-        (_server, _deviceId) = (server, deviceId);
+        (_server, _deviceId, _config) = (server, deviceId, config);
         var folder = Path.Combine(_application.DataFolder, "promocache");
         _pictures = new PromotionPictures(folder);
         var path = Path.Combine(folder, "promo");
@@ -46,19 +47,22 @@ public sealed class CrossPromo : IStorageController
         _statistics = new CrossPromoStatistics(_file.Root.GetStorageDict(StatisticsKey));
         _lastReport = ReadPast(_file.Root, LastReportDateKey);
         var ads = _file.Root.GetStorageDict(AdsKey);
-        Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ReadPast(ads, CreationDateKey), _appId));
+        Use(CrossPromoAds.TryParse(ads.Get(JsonRulesKey, "{}"), ReadPast(ads, CreationDateKey), _config));
         _autoSaver = new Persistence.AutoSaver(this, InternalTickTime);
         _serverLoop = _application.StartRoutine(UpdateRegularly());
     }
 
     /// <summary>An ad for a popup of its own.</summary>
-    public CrossPromoAd? Interstitial => _picker?.PickOne(AdType.Interstitial);
+    public CrossPromoAd? Interstitial => _config.EnableInterstitials ? _picker?.PickOne(AdType.Interstitial) : null;
+
+    /// <summary>Whether there are <see cref="Banners"/>. Loads no pictures.</summary>
+    public bool HasBanners => _config.EnableBanners && _picker?.HasAny(AdType.Banner) == true;
 
     /// <summary>An ad for each game, beginning with those of campaigns.</summary>
-    public IReadOnlyList<CrossPromoAd> Banners => _picker?.PickOneForEachGame(AdType.Banner) ?? [];
+    public IReadOnlyList<CrossPromoAd> Banners => _config.EnableBanners && _picker != null ? _picker.PickOneForEachGame(AdType.Banner) : [];
 
-    /// <summary>An ad for the title screen.</summary>
-    public CrossPromoAd? Icon => _picker?.PickOne(AdType.Icon);
+    /// <summary>Ads for the title screen, in the same order.</summary>
+    public IReadOnlyList<CrossPromoAd> Icons => _config.EnableIcons && _picker != null ? _picker.PickOneForEachGame(AdType.Icon) : [];
 
     private DateTime Now => _application.Clock.DeviceUtc;
 
@@ -100,12 +104,12 @@ public sealed class CrossPromo : IStorageController
     }
 
     private IEnumerator RequestRules() => Send(
-        "getrules", CrossPromoReport.Describe(_appId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag), onAnswered: null);
+        "getrules", CrossPromoReport.Describe(_config.AppId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag), onAnswered: null);
 
     private IEnumerator Report()
     {
         var counts = _statistics.GetReport();
-        return Send("report", CrossPromoReport.Describe(_appId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
+        return Send("report", CrossPromoReport.Describe(_config.AppId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
         {
             if (new JsonHelper(reply).GetString("status", "") != "OK")
                 return;
@@ -122,11 +126,11 @@ public sealed class CrossPromo : IStorageController
         yield return request.Send();
         if (request.Result is not WebResult.Success)
         {
-            Log.Warning($"[CrossPromoSDK] {request.Error}");
+            Debug.LogWarning($"{request.Error}");
             yield break;
         }
         onAnswered?.Invoke(request.Text);
-        Use(CrossPromoAds.TryParse(request.Text, Now, _appId));
+        Use(CrossPromoAds.TryParse(request.Text, Now, _config));
         Serialize().SaveInBackground();
     }
 
@@ -134,7 +138,7 @@ public sealed class CrossPromo : IStorageController
     {
         if (ads == null)
             return;
-        (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _appId));
+        (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _config.AppId));
         _downloads?.Stop();
         _downloads = _application.StartRoutine(_pictures.Update(ads.Ads));
     }

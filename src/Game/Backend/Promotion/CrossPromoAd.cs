@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Harborside.Game.Backend;
 
 /// <summary>An ad that is being shown. It counts one view and one click at most.</summary>
@@ -11,10 +13,15 @@ public sealed class CrossPromoAd
     internal CrossPromoAd(Ad ad, AdCampaign? campaign, Sprite sprite, CrossPromoStatistics statistics, string appId) =>
         (_ad, _campaign, Sprite, _statistics, _appId) = (ad, campaign, sprite, statistics, appId);
 
+    public long Id => _ad.Id;
+
     /// <summary>The name of the game.</summary>
     public string DisplayName => _ad.Game.Name;
 
     public Sprite Sprite { get; }
+
+    /// <summary>Whether the ad still has its picture.</summary>
+    public bool IsValid { get; private set; } = true;
 
     public bool IsViewed { get; private set; }
 
@@ -26,6 +33,25 @@ public sealed class CrossPromoAd
             return;
         IsViewed = true;
         _statistics.AddView(_ad, _campaign);
+    }
+
+    /// <param name="viewport">The visible area of a list; null if all of the ad is always visible.</param>
+    public void AddViewIfFullyVisible(UIRect area, UIRect? viewport)
+    {
+        if (IsViewed)
+            return;
+        // Tolerates one unit on each side, because the first ad of a list touches its edge.
+        var (visible, ad) = (viewport?.GetWorldRect(), area.GetWorldRect().Grow(-1));
+        if (visible is not { } rect || (rect.Contains(new Vector2(ad.X, ad.Y)) && rect.Contains(new Vector2(ad.Right, ad.Top))))
+            AddView();
+    }
+
+    /// <summary>Frees the picture. Whoever gets an ad calls this when it isn't shown any more.</summary>
+    public void Release()
+    {
+        if (IsValid)
+            Sprite.Texture.Dispose();
+        IsValid = false;
     }
 
     /// <summary>Opens the page from which players can get the game. The address says which ad has led there.</summary>

@@ -9,7 +9,7 @@ internal sealed partial class CrossPromoAds
     private const string RulesVer = "0.2";
     private const int RulesDefaultLifeTime = 3600;
 
-    private CrossPromoAds(string reply, DateTime creationDate, JsonHelper rules, string ownAppId)
+    private CrossPromoAds(string reply, DateTime creationDate, JsonHelper rules, CrossPromoConfig config)
     {
         (JsonRules, CreationDate) = (reply, creationDate);
         Tag = rules.GetString("uuid", "");
@@ -18,7 +18,7 @@ internal sealed partial class CrossPromoAds
         Ads =
         [
             .. Enum.GetValues<AdType>().SelectMany(type =>
-                rules.GetArrayAsList(GetPath(type)).Select(item => ReadAd(item, type, games, ownAppId)).OfType<Ad>()),
+                rules.GetArrayAsList(GetPath(type)).Select(item => ReadAd(item, type, games, config)).OfType<Ad>()),
         ];
         Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
     }
@@ -39,11 +39,11 @@ internal sealed partial class CrossPromoAds
     public IReadOnlyList<AdCampaign> Campaigns { get; }
 
     /// <summary>Returns null if the response contains no rules.</summary>
-    public static CrossPromoAds? TryParse(string reply, DateTime creationDate, string ownAppId)
+    public static CrossPromoAds? TryParse(string reply, DateTime creationDate, CrossPromoConfig config)
     {
         var json = new JsonHelper(reply);
         return json.GetString("version", "") != "" && json.GetObject("rules") is { } rules && rules.GetString("version", "") == RulesVer
-            ? new CrossPromoAds(reply, creationDate, rules, ownAppId)
+            ? new CrossPromoAds(reply, creationDate, rules, config)
             : null;
     }
 
@@ -56,11 +56,13 @@ internal sealed partial class CrossPromoAds
     private static AdGame ReadGame(JsonHelper json) => new(
         json.GetUInt("id", 0), json.GetInt("cap", 0), json.GetString("name", ""), json.GetString("app_id", ""), json.GetString("download_url", ""));
 
-    private static Ad? ReadAd(JsonHelper json, AdType type, List<AdGame> games, string ownAppId)
+    private static Ad? ReadAd(JsonHelper json, AdType type, List<AdGame> games, CrossPromoConfig config)
     {
         var (gameId, asset) = (json.GetUInt("game", 0), json.GetString("asset", ""));
+        if (config.UseSmallAssets && json.GetString("asset_small", "") is { Length: > 0 } small)
+            asset = small;
         var file = asset[(asset.LastIndexOf('/') + 1)..];
-        return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != ownAppId && PictureName.IsMatch(file)
+        return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != config.AppId && PictureName.IsMatch(file)
             ? new Ad(json.GetUInt("id", 0), type, game, json.GetInt("weight", 0), json.GetInt("cap", 0), asset, file)
             : null;
     }

@@ -100,11 +100,7 @@ internal sealed class CrossPromoStatistics : ICanSerialize
         return _counts[key].GetValueOrDefault(id.ToString(CultureInfo.InvariantCulture));
     }
 
-    private void Count(string key, long id)
-    {
-        var name = id.ToString(CultureInfo.InvariantCulture);
-        _counts[key][name] = _counts[key].GetValueOrDefault(name) + 1;
-    }
+    private void Count(string key, long id) => _counts[key].Increment(id.ToString(CultureInfo.InvariantCulture));
 
     private void ResetOnNewDay()
     {

@@ -54,6 +54,6 @@ internal sealed class PromotionPictures(string folder)
             error = exception.Message;
         }
         if (error != null)
-            Log.Warning($"[CrossPromoSDK] {error}");
+            CrossPromo.Debug.LogWarning(error);
     }
 }

@@ -28,7 +28,7 @@ public sealed class TavrinAuthenticationAPI
     public void AuthenticateUsernamePassword(
         string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
         Authenticate<UserAuthenticateUsernamePasswordResponse>(
-            TavrinAuthenticationType.UsernamePassword,
+            response => new TavrinUsernamePasswordAuthData(response.MasterAccountUserId, response.Username),
             "auth/authenticateUsernamePassword",
             new StringDictionaryBuilder().SetString("username", username).SetString("password", password),
             onCompleted,
@@ -37,7 +37,7 @@ public sealed class TavrinAuthenticationAPI
     public void AuthenticateGooglePlay(
         string serverAuthCode, bool registerIfNotExist, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
         Authenticate<UserAuthenticateGooglePlayResponse>(
-            TavrinAuthenticationType.GooglePlay,
+            response => new TavrinGooglePlayAuthData(response.MasterAccountUserId, response.GooglePlayUserId),
             "auth/authenticateGooglePlay",
             new StringDictionaryBuilder()
                 .SetString("serverAuthCode", serverAuthCode).SetString("registerIfNotExist", registerIfNotExist ? "True" : "False"),
@@ -59,13 +59,13 @@ public sealed class TavrinAuthenticationAPI
     public void RunLater(Action action) => _waiting.Enqueue(action);
 
     private void Authenticate<T>(
-        TavrinAuthenticationType type, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
+        Func<T, TavrinAuthenticationData> getData, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
         Action<TavrinErrorResponse>? onError)
         where T : UserAuthenticateResponse
     {
         if (IsAuthenticating)
         {
-            RunLater(() => Authenticate<T>(type, endPoint, form, onCompleted, onError));
+            RunLater(() => Authenticate(getData, endPoint, form, onCompleted, onError));
             return;
         }
         _webservice.MakeUnauthenticatedAPICall<T>(endPoint, form, OnAnswered, OnFailed);
@@ -77,7 +77,7 @@ public sealed class TavrinAuthenticationAPI
             {
                 _credentials.SetAuthenticated(
                     TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp),
-                    new TavrinAuthenticationData(type, response.MasterAccountUserId));
+                    getData(response));
             }
             else
                 Warn(response.ResponseCode, response.ResponseMessage);

@@ -21,6 +21,9 @@ public sealed class TavrinAuthenticationController
         DetermineAuthenticationType();
     }
 
+    /// <summary>Raised after the player has signed in or out, with how they are signed in now.</summary>
+    public event Action<TavrinAuthenticationType>? SocialAuthenticationToggledEvent;
+
     /// <summary>How players sign in to the current server.</summary>
     public TavrinAuthenticationType SocialAuthenticationType => ServerAddresses.Current.SignIn;
 
@@ -29,9 +32,13 @@ public sealed class TavrinAuthenticationController
     /// <summary>Whether the player wants to be signed in, but isn't.</summary>
     public bool HasConnectionFailure => AuthenticationAllowed && !_backend.IsAuthenticated;
 
-    private bool IsAutoAuthenticated => _currentType is TavrinAuthenticationType.None
-        ? _backend.AuthenticationAPI.CurrentAuthenticationData == null
-        : _backend.IsAuthenticatedWith(_currentType);
+    private bool IsAutoAuthenticated => _currentType switch
+    {
+        TavrinAuthenticationType.None => _backend.AuthenticationAPI.CurrentAuthenticationData == null,
+        TavrinAuthenticationType.UsernamePassword => _backend.IsAuthenticatedWith<TavrinUsernamePasswordAuthData>(),
+        TavrinAuthenticationType.GooglePlay => _backend.IsAuthenticatedWith<TavrinGooglePlayAuthData>(),
+        _ => false,
+    };
 
     /// <summary>Signs the player in or out, as the setting says.</summary>
     /// <param name="onSuccess">Called with the account that is signed in; null if there is none.</param>
@@ -55,9 +62,13 @@ public sealed class TavrinAuthenticationController
             case TavrinAuthenticationType.GooglePlay:
                 _backend.AuthenticationAPI.AuthenticateGooglePlay(_login.GetPlayerSecret(), registerIfNotExist: true, OnCompleted, OnFailed);
                 break;
-            default:
+            case TavrinAuthenticationType.None:
                 _backend.AuthenticationAPI.Logout();
                 onSuccess(null);
+                break;
+            default:
+                Log.Error($"Invalid {nameof(TavrinAuthenticationType)}: {_currentType}");
+                onError();
                 break;
         }
 
@@ -97,6 +108,7 @@ public sealed class TavrinAuthenticationController
                 if (data != null)
                     AnalyticsEvents.TavrinLogin($"{data.AuthenticationType}", data.MasterAccountId);
                 onSuccess?.Invoke();
+                SocialAuthenticationToggledEvent?.Invoke(_currentType);
             },
             () =>
             {

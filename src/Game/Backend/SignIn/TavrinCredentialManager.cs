@@ -14,7 +14,20 @@ public sealed record TavrinAuthenticationToken(string Token, DateTimeOffset Toke
 }
 
 /// <summary>The account that is signed in, and the way in which the player has signed in.</summary>
-public sealed record TavrinAuthenticationData(TavrinAuthenticationType AuthenticationType, string MasterAccountId);
+public abstract record TavrinAuthenticationData(string MasterAccountId)
+{
+    public abstract TavrinAuthenticationType AuthenticationType { get; }
+}
+
+public sealed record TavrinUsernamePasswordAuthData(string MasterAccountId, string Username) : TavrinAuthenticationData(MasterAccountId)
+{
+    public override TavrinAuthenticationType AuthenticationType => TavrinAuthenticationType.UsernamePassword;
+}
+
+public sealed record TavrinGooglePlayAuthData(string MasterAccountId, string GooglePlayUserId) : TavrinAuthenticationData(MasterAccountId)
+{
+    public override TavrinAuthenticationType AuthenticationType => TavrinAuthenticationType.GooglePlay;
+}
 
 /// <summary>Stores the session, only in memory: the game signs in again at each start.</summary>
 public sealed class TavrinCredentialManager

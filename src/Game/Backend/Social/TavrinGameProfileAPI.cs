@@ -5,16 +5,17 @@ namespace Harborside.Game.Backend;
 /// <summary>The requests that read the profiles of players and change the player's own.</summary>
 public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
 {
+    /// <param name="removedKeys">The keys of custom data to remove from the profile.</param>
     public void UpdateGameProfile(
         string displayName, int playerLevel, StringDictionaryBuilder customData, Action<TavrinBaseAPIResponse> onSuccess,
-        Action<TavrinErrorResponse> onError) =>
+        Action<TavrinErrorResponse> onError, IReadOnlyCollection<string>? removedKeys = null) =>
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/updateProfileData",
             () => new StringDictionaryBuilder()
                 .SetString("displayName", displayName)
                 .SetLong("playerLevel", playerLevel)
-                .SetJson("customDataJSON", customData.Fields)
-                .SetString("removeKeysJSON", "[]"),
+                .SetJson("customDataJSON", customData.Build())
+                .SetJson("removeKeysJSON", removedKeys ?? []),
             onSuccess,
             onError);
 

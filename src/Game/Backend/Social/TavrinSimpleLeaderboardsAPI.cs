@@ -40,6 +40,11 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
     public void PostGetApproximateRankByScore(long totalScore, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("getApproximateRank", Form().SetLong("totalScore", totalScore), profileKeys: [], onSuccess, onError);
 
+    /// <inheritdoc cref="PostGetApproximateRankByScore(long, Action{TavrinBaseAPIResponse}, Action{TavrinErrorResponse})"/>
+    public void PostGetApproximateRankByScore(
+        int primaryScore, int secondaryScore, int tertiaryScore, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        PostGetApproximateRankByScore(LeaderboardsUtils.CalcTotalScore(primaryScore, secondaryScore, tertiaryScore), onSuccess, onError);
+
     /// <summary>Requests how many players are in the leaderboard. The message of the response contains the number.</summary>
     public void GetLeaderboardEntriesCount(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("entriesCount", Form(), profileKeys: [], onSuccess, onError);

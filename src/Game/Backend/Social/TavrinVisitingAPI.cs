@@ -19,9 +19,9 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                     .SetLong("dataVersion", dataVersion)
                     .SetString("saveGuid", saveGuid)
                     .SetString("visitingDataBlob", TavrinStringCompression.Pack(getVisitingData()));
-                return customProfileData.Fields.Count == 0
+                return customProfileData.IsEmpty
                     ? form
-                    : form.SetJson("optionalCustomProfileDataJson", customProfileData.Fields);
+                    : form.SetJson("optionalCustomProfileDataJson", customProfileData.Build());
             },
             onSuccess,
             onError);

@@ -13,6 +13,18 @@ public sealed partial class CommercialBuilding
 
     public event Action<ProfitCollectBehaviour?>? AvailableProfitChangedEvent;
 
+    public enum ProfitRoutineStateType
+    {
+        WaitForProfit = 0,
+        WaitForConversion = 1,
+        WaitForCollect = 2,
+    }
+
+    /// <summary>What must happen before the next profit cycle.</summary>
+    public ProfitRoutineStateType ProfitRoutineState => IsConverting ? ProfitRoutineStateType.WaitForConversion
+        : ProfitCollectBehaviour is { CanCollect: true } ? ProfitRoutineStateType.WaitForCollect
+        : ProfitRoutineStateType.WaitForProfit;
+
     public ITimingProcess? ProfitTimingProcess => _profitProcess;
 
     public Currencies CurrentProfit { get; private set; }
@@ -44,12 +56,18 @@ public sealed partial class CommercialBuilding
     {
         if (!_isEarning)
             return;
-        if (CurrencyConversionProcess is { } conversion)
-            _conversionRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForConversion(conversion));
-        else if (ProfitCollectBehaviour is { CanCollect: true })
-            AvailableProfitChangedEvent?.Invoke(ProfitCollectBehaviour);
-        else
-            ContinueProfitCycle();
+        switch (ProfitRoutineState)
+        {
+            case ProfitRoutineStateType.WaitForConversion:
+                _conversionRoutine = Dependencies.RoutineRunner.BeginRoutine(WaitForConversion(CurrencyConversionProcess!));
+                break;
+            case ProfitRoutineStateType.WaitForCollect:
+                AvailableProfitChangedEvent?.Invoke(ProfitCollectBehaviour);
+                break;
+            default:
+                ContinueProfitCycle();
+                break;
+        }
     }
 
     private void ContinueProfitCycle()

@@ -92,11 +92,17 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
         StopEarning();
     }
 
-    protected override void OnUpgradeCompleted(double completionTime)
+    protected override void OnUpgradeCompleted(double completionTime, bool instant)
     {
-        base.OnUpgradeCompleted(completionTime);
+        base.OnUpgradeCompleted(completionTime, instant);
         UpdateFigures();
         BeginProfitCycle(completionTime);
+        StartEarning();
+    }
+
+    protected override void OnUpgradeCancelled()
+    {
+        base.OnUpgradeCancelled();
         StartEarning();
     }
 

@@ -6,8 +6,11 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building that employs people and earns profit, such as a shop or a workshop.</summary>
 [BalancePropertyClass("commercial")]
+[BalanceEquallySizedProperties("jobs", "profitPerLevel")]
 [BalanceSortedArrayProperties("jobs", AllowEqual = true)]
 [BalanceSortedArrayProperties("profitPerLevel")]
+[BalanceHiddenProperty("profitXP", ParseType = typeof(long))]
+[BalanceHiddenProperty("profitPerLevel", ParseType = typeof(IReadOnlyList<long>))]
 public sealed class CommercialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
     : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),
@@ -15,14 +18,18 @@ public sealed class CommercialBuildingProperties(
 {
     public override BuildingType BuildingType => BuildingType.Commercial;
 
+    [BalanceProperty("jobs")]
     public IReadOnlyList<int> EmployeesPerLevel { get; } = node.GetPropertyList<int>("jobs");
 
     public IReadOnlyList<Currencies> ProfitPerLevel { get; } = ReadProfits(node, multipliers);
 
+    [BalanceProperty("profitCurrencyType")]
     public CurrencyType ProfitCurrencyType { get; } = node.GetProperty<CurrencyType>("profitCurrencyType");
 
+    [BalanceProperty("profitDurationSeconds")]
     public int ProfitDurationSeconds { get; } = node.GetProperty<int>("profitDurationSeconds");
 
+    [BalanceProperty("conversionMultiplier")]
     public decimal CurrencyConversionMultiplier { get; } = node.GetProperty<decimal>("conversionMultiplier");
 
     public override IGridObject<TownIsland> CreateTile(

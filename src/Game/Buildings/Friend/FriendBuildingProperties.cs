@@ -13,11 +13,14 @@ public sealed class FriendBuildingProperties(
     public override BuildingType BuildingType => BuildingType.Friend;
 
     /// <summary>Friend points that the owner receives for each visit.</summary>
+    [BalanceProperty("ownerReward")]
     public IReadOnlyList<int> OwnerRewardPerLevel { get; } = node.GetPropertyList<int>("ownerReward");
 
     /// <summary>How long a visitor has to wait before the next visit, in seconds.</summary>
+    [BalanceProperty("interactionCooldown")]
     public IReadOnlyList<long> InteractionCooldownPerLevel { get; } = node.GetPropertyList<long>("interactionCooldown");
 
+    [BalanceProperty("visitorReward")]
     public IReadOnlyList<int> VisitorRewardPerLevel { get; } = node.GetPropertyList<int>("visitorReward");
 
     public override IGridObject<TownIsland> CreateTile(

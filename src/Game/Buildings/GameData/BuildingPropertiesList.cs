@@ -1,4 +1,4 @@
-using Harborside.Game.Economy;
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
@@ -10,9 +10,9 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
 {
     private readonly Dictionary<string, GridTileProperties> _byKey = gridTiles.ToDictionary(tile => tile.BaseKey);
 
-    private readonly Dictionary<SurfaceType, List<SceneryProperties>> _sceneries =
+    private readonly Dictionary<SurfaceType, IReadOnlyList<SceneryProperties>> _sceneries =
         gridTiles.OfType<SceneryProperties>().GroupBy(scenery => scenery.SurfaceType)
-            .ToDictionary(group => group.Key, group => group.ToList());
+            .ToDictionary(group => group.Key, IReadOnlyList<SceneryProperties> (group) => [.. group]);
 
     public ExpansionSignProperties ExpansionSignProperties { get => field ??= gridTiles.OfType<ExpansionSignProperties>().Single(); }
 
@@ -23,10 +23,16 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
     public IReadOnlyList<RareDecorationBuildingProperties> RareDecorationBuildingPropertiesList { get; } =
         [.. gridTiles.OfType<RareDecorationBuildingProperties>()];
 
+    public IReadOnlyList<SceneryProperties> SceneryPropertiesList { get; } = [.. gridTiles.OfType<SceneryProperties>()];
+
+    /// <summary>Everything that the map of an island can place on it by its key.</summary>
+    public IReadOnlyList<IIslandSetupGridTileProperties> AllSpecialGridTileProperties { get; } =
+        [.. gridTiles.OfType<IIslandSetupGridTileProperties>()];
+
     /// <summary>Reads the game data of all kinds of grid tiles. Each kind has a line here.</summary>
     public static BuildingPropertiesList Create(IPropertyDictionaryRoot root, Properties properties)
     {
-        var multipliers = properties.Get<MultiplierProperties>();
+        var multipliers = properties.MultiplierProperties;
         var xpSources = new BuildingXpSourcesProperties(root.GetPropertyDictionary("buildingXpSources"));
         List<GridTileProperties> gridTiles =
         [
@@ -56,14 +62,15 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
     /// <summary>Returns the same chest for all types, because the main islands have only one.</summary>
     public ExpansionChestProperties GetExpansionChestProperties(ExpansionChestType type) => ExpansionChestProperties;
 
-    public IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType) =>
-        _sceneries.GetValueOrDefault(surfaceType) ?? [];
+    public bool TryGetSceneryProperties(SurfaceType surfaceType, [NotNullWhen(true)] out IReadOnlyList<SceneryProperties>? sceneryProperties) =>
+        _sceneries.TryGetValue(surfaceType, out sceneryProperties);
+
+    public IReadOnlyList<BuildingProperties> GetAllBuildingProperties(Func<BuildingProperties, bool> predicate) =>
+        [.. gridTiles.OfType<BuildingProperties>().Where(predicate)];
 
     /// <summary>The buildings of the given types that are available in all the given ways.</summary>
     public IReadOnlyList<BuildingProperties> GetBuildings(
         BuildingAvailability availability, BuildingType types, Func<BuildingProperties, bool>? predicate = null) =>
-    [
-        .. gridTiles.OfType<BuildingProperties>().Where(building =>
-            building.Availability.Contains(availability) && types.Contains(building.BuildingType) && predicate?.Invoke(building) != false),
-    ];
+        GetAllBuildingProperties(building =>
+            building.Availability.Contains(availability) && types.Contains(building.BuildingType) && predicate?.Invoke(building) != false);
 }

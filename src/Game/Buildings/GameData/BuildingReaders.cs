@@ -22,11 +22,15 @@ public static class BuildingReaders
         where T : class, IBuildingProperties =>
         node.HasProperty(key) ? node.GetBuildingProperties(buildings, key) : null;
 
-    /// <summary>Reads an optional list of building keys.</summary>
     public static IReadOnlyList<T> GetOptionalBuildingPropertiesList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
+        where T : class, IBuildingProperties =>
+        node.HasProperty(key) ? node.GetBuildingPropertiesList(buildings, key) : [];
+
+    /// <summary>Reads a required list of building keys.</summary>
+    public static IReadOnlyList<T> GetBuildingPropertiesList<T>(this IPropertyDictionary node, IBuildingPropertiesList<T> buildings, string key)
         where T : class, IBuildingProperties
     {
-        var baseKeys = node.GetOptionalPropertyList<string>(key);
+        var baseKeys = node.GetPropertyList<string>(key);
         var found = buildings.GetAllBuildingProperties(baseKeys);
         return found.Count == baseKeys.Count
             ? found

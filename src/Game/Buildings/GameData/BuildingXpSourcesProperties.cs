@@ -4,6 +4,7 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>Which ways to obtain a building award experience when the building is opened.</summary>
 [BalancePropertyClass("buildingXpSources", IsBaseKey = true)]
+[BalanceEnumKeys(typeof(BuildingObtainSource))]
 public sealed class BuildingXpSourcesProperties(IPropertyDictionary group)
 {
     private readonly HashSet<BuildingObtainSource> _sources =

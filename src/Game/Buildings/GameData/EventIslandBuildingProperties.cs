@@ -4,10 +4,18 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Buildings;
 
 /// <summary>The game data of a building on an event island. It gives no experience, and upgrades cost the currency of the event.</summary>
+[BalanceEquallySizedProperties("upgradeCosts", "upgradeInstantGold")]
+[BalancePairedProperties("upgradeCosts", "upgradeInstantGold")]
+[BalanceSortedArrayProperties("upgradeCosts", AllowEqual = true)]
+[BalanceSortedArrayProperties("upgradeInstantGold", AllowEqual = true)]
+[BalanceSortedArrayProperties("upgradeDurationSeconds", AllowEqual = true)]
+[BalanceHiddenProperty("upgradeCostsCurrencyType", RequiredKey = false, ParseType = typeof(CurrencyType))]
+[BalanceHiddenProperty("upgradeCosts", RequiredKey = false, ParseType = typeof(IReadOnlyList<long>))]
 public abstract class EventIslandBuildingProperties(IPropertyDictionary node) : BaseBuildingProperties(node)
 {
     public override Currency BaseConstructionCost => Currency.Invalid;
 
+    [BalanceProperty("constructionDurationSeconds")]
     public override int ConstructionDurationSeconds { get; } = node.GetProperty<int>("constructionDurationSeconds");
 
     public override Currency ConstructionReward => Currency.Invalid;
@@ -18,8 +26,10 @@ public abstract class EventIslandBuildingProperties(IPropertyDictionary node) : 
 
     public override IReadOnlyList<Currency> TimedUpgradeRewards => [];
 
+    [BalanceProperty("upgradeDurationSeconds", RequiredKey = false)]
     public override IReadOnlyList<int> TimedUpgradeDurationsSeconds { get; } = node.GetOptionalPropertyList<int>("upgradeDurationSeconds");
 
+    [BalanceProperty("upgradeInstantGold", RequiredKey = false, ParseType = typeof(IReadOnlyList<long>))]
     public override IReadOnlyList<Currency> InstantUpgradeCosts { get; } =
         [.. node.GetOptionalPropertyList<long>("upgradeInstantGold").Select(Currency.GoldCurrency)];
 

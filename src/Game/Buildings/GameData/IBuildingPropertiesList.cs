@@ -16,9 +16,7 @@ public static class BuildingPropertiesListExtensions
         var found = new List<T>();
         foreach (var baseKey in baseKeys)
         {
-            if (list.GetBuildingProperties(baseKey) is { } properties)
-                found.Add(properties);
-            else
+            if (!found.AddIfNotNull(list.GetBuildingProperties(baseKey)))
                 Log.Error($"Invalid key for {typeof(T).Name}: '{baseKey}'");
         }
         return found;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
@@ -15,5 +16,12 @@ public interface IGridTilePropertiesList
     ExpansionChestProperties? GetExpansionChestProperties(ExpansionChestType type);
 
     /// <summary>The scenery for exactly this surface type.</summary>
-    IReadOnlyList<SceneryProperties> GetSceneryProperties(SurfaceType surfaceType);
+    bool TryGetSceneryProperties(SurfaceType surfaceType, [NotNullWhen(true)] out IReadOnlyList<SceneryProperties>? sceneryProperties);
+}
+
+public static class GridTilePropertiesListExtensions
+{
+    /// <summary>Something that the map of an island can place; null if it can't place this.</summary>
+    public static IIslandSetupGridTileProperties? GetSpecialGridTileProperties(this IGridTilePropertiesList list, string baseKey) =>
+        list.GetGridTileProperties(baseKey) as IIslandSetupGridTileProperties;
 }

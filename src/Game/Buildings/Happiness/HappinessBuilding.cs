@@ -44,9 +44,9 @@ public abstract class HappinessBuilding : Building, IHappinessBuilding
         base.OnConstructionFinished(isNewBuilding);
     }
 
-    protected override void OnUpgradeCompleted(double completionTime)
+    protected override void OnUpgradeCompleted(double completionTime, bool instant)
     {
-        base.OnUpgradeCompleted(completionTime);
+        base.OnUpgradeCompleted(completionTime, instant);
         UpdateHappiness();
     }
 

@@ -8,5 +8,6 @@ public abstract class HappinessBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, BuildingPropertyMultipliers multipliers)
     : BuildingProperties(node, xpSources, multipliers), IHappinessBuildingProperties
 {
+    [BalanceProperty("happiness")]
     public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");
 }

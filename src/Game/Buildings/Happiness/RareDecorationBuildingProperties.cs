@@ -14,9 +14,11 @@ public sealed class RareDecorationBuildingProperties(
     public override BuildingType BuildingType => BuildingType.RareDecoration;
 
     /// <summary>The price of digging up the decoration.</summary>
+    [BalanceProperty("unlockCurrency")]
     public Currency UnlockCurrency { get; } = node.GetProperty<Currency>("unlockCurrency");
 
     /// <summary>The position of the decoration in the order in which they are dug up, ascending.</summary>
+    [BalanceProperty("unlockIndex")]
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
 
     public override IGridObject<TownIsland> CreateTile(

@@ -53,9 +53,9 @@ public sealed class LandmarkBuilding : Building, ILandmarkBuilding
         UpdateBoostedArea();
     }
 
-    protected override void OnUpgradeCompleted(double completionTime)
+    protected override void OnUpgradeCompleted(double completionTime, bool instant)
     {
-        base.OnUpgradeCompleted(completionTime);
+        base.OnUpgradeCompleted(completionTime, instant);
         UpdateFigures();
         FireStatsChangedEvent(BuildingProperty.BoostReach);
         FireStatsChangedEvent(BuildingProperty.BoostPercentage);

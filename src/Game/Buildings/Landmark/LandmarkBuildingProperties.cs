@@ -15,8 +15,10 @@ public sealed class LandmarkBuildingProperties(
 {
     public override BuildingType BuildingType => BuildingType.Landmark;
 
+    [BalanceProperty("boostPercentage")]
     public IReadOnlyList<int> BoostPercentagePerLevel { get; } = node.GetPropertyList<int>("boostPercentage");
 
+    [BalanceProperty("boostTiles")]
     public IReadOnlyList<int> BoostTilesPerLevel { get; } = node.GetPropertyList<int>("boostTiles");
 
     public override IGridObject<TownIsland> CreateTile(

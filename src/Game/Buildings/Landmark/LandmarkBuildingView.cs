@@ -11,8 +11,8 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
 
-    // Added to the colours of the picture, so alpha has no effect. Faint, because a town in bright pink would look like a rendering fault.
-    private static readonly Colour ToColor = new(0.12f, 0.01f, 0.18f, 0);
+    // Added to the colours of the picture, so alpha has no effect.
+    private static readonly Colour ToColor = new(0.306f, 0.024f, 0.451f, 0);
 
     private readonly LandmarkBuilding _landmark;
     private BuildingUnderlay? _boostUnderlay;

@@ -18,7 +18,10 @@ public sealed class BoostGrid
     public static decimal ToMultiplier(int boost) => 1 + (boost / 100m);
 
     /// <summary>Applies a boost in percent and rounds up.</summary>
-    public static int ApplyBoostPercentage(int value, int boost) => (int)decimal.Ceiling(value * ToMultiplier(boost));
+    public static int ApplyBoostPercentage(int value, int boost) => (int)ApplyBoostPercentage((long)value, boost);
+
+    /// <inheritdoc cref="ApplyBoostPercentage(int, int)"/>
+    public static long ApplyBoostPercentage(long value, int boost) => (long)decimal.Ceiling(value * ToMultiplier(boost));
 
     /// <summary>Applies a boost in percent and rounds to the nearest whole amounts.</summary>
     public static Currencies ApplyBoostPercentage(Currencies value, int boost) => value * ToMultiplier(boost);

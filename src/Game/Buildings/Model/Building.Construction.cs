@@ -56,11 +56,12 @@ public abstract partial class Building
         var reward = BuildingProperties.ConstructionReward * multiplier;
         Dependencies.Balance.EarnCurrencies(
             reward, CurrenciesEarnedReason.BuildingConstruction,
-            new FlyingCurrenciesData(this, (int)decimal.Round(multiplier), multiplier));
+            new FlyingCurrenciesData(this, (int)decimal.Round(multiplier), multiplier, CurrenciesEarnedReason.BuildingConstruction));
         ConstructionRewardEarnedEvent?.Invoke(reward, multiplier);
     }
 
-    private void OnConstructionCompleted()
+    /// <summary>Called when the construction is over, before the player opens the building.</summary>
+    protected virtual void OnConstructionCompleted()
     {
         Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
         ConstructionFinishedEvent?.Invoke();

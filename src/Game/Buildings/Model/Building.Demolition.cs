@@ -34,6 +34,8 @@ public abstract partial class Building
         return true;
     }
 
+    public void CancelDemolish() => _demolishProcess?.Cancel();
+
     /// <summary>Moves the building to the warehouse, or returns false if <see cref="CanMoveToWarehouse"/> is false.</summary>
     public bool MoveToWarehouse()
     {

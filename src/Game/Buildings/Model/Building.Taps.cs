@@ -26,7 +26,7 @@ public abstract partial class Building
                 break;
             case BuildingState.Demolishing:
                 Dependencies.PopupManager.RequestSinglePopup(OfferSpeedup(
-                    _demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", () => _demolishProcess?.Cancel()));
+                    _demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", CancelDemolish));
                 break;
             default:
                 Log.Error($"A building in state {State} was pressed. This building might be broken.");
@@ -51,6 +51,6 @@ public abstract partial class Building
         Action? onCancel = null) =>
         new SpeedupPopupRequest(process, screenName)
             .SetTexts(BuildingProperties.LocalizedName, Localization.Key(subtitleKey))
-            .SetCancelButton(Localization.Key(cancelKey), cancelIcon, onCancel)
-            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), icon);
+            .SetCancelButton(Localization.Key(cancelKey), upperText: null, onCancel, Resources.Pictures[$"icon-{cancelIcon}"])
+            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), Resources.Pictures[$"icon-{icon}"]);
 }

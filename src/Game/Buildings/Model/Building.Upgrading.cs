@@ -19,17 +19,17 @@ public abstract partial class Building
 
     public virtual bool CanUpgrade => State is BuildingState.Normal && !IsUpgrading && CurrentLevel < BuildingProperties.MaximumLevel;
 
-    public Currency UsualTimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel);
+    public Currency TimedUpgradeCost => BuildingProperties.TimedUpgradeCosts.GetElementClamped(CurrentLevel);
 
-    public Currency TimedUpgradeCost => UsualTimedUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: false));
+    public Currency TimedUpgradePrice => TimedUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: false));
 
     public Currency TimedUpgradeReward => BuildingProperties.TimedUpgradeRewards.GetElementClamped(CurrentLevel);
 
     public int TimedUpgradeDuration => BuildingProperties.TimedUpgradeDurationsSeconds.GetElementClamped(CurrentLevel);
 
-    public Currency UsualInstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel);
+    public Currency InstantUpgradeCost => BuildingProperties.InstantUpgradeCosts.GetElementClamped(CurrentLevel);
 
-    public Currency InstantUpgradeCost => UsualInstantUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: true));
+    public Currency InstantUpgradePrice => InstantUpgradeCost.ApplyDiscount(Dependencies.Sales.FindUpgradeSale(BuildingProperties, instant: true));
 
     public Currency InstantUpgradeReward => BuildingProperties.InstantUpgradeRewards.GetElementClamped(CurrentLevel);
 
@@ -38,7 +38,11 @@ public abstract partial class Building
     public BuildingUpspeedableProcess? UpgradeUpspeedableProcess { get; private set; }
 
     /// <summary>The price of the instant upgrade in gold, or 0. No other way to get this upgrade costs more gold.</summary>
-    private long InstantUpgradeGold => InstantUpgradeCost.IsMatchingName(CurrencyType.Gold) ? InstantUpgradeCost.Value : 0;
+    private long InstantUpgradeGold => InstantUpgradePrice.IsMatchingName(CurrencyType.Gold) ? InstantUpgradePrice.Value : 0;
+
+    /// <summary>The price in gold for which the player can buy the timed upgrade if cash is missing, or 0.</summary>
+    private long TimedUpgradeGold =>
+        InstantUpgradeGold > 0 ? Math.Min(BuildingProperties.GoldCostAtMax, InstantUpgradeGold) : BuildingProperties.GoldCostAtMax;
 
     private SpeedupTerms UpgradeTerms => CreateTerms(
         Dependencies.GoldCostBucketsProperties.BuildingUpgradeBuckets, Dependencies.Reasons.UpgradeSpeedup,
@@ -63,10 +67,10 @@ public abstract partial class Building
             if (hireCost is { IsValid: true, Value: > 0 })
                 costs.Add((new Currencies(hireCost), Dependencies.Reasons.CraneHire));
             Dependencies.Balance.SpendMultipleCurrencies(
-                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), IsForSale, InstantUpgradeGold);
+                costs, isPaid => OnTimedUpgradePaid(isPaid, useTemporaryCrane), IsForSale, TimedUpgradeGold);
         }
 
-        bool IsForSale() => CanUpgrade && price == (instant ? InstantUpgradeCost : TimedUpgradeCost);
+        bool IsForSale() => CanUpgrade && price == (instant ? InstantUpgradePrice : TimedUpgradePrice);
     }
 
     /// <summary>Called when an upgrade starts, and after loading when a saved one continues.</summary>
@@ -77,7 +81,17 @@ public abstract partial class Building
     }
 
     /// <param name="completionTime">On the game clock. In the past if the upgrade ended while the game was closed.</param>
-    protected virtual void OnUpgradeCompleted(double completionTime) => FireAnyStateChangedEvent();
+    /// <param name="instant">Whether the player paid for not having to wait.</param>
+    protected virtual void OnUpgradeCompleted(double completionTime, bool instant) => FireAnyStateChangedEvent();
+
+    /// <summary>Called when the running upgrade was cancelled. The building keeps its level.</summary>
+    protected virtual void OnUpgradeCancelled()
+    {
+        UpgradeUpspeedableProcess = null;
+        Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
+        StateChangedEvent?.Invoke(State);
+        FireAnyStateChangedEvent();
+    }
 
     private void OnInstantUpgradePaid(bool isPaid)
     {
@@ -102,7 +116,8 @@ public abstract partial class Building
         if (reward.Value > 0)
         {
             Dependencies.Balance.EarnCurrencies(
-                reward, CurrenciesEarnedReason.BuildingUpgrade, new FlyingCurrenciesData(this, (int)reward.Value));
+                reward, CurrenciesEarnedReason.BuildingUpgrade, new FlyingCurrenciesData(
+                    this, (int)reward.Value, currenciesEarnedReason: CurrenciesEarnedReason.BuildingUpgrade));
         }
     }
 
@@ -118,7 +133,10 @@ public abstract partial class Building
             TimedUpgradeDuration, UpgradeTerms, BuildingProperties.TimedUpgradeCranes, useTemporaryCrane);
         OnUpgradeStarted();
         yield return process;
-        CompleteUpgrade(process.EndTime, instant: false);
+        if (process.Cancelled)
+            OnUpgradeCancelled();
+        else
+            CompleteUpgrade(process.EndTime, instant: false);
     }
 
     private void CompleteUpgrade(double completionTime, bool instant)
@@ -127,7 +145,7 @@ public abstract partial class Building
         CurrentLevel++;
         Dependencies.CraneManager.FinishTracking(UniqueIdentifier);
         Dependencies.GameStats?.BuildingUpgraded(CurrentLevel);
-        OnUpgradeCompleted(completionTime);
+        OnUpgradeCompleted(completionTime, instant);
         UpgradeFinishedEvent?.Invoke(instant);
     }
 }

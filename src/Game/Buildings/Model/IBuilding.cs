@@ -48,19 +48,21 @@ public interface IBuilding : IGridObject
 
     bool CanUpgrade { get; }
 
-    /// <summary>The price without a sale.</summary>
-    Currency UsualTimedUpgradeCost { get; }
-
+    /// <summary>Without any sale.</summary>
     Currency TimedUpgradeCost { get; }
+
+    /// <summary>What the upgrade costs now: its cost minus the running sale.</summary>
+    Currency TimedUpgradePrice { get; }
 
     Currency TimedUpgradeReward { get; }
 
     int TimedUpgradeDuration { get; }
 
-    /// <inheritdoc cref="UsualTimedUpgradeCost"/>
-    Currency UsualInstantUpgradeCost { get; }
-
+    /// <inheritdoc cref="TimedUpgradeCost"/>
     Currency InstantUpgradeCost { get; }
+
+    /// <inheritdoc cref="TimedUpgradePrice"/>
+    Currency InstantUpgradePrice { get; }
 
     Currency InstantUpgradeReward { get; }
 

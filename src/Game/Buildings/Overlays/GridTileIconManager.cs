@@ -27,7 +27,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
         if (withPriority)
         {
             _priorityIcons.Add(icon);
-            _priorityIcons.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+            _priorityIcons.OrderByDescendingNonAlloc(static icon => icon.Priority);
         }
         else
         {

@@ -21,5 +21,4 @@ public enum GridTileIconType
     WaterBucket = 16,
     CollectGift = 17,
     CollectShared = 18,
-    OpenChest = 20,
 }

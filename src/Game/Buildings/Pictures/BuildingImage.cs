@@ -66,7 +66,7 @@ public sealed class BuildingImage : Component
             ? null
             : _showsRarity ? BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LocalizedName : building.LocalizedName;
         Card.ApplyStyle(properties, isLocked);
-        Picture.Picture.Material = MaterialAssetCollection.GetAsset(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip).Material;
+        Picture.Picture.ApplyMaterial(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
         foreach (var (type, label) in Signs)
             Show(label, type.Find(properties, data));
     }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -12,6 +14,12 @@ public enum BuildingImageSign
 
     /// <summary>Whether the building adds housing, jobs or happiness.</summary>
     BuildingType,
+
+    /// <summary>The ground on which the building can stand, if there is only one kind.</summary>
+    Surface,
+
+    /// <summary>The building is rare.</summary>
+    Rare,
 
     /// <summary>The building boosts those around it.</summary>
     Boost,
@@ -29,11 +37,13 @@ internal static class BuildingImageSigns
         var building = properties as IBuildingProperties;
         return sign switch
         {
-            // Buildings without an upgrade show no level.
-            BuildingImageSign.Level when data.Level > 0 && building is null or { MaximumLevel: > 0 } =>
+            BuildingImageSign.Level =>
                 (GetIcon("up"), Localization.Format(Localization.Key("level_x"), Localization.Integer(data.Level))),
             BuildingImageSign.Size => (GetIcon("move"), Localization.Literal($"{properties.Size.U}x{properties.Size.V}")),
             BuildingImageSign.BuildingType when FindProperty(building) is { } property => (GetIcon(property), null),
+            BuildingImageSign.Surface when BitOperations.IsPow2((int)properties.SurfaceType) =>
+                (SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).IconSprite, null),
+            BuildingImageSign.Rare when building is { BuildingRarity: BuildingRarity.Rare } => (GetIcon("gold"), null),
             BuildingImageSign.Boost when building is { BuildingType: BuildingType.Landmark } => (GetIcon("monument"), null),
             BuildingImageSign.Boosted when data.ClampedBoostPercentage > 0 && building is { BuildingRarity: not BuildingRarity.Legendary }
                 => (GetIcon(BuildingProperty.BoostedPercentage), null),

@@ -27,16 +27,26 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     /// <summary>The request for the building that is being placed. When the player places several, each has its own.</summary>
     public BuildingBuilderRequest? CurrentRequest { get; private set; }
 
+    public BuilderMode Mode => CurrentRequest switch
+    {
+        null => BuilderMode.Idle,
+        MoveBuildingBuilderRequest => BuilderMode.Moving,
+        _ => BuilderMode.Building,
+    };
+
+    /// <inheritdoc cref="BuildingBuilderRequest.AmountRemaining"/>
+    public int? AmountRemaining => CurrentRequest?.AmountRemaining;
+
     /// <param name="hintIndex">The preferred position. If it is invalid, the search starts in the middle of the island.</param>
     public void StartBuilding(BuildingBuilderRequest request, GridIndex hintIndex, bool moveCameraToTarget)
     {
-        if (CurrentRequest == null)
+        if (Mode is BuilderMode.Idle)
             PreviewNear(hintIndex, request, moveCameraToTarget);
     }
 
     public void StartMoving(MoveBuildingBuilderRequest request, bool moveCameraToTarget)
     {
-        if (CurrentRequest != null)
+        if (Mode is not BuilderMode.Idle)
             return;
         Preview(request, request.Building, request.Building.Area, request.Building.IsFlipped, moveCameraToTarget);
     }
@@ -125,4 +135,11 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
             request.BuildingProperties, originalBuilding, area, isFlipped, island, request.BuildingSource, request.BuildingImageData);
         StartBuildingEvent?.Invoke(CurrentPreview, moveCameraToTarget);
     }
+}
+
+public enum BuilderMode
+{
+    Idle = 0,
+    Building = 1,
+    Moving = 2,
 }

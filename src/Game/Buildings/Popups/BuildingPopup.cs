@@ -20,7 +20,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly CurrencyConversionManager _conversionManager;
     private readonly ISales _sales;
     private readonly BuildingImage _image =
-        BuildingImage.Create(action: null, showsRarity: true, BuildingImageSign.Level, BuildingImageSign.Boosted).AlwaysAnimated();
+        BuildingImage.Create(
+            action: null, showsRarity: false, BuildingImageSign.Surface, BuildingImageSign.Rare, BuildingImageSign.Boosted).AlwaysAnimated();
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
     private readonly Component _roadRequiredNotice;
 
@@ -46,12 +47,12 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
         this.In(Build.PopupFrame(
-            default, Tone.Blue, Build.Column(
-                Build.Far, EventTimer.Centred(), Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
+            default, Tone.Blue, Build.Column(Build.Far, Build.Row(Build.Far, _pictureColumn, _detailsColumn), CurrencyConversionsContent)));
+        EventHeader = new EventPopupHeader(Window!.Header);
     }
 
     /// <summary>Counts down to the end of the event that ends first, among those that concern the building.</summary>
-    public AnimatedBannerWithTimer EventTimer { get; } = new();
+    public EventPopupHeader EventHeader { get; }
 
     public BuildingPropertyLinesLayout PropertyLines { get; }
 
@@ -73,7 +74,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     {
         var (properties, building) = (request.BuildingProperties, request.Building);
         Window!.Header.SetTitle(properties.LocalizedName);
-        Window.Header.ApplyStyle(BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
+        Window.Header.SetSubtitle(BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).LocalizedName);
         _roadRequiredNotice.Object.IsActive = building is { HasRoad: false };
         ShowBuilding(request);
         if (building == null)
@@ -92,6 +93,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     protected override void OnPopupClosed()
     {
+        EventHeader.Hide();
         PropertyLines.Hide();
         _activeConversion.Hide();
         base.OnPopupClosed();
@@ -100,6 +102,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private void ShowBuilding(BuildingPopupRequest request)
     {
         _image.Initialize(request.BuildingProperties, request.BuildingImageData);
+
+        // The name of the building is in the header.
+        _image.Card.Name.LocalizedString =
+            Localization.Format(Localization.Key("level_x"), Localization.Integer(request.BuildingImageData.Level));
         if (request.Building == null)
             _image.WarnAboutSurface(request.BuildingProperties, _islandsManager);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
@@ -112,10 +118,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         Func<IBuildingProperties, bool, IDiscountEvent?> find = building == null ? _sales.FindBuildingSale : _sales.FindUpgradeSale;
         var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
         var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
-        if (extra != null && !(sale < extra))
-            EventTimer.Show(extra, "bonus", BannerGradientType.Default_Purple);
-        else
-            EventTimer.Show(sale);
+        EventHeader.Show(
+            sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
     }
 
     /// <summary>Shows the possible actions. A building that converts currencies has no others meanwhile.</summary>
@@ -132,7 +136,8 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         }
         else
         {
-            PurchaseButtonsContent.Show(Request!);
+            if (Request!.AllowBuildingPurchase)
+                PurchaseButtonsContent.Show(Request);
             if (converter is { HasRoad: true })
                 CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
         }
@@ -185,9 +190,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         _popupManager.RequestInActiveSequence(new GenericPopupRequest("building_demolish_confirm")
             .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
             .SetTexts(building.BuildingProperties.LocalizedName, Localization.Key("destroy_building_confirm"), Localization.Key("demolish"))
-            .SetLeftButton(Localization.Key("tear_down"), TearDown)
-            .SetRightButton(Localization.Key("keep_it"))
-            .SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), Resources.Pictures["icon-bin"]));
+            .SetLeftOkButton(TearDown)
+            .SetRightCancelButton()
+            .SetIcon(building, Resources.Pictures["icon-bin"]));
 
         void TearDown()
         {

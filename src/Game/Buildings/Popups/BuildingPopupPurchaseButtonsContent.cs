@@ -61,7 +61,8 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     }
 
     /// <summary>Shows another construction time than that of the building.</summary>
-    public void OverrideCashBuildTime(double seconds) => TimedButton.SetUpperText(ToText((int)seconds));
+    public void OverrideCashBuildTime(double seconds) => 
+        TimedButton.SetUpperText(Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds)));
 
     public void Hide()
     {
@@ -80,12 +81,12 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         var properties = request.BuildingProperties;
         var duration = ((BuildingProperties)properties).ConstructionDurationSeconds;
         _title.LocalizedString = Localization.Key("purchase_verb");
-        TimedButton.SetPrice(_buildingsManager.GetUsualConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
+        TimedButton.SetPrice(_buildingsManager.GetConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: false))
             .SetUpperText(ToText(duration)).Show(price => Place(price, duration));
         if (duration > 0)
         {
             InstantButton
-                .SetPrice(_buildingsManager.GetUsualInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
+                .SetPrice(_buildingsManager.GetInstantConstructionCost(properties), _balance, _sales.FindBuildingSale(properties, instant: true))
                 .SetUpperText(Instant).Show(price => Place(price, seconds: 0));
         }
 
@@ -106,16 +107,16 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
         }
         if (building.CurrentLevel >= maxLevel)
         {
-            _title.LocalizedString = Localization.Key("max");
+            _title.LocalizedString = Localization.ToUpper(Localization.Key("max"));
             return;
         }
         _title.LocalizedString = Localization.Format(Localization.Key("upgrade_to_level_x"), Localization.Integer(building.CurrentLevel + 1));
-        TimedButton.SetPrice(building.UsualTimedUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: false))
+        TimedButton.SetPrice(building.TimedUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: false))
             .SetUpperText(ToText(building.TimedUpgradeDuration)).SetReward(building.TimedUpgradeReward)
-            .Show(price => Upgrade(price, building.TimedUpgradeCost, instant: false));
-        InstantButton.SetPrice(building.UsualInstantUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: true))
+            .Show(price => Upgrade(price, building.TimedUpgradePrice, instant: false));
+        InstantButton.SetPrice(building.InstantUpgradeCost, _balance, _sales.FindUpgradeSale(building.BuildingProperties, instant: true))
             .SetUpperText(Instant).SetReward(building.InstantUpgradeReward)
-            .Show(price => Upgrade(price, building.InstantUpgradeCost, instant: true));
+            .Show(price => Upgrade(price, building.InstantUpgradePrice, instant: true));
 
         // The sale may have ended since the price was shown.
         void Upgrade(Currency shown, Currency price, bool instant)

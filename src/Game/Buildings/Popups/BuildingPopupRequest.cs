@@ -25,6 +25,9 @@ public abstract class BuildingPopupRequest : PopupRequest
     /// <summary>The building if it is already on an island.</summary>
     public IBuilding? Building { get; }
 
+    /// <summary>Whether the popup offers to buy or upgrade the building.</summary>
+    public bool AllowBuildingPurchase { get; init; } = true;
+
     /// <summary>How the player obtained the building, or would obtain it.</summary>
     public BuildingObtainSource BuildingObtainSource { get; }
 }

@@ -21,6 +21,12 @@ public sealed class WarehouseBuildingPopupRequest<T>(
         storedBuilding.BuildingProperties, storedBuilding.BuildingImageData, storedBuilding.Source, durationSeconds)
     where T : class, IBuildingProperties
 {
+    public StoredBuilding<T> StoredBuilding => storedBuilding;
+
+    public IBuildingWarehouseManager<T> BuildingWarehouseManager => warehouse;
+
+    public bool NewBuilding => isNewBuilding;
+
     public override bool IsValid => warehouse.Contains(storedBuilding, isNewBuilding);
 
     public override BuildingBuilderRequest CreateBuilderRequest(Currency price, int durationSeconds) =>

@@ -53,9 +53,9 @@ public sealed class ResidentialBuilding : Building, IResidentialBuilding
         _residents.Start(Island!);
     }
 
-    protected override void OnUpgradeCompleted(double completionTime)
+    protected override void OnUpgradeCompleted(double completionTime, bool instant)
     {
-        base.OnUpgradeCompleted(completionTime);
+        base.OnUpgradeCompleted(completionTime, instant);
         UpdateCapacity();
     }
 

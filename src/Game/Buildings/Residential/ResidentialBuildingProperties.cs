@@ -14,6 +14,7 @@ public sealed class ResidentialBuildingProperties(
 {
     public override BuildingType BuildingType => BuildingType.Residential;
 
+    [BalanceProperty("people")]
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
 
     public override IGridObject<TownIsland> CreateTile(

@@ -70,7 +70,7 @@ public sealed partial class BuildingsManager
     {
         if (_buriedDecorations is [{ UnlockCurrency: var price }, ..] && IsCovered(old, price) != IsCovered(current, price))
             UnlockableBuildingAmountChangedEvent?.Invoke();
-        var shovels = new Currency(CurrencyType.Shovel, ShovelsRemaining);
+        var shovels = Currency.ShovelCurrency(ShovelsRemaining);
         if (IsCovered(old, shovels) != IsCovered(current, shovels))
             CanCollectShovelsChangedEvent?.Invoke();
 

@@ -11,15 +11,11 @@ public sealed partial class BuildingsManager
     public bool HasViewedShopBuilding(BuildingProperties building) => _viewedBuildings.Contains(building.BaseKey);
 
     /// <summary>Returns false if the player had already seen the building.</summary>
-    public bool AddViewedShopBuilding(BuildingProperties building) => AddViewedShopBuildings([building]);
-
-    /// <summary>Returns false if the player had already seen all these buildings.</summary>
-    public bool AddViewedShopBuildings(IEnumerable<BuildingProperties> buildings)
+    public bool AddViewedShopBuilding(BuildingProperties building)
     {
-        string[] unknown = [.. buildings.Select(building => building.BaseKey).Except(_viewedBuildings)];
-        if (unknown.Length == 0)
+        if (HasViewedShopBuilding(building))
             return false;
-        _viewedBuildings.AddRange(unknown);
+        _viewedBuildings.Add(building.BaseKey);
         ViewedShopBuildingHistoryChangedEvent?.Invoke();
         return true;
     }

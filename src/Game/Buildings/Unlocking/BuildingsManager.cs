@@ -52,29 +52,27 @@ public sealed partial class BuildingsManager : IStorable
     public static int GetTotalUnlockedCount(int level, IReadOnlyList<int> unlockLevels) =>
         unlockLevels.Count == 0 ? 1 : unlockLevels.Count(unlockLevel => unlockLevel <= level);
 
-    /// <summary>
-    /// The price of one more copy. Each level that unlocks the building allows one for cash; all others cost gold, and each of those raises
-    /// the price of the next.
-    /// </summary>
-    public Currency GetConstructionCost(IBuildingProperties building) =>
-        GetUsualConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
+    /// <summary>What one more copy costs now: <see cref="GetConstructionCost"/> minus the running sale.</summary>
+    public Currency GetConstructionPrice(IBuildingProperties building) =>
+        GetConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: false));
 
-    /// <summary>The price of one more copy that needs no construction time.</summary>
-    public Currency GetInstantConstructionCost(IBuildingProperties building) =>
-        GetUsualInstantConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
+    /// <inheritdoc cref="GetConstructionPrice"/>
+    public Currency GetInstantConstructionPrice(IBuildingProperties building) =>
+        GetInstantConstructionCost(building).ApplyDiscount(_sales.FindBuildingSale(building, instant: true));
 
-    /// <inheritdoc cref="GetInstantConstructionCost"/>
-    /// <remarks>Without any sale.</remarks>
-    public Currency GetUsualInstantConstructionCost(IBuildingProperties building)
+    /// <summary>The cost of one more copy that needs no construction time, without any sale.</summary>
+    public Currency GetInstantConstructionCost(IBuildingProperties building)
     {
-        var price = GetUsualConstructionCost(building);
+        var price = GetConstructionCost(building);
         var gold = price.IsMatchingName(CurrencyType.Gold) ? price.Value : 0;
         return (GetConstructionTimeSpeedupCost(building) + gold).MaxValue(building.ConstructionInstantGoldCost);
     }
 
-    /// <inheritdoc cref="GetConstructionCost"/>
-    /// <remarks>Without any sale.</remarks>
-    public Currency GetUsualConstructionCost(IBuildingProperties building)
+    /// <summary>
+    /// The cost of one more copy, without any sale. Each level that unlocks the building allows one for cash; all others cost gold, and each
+    /// of those raises the cost of the next.
+    /// </summary>
+    public Currency GetConstructionCost(IBuildingProperties building)
     {
         var price = building.BaseConstructionCost;
         if (building is not BuildingProperties { UnlockLevels: { Count: > 0 } unlockLevels } properties || !price.IsValid

@@ -21,10 +21,19 @@ public abstract partial class BuildingView
         remove => Application.Current.GetSingleton<LevelIcons>().Toggled -= value;
     }
 
+    /// <summary>Raised when the upgrade signs of all buildings are hidden or shown again.</summary>
+    public static event Action? ToggleUpgradeSignEvent
+    {
+        add => Application.Current.GetSingleton<LevelIcons>().SignsToggled += value;
+        remove => Application.Current.GetSingleton<LevelIcons>().SignsToggled -= value;
+    }
+
+    public static bool UpgradeSignsHidden => Application.Current.GetSingleton<LevelIcons>().AreSignsHidden;
+
     public static bool LevelIconsActive => Application.Current.GetSingleton<LevelIcons>().IsActive;
 
-    private bool HasUpgradeSign =>
-        IsMaxLevel || (Building.CanUpgrade && IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel);
+    private bool HasUpgradeSign => !UpgradeSignsHidden
+        && (IsMaxLevel || (Building.CanUpgrade && IsometricGridView.Dependencies.XPLevel.LastRewardedLevel >= MinUpgradeSignLevel));
 
     private bool IsMaxLevel => Building.BuildingProperties.MaximumLevel is > 0 and var maximum && Building.CurrentLevel >= maximum;
 
@@ -35,6 +44,15 @@ public abstract partial class BuildingView
             return;
         icons.IsActive = active;
         icons.Toggled?.Invoke(active);
+    }
+
+    public static void ToggleUpgradeSigns(bool hidden)
+    {
+        var icons = Application.Current.GetSingleton<LevelIcons>();
+        if (hidden == icons.AreSignsHidden)
+            return;
+        icons.AreSignsHidden = hidden;
+        icons.SignsToggled?.Invoke();
     }
 
     /// <summary>Shows what the building lacks. Must be called whenever that may have changed.</summary>
@@ -120,5 +138,9 @@ public abstract partial class BuildingView
         public bool IsActive { get; set; }
 
         public Action<bool>? Toggled { get; set; }
+
+        public bool AreSignsHidden { get; set; }
+
+        public Action? SignsToggled { get; set; }
     }
 }

@@ -39,6 +39,7 @@ public abstract partial class BuildingView : GridTileView
         Listen(
             OnConstructionRewardEarned, on => building.ConstructionRewardEarnedEvent += on, on => building.ConstructionRewardEarnedEvent -= on);
         Listen(OnLevelIconsToggled, on => ToggleLevelIconEvent += on, on => ToggleLevelIconEvent -= on);
+        Listen(UpdateUpgradeSign, on => ToggleUpgradeSignEvent += on, on => ToggleUpgradeSignEvent -= on);
         var level = grid.Dependencies.XPLevel;
         Listen<Action<int>>(_ => UpdateUpgradeSign(), on => level.LevelUpEvent += on, on => level.LevelUpEvent -= on);
     }

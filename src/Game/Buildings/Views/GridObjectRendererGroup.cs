@@ -68,5 +68,5 @@ public sealed class GridObjectRendererGroup : Component
     /// <summary>Sets the opacity of the picture and its shadow.</summary>
     public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);
 
-    public void SetMaterial(MaterialType type) => MainRenderer.Material = MaterialAssetCollection.GetAsset(type).Material;
+    public void SetMaterial(MaterialType type) => MainRenderer.ApplyMaterial(type);
 }

@@ -13,6 +13,8 @@ public sealed class GridTileViewDependencies(Game game)
 
     public ISales Sales => game.Sales;
 
+    public Balance Balance => game.Balance;
+
     public XPLevel XPLevel => game.XPLevel;
 
     public IslandsManager IslandsManager => game.IslandsManager;

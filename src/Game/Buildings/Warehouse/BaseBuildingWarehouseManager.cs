@@ -46,11 +46,15 @@ public abstract class BaseBuildingWarehouseManager<T> : IBuildingWarehouseManage
 
     public virtual int LockedSlots => 0;
 
+    public bool AllSlotsUnlocked => LockedSlots == 0;
+
     public IReadOnlyList<StoredBuilding<T>> NewBuildings => _newBuildings;
 
     public IReadOnlyList<StoredBuilding<T>> StoredBuildings => _storedBuildings;
 
     public int StoredBuildingCount => _storedBuildings.Count;
+
+    public int NewBuildingCount => _newBuildings.Count;
 
     public int AllBuildingsCount => _newBuildings.Count + _storedBuildings.Count;
 

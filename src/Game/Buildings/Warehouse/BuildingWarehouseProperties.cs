@@ -8,6 +8,7 @@ namespace Harborside.Game.Buildings;
 public sealed class BuildingWarehouseProperties(IPropertyDictionary group) : IPropertyGroup<BuildingWarehouseProperties>
 {
     /// <summary>In cash, in the order in which the player buys the slots.</summary>
+    [BalanceProperty("slotPrices")]
     public IReadOnlyList<int> Prices { get; } = group.GetPropertyList<int>("slotPrices");
 
     public static BuildingWarehouseProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

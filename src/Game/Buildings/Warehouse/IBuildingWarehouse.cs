@@ -19,6 +19,8 @@ public interface IBuildingWarehouse
     /// <summary>The number of slots that the player can still buy.</summary>
     int LockedSlots { get; }
 
+    bool AllSlotsUnlocked { get; }
+
     /// <summary>Returns the price of the next slot, or the invalid currency if there are no more.</summary>
     Currency GetNextUnlockPrice();
 

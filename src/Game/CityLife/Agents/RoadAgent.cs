@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -76,7 +77,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public virtual bool ShouldPlayRemoveAnimation => true;
 
     /// <summary>The layer of the input mask on which the agent can be clicked.</summary>
-    public virtual string InteractionLayerName => IslandInputLayerMask.GridObjects;
+    public virtual string InteractionLayerName => QVBGameConstants.GridObjectsLayer;
 
     public abstract bool IsClickable { get; }
 
@@ -189,9 +190,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
 
     private void Follow(GridPoint target, float deltaTime)
     {
-        var position = Smoothing.Follow(
-            new Vector2(Position.U, Position.V), new Vector2(target.U, target.V), ref _velocity, SmoothTime, deltaTime);
-        Position = new GridPoint(position.X, position.Y);
+        Position = new GridPoint(Smoothing.Follow(Position.ToVector2(), target.ToVector2(), ref _velocity, SmoothTime, deltaTime));
         // An agent that stands still keeps its direction.
         if (_velocity.Length() is not (> 1e-4f and var speed))
             return;

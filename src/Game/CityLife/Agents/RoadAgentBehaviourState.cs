@@ -11,15 +11,19 @@ public sealed class RoadAgentBehaviourState(IPropertyDictionary node)
     public string BaseKey { get; } = node.BaseKey;
 
     /// <summary>The speed relative to the usual speed; 0 for standing still.</summary>
+    [BalanceProperty("pace", RequiredKey = false)]
     public float SpeedFactor { get; } = node.GetOptionalProperty("pace", 0f);
 
     /// <summary>The frame rate of the pictures in a resting state. In other states it depends on the speed.</summary>
+    [BalanceProperty("picturesPerSecond", RequiredKey = false)]
     public float PicturesPerSecond { get; } = node.GetOptionalProperty("picturesPerSecond", 0f);
 
     /// <summary>In seconds.</summary>
+    [BalanceProperty("duration")]
     public Range<float> Duration { get; } = node.GetProperty<Range<float>>("duration");
 
     /// <summary>The keys of the possible next states; if empty, any other state can follow.</summary>
+    [BalanceProperty("next", RequiredKey = false)]
     public IReadOnlyList<string> Next { get; } = node.GetOptionalPropertyList<string>("next");
 
     public bool IsResting => SpeedFactor == 0;

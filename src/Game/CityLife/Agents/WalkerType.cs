@@ -7,3 +7,9 @@ public enum WalkerType
     Car = 1,
     Boat = 2,
 }
+
+public static class WalkerTypeExtensions
+{
+    /// <summary>The key of this type in saved statistics.</summary>
+    public static string ToGameStatsKey(this WalkerType type) => $"{type:D}";
+}

@@ -74,7 +74,8 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
     {
         var flyingCurrencies = (int)decimal.Round(multiplier);
         dependencies.Balance.EarnCurrencies(
-            currency, CurrenciesEarnedReason.WalkerBalloon, new FlyingCurrenciesData(this, flyingCurrencies, multiplier));
+            currency, CurrenciesEarnedReason.WalkerBalloon,
+            new FlyingCurrenciesData(this, flyingCurrencies, multiplier, CurrenciesEarnedReason.WalkerBalloon));
         CurrenciesCollectedEvent?.Invoke(currency, multiplier, clip);
     }
 

@@ -44,7 +44,9 @@ public sealed class WalkerBalloonFactory : IStorable
                 new SilverKeyWalkerBalloon(data, keys, walkerType, _dependencies),
             (WalkerBalloonType.Present, AmountWalkerBalloonProperties presents) =>
                 new PresentWalkerBalloon(data, presents, walkerType, _dependencies),
-            _ => new CityNeedWalkerBalloon(data, walkerType, _dependencies),
+            (WalkerBalloonType.Community or WalkerBalloonType.Residential or WalkerBalloonType.Unemployed, _) =>
+                new CityNeedWalkerBalloon(data, walkerType, _dependencies),
+            _ => LogUnknown(properties.BalloonType),
         };
     }
 
@@ -53,5 +55,11 @@ public sealed class WalkerBalloonFactory : IStorable
         foreach (var (type, data) in _data)
             _storage.Set($"{type}", data);
         return _storage;
+    }
+
+    private static WalkerBalloon? LogUnknown(WalkerBalloonType type)
+    {
+        Log.Error($"Unknown balloonType: {type}");
+        return null;
     }
 }

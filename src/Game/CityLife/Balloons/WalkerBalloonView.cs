@@ -19,8 +19,11 @@ public sealed class WalkerBalloonView(SceneObject root) : ButtonGridTileIcon(roo
             XPWalkerBalloon => GetSprite(CurrencyType.XP),
             SilverKeyWalkerBalloon => GetSprite(CurrencyType.SilverKey),
             PresentWalkerBalloon => GetSprite(CurrencyType.Present),
-            _ => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
+            MessageWalkerBalloon or AdvisorWalkerBalloon => UISpriteAssetCollection.GetAsset(UISpriteType.ExclamationMark),
+            _ => null,
         };
+        if (_icon.Sprite == null)
+            Log.Error($"No sprite available for {nameof(WalkerBalloon)} '{walkerBalloon.GetType().Name}'.");
         (Object.Get<CurrencyAnimationSource>() ?? Object.Add(new CurrencyAnimationSource())).Initialize(walkerBalloon);
         walkerBalloon.Shown();
     }

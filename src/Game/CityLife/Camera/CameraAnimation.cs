@@ -14,6 +14,8 @@ internal sealed class CameraAnimation(Timing timing, float duration)
     /// <summary>The initial velocity in pixels of the screen per second. It decreases to 0.</summary>
     public Vector2? Velocity { get; set; }
 
+    public required Func<float, float> VelocityCurve { get; init; }
+
     public Action<bool>? FinishedCallback { get; init; }
 
     public float Progress => duration > 0 ? Math.Clamp((float)((timing.AnimationTime - _startTime) / duration), 0, 1) : 1;
@@ -21,5 +23,5 @@ internal sealed class CameraAnimation(Timing timing, float duration)
     public bool IsFinished => Progress >= 1;
 
     /// <summary>How far the velocity moves the camera in this frame, in pixels of the screen.</summary>
-    public Vector2? Displacement => Velocity * (1 - Ease.InOut(Progress)) * timing.GetDeltaTime(DeltaTimeType.Animation);
+    public Vector2? Displacement => Velocity * (1 - VelocityCurve(Progress)) * timing.GetDeltaTime(DeltaTimeType.Animation);
 }

@@ -15,40 +15,43 @@ public sealed class CameraAnimationBuilder(float duration)
     private Func<CameraOperatorView, Func<float, Vector2>>? _position;
     private Func<CameraOperatorView, Func<float, float>>? _zoom;
     private Vector2? _velocity;
+    private Func<float, float>? _velocityCurve;
     private Action<bool>? _finishedCallback;
 
-    public CameraAnimationBuilder SetPosition(Vector2 position, Func<float, float>? curve = null)
+    public CameraAnimationBuilder SetPosition(Vector2? fromPosition, Vector2 toPosition, Func<float, float>? curve = null)
     {
         _velocity = null;
         _position = camera =>
         {
-            var start = camera.CameraPosition;
-            return progress => Vector2.Lerp(start, position, Evaluate(curve, progress));
+            var start = fromPosition ?? camera.CameraPosition;
+            return progress => Vector2.Lerp(start, toPosition, Evaluate(curve, progress));
         };
         return this;
     }
 
     /// <summary>Moves the camera to the centre of an object.</summary>
-    public CameraAnimationBuilder SetPosition(SceneObject target) =>
-        SetPosition(target.Transform.ToWorld(target.Get<Collider>()?.Bounds.Centre ?? Vector2.Zero));
+    /// <param name="yOffset">How far above the centre, in units of the world.</param>
+    public CameraAnimationBuilder SetPosition(SceneObject target, float yOffset = 0, Func<float, float>? curve = null) => SetPosition(
+        null, target.Transform.ToWorld(target.Get<Collider>()?.Bounds.Centre ?? Vector2.Zero) + new Vector2(0, yOffset), curve);
 
     /// <param name="findTarget">Returns the present position of the moving target.</param>
-    public CameraAnimationBuilder SetFollowTarget(Func<Vector2> findTarget)
+    /// <param name="followOffset">Where the camera is, seen from the target.</param>
+    public CameraAnimationBuilder SetFollowTarget(Func<Vector2> findTarget, Vector2 followOffset = default)
     {
         _velocity = null;
         _position = camera =>
         {
-            var behind = camera.CameraPosition - findTarget();
-            return progress => findTarget() + (behind * (1 - Ease.InOut(MathF.Min(1, progress * duration / CatchUpDuration))));
+            var behind = camera.CameraPosition - findTarget() - followOffset;
+            return progress => findTarget() + followOffset + (behind * (1 - Ease.InOut(MathF.Min(1, progress * duration / CatchUpDuration))));
         };
         return this;
     }
 
     /// <param name="velocity">In pixels of the screen per second. Decreases to 0 within the duration.</param>
-    public CameraAnimationBuilder SetVelocity(Vector2 velocity)
+    public CameraAnimationBuilder SetVelocity(Vector2 velocity, Func<float, float>? curve = null)
     {
         _position = null;
-        _velocity = velocity;
+        (_velocity, _velocityCurve) = (velocity, curve);
         return this;
     }
 
@@ -73,6 +76,7 @@ public sealed class CameraAnimationBuilder(float duration)
     {
         Position = _position?.Invoke(camera),
         Velocity = _velocity,
+        VelocityCurve = _velocityCurve ?? Ease.InOut,
         Zoom = _zoom?.Invoke(camera),
         FinishedCallback = _finishedCallback,
     };

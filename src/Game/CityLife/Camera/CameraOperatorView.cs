@@ -75,17 +75,20 @@ public abstract class CameraOperatorView : Component, IInputHandler
         StopAnimation();
     }
 
-    public void ScrollTo(SceneObject target, float duration) =>
-        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(target), stopQueuedAnimations: true);
+    public void ScrollTo(SceneObject target, float duration, float yOffset = 0, bool stopQueuedAnimations = true) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(target, yOffset), stopQueuedAnimations);
 
-    public void ScrollTo(Vector2 position, float duration) =>
-        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(position), stopQueuedAnimations: true);
+    public void ScrollTo(Vector2? fromPosition, Vector2 toPosition, float duration, bool stopQueuedAnimations = true) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(fromPosition, toPosition), stopQueuedAnimations);
 
-    public void ZoomTo(float? fromZoom, float toZoom, float duration) =>
-        StartAnimation(new CameraAnimationBuilder(duration).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
+    public void ZoomTo(float? fromZoom, float toZoom, float duration, bool stopQueuedAnimations = true) =>
+        StartAnimation(new CameraAnimationBuilder(duration).SetZoom(fromZoom, toZoom), stopQueuedAnimations);
 
-    public void ScrollAndZoomTo(SceneObject target, float zoom, float duration) =>
-        StartAnimation(new CameraAnimationBuilder(duration).SetPosition(target).SetZoom(null, zoom), stopQueuedAnimations: true);
+    public void ScrollAndZoom(Vector2? fromPosition, Vector2 toPosition, float? fromZoom, float toZoom, float duration) => StartAnimation(
+        new CameraAnimationBuilder(duration).SetPosition(fromPosition, toPosition).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
+
+    public void ScrollAndZoomTo(SceneObject target, float? fromZoom, float toZoom, float duration, float yOffset = 0) => StartAnimation(
+        new CameraAnimationBuilder(duration).SetPosition(target, yOffset).SetZoom(fromZoom, toZoom), stopQueuedAnimations: true);
 
     /// <summary>Whether the player can reach the world at the moment, because no popup is in front of it.</summary>
     protected abstract bool CanPlayerReachWorld { get; }

@@ -5,19 +5,27 @@ namespace Harborside.Game.CityLife;
 /// <summary>Lets the game show something on an island. The camera moves there, or starts there if the island isn't open yet.</summary>
 public sealed class IslandCameraOperator
 {
+    /// <summary>The seconds in which the camera gets to what it shall show.</summary>
+    public const float DefaultAnimationDuration = 0.6f;
+
     private GridPoint? _initialPosition;
     private bool _startsAtExpansion;
 
-    public event Action<GridPoint>? ScrollToEvent;
+    /// <summary>Raised with the target, and with the duration in seconds.</summary>
+    public event Action<GridPoint, float>? ScrollToEvent;
 
-    public event Action? ScrollToClosestExpansionEvent;
+    public event Action<float>? ScrollToClosestExpansionEvent;
 
-    public void ScrollTo(GridPoint target)
+    public void ScrollTo(IGridObject target, float duration = DefaultAnimationDuration) => ScrollTo(target.Area.Center, duration);
+
+    public void ScrollTo(RoadAgent target, float duration = DefaultAnimationDuration) => ScrollTo(target.Position, duration);
+
+    public void ScrollTo(GridPoint target, float duration = DefaultAnimationDuration)
     {
         if (ScrollToEvent == null)
             (_initialPosition, _startsAtExpansion) = (target, false);
         else
-            ScrollToEvent(target);
+            ScrollToEvent(target, duration);
     }
 
     /// <summary>Returns the position where the camera should start, if there is one, and forgets it.</summary>
@@ -30,11 +38,11 @@ public sealed class IslandCameraOperator
     }
 
     /// <summary>Shows the nearest expansion that is for sale.</summary>
-    public void ScrollToClosestExpansion()
+    public void ScrollToClosestExpansion(float duration = DefaultAnimationDuration)
     {
         if (ScrollToClosestExpansionEvent == null)
             _startsAtExpansion = true;
         else
-            ScrollToClosestExpansionEvent();
+            ScrollToClosestExpansionEvent(duration);
     }
 }

@@ -17,7 +17,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     /// <summary>The zoom at which an island opens.</summary>
     public const float CenterZoom = (MaxZoom + MinZoom) / 3;
 
-    private const float OpeningDuration = 1.2f, ScrollDuration = 0.6f, FollowDuration = 8;
+    private const float OpeningDuration = 1.2f, FollowDuration = 8;
 
     // The share of the lower half of the screen that the bars for building cover.
     private const float ShareCoveredWhileBuilding = 0.8f;
@@ -38,8 +38,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
             ? isometricGridView.GridPointToWorldPosition(initialPosition)
             : CenterPosition;
         CameraPosition = start;
-        StartAnimation(
-            new CameraAnimationBuilder(OpeningDuration).SetPosition(start).SetZoom(MinZoom, CenterZoom), stopQueuedAnimations: true);
+        ScrollAndZoom(null, start, MinZoom, CenterZoom, OpeningDuration);
 
         Listen(OnScrollTo, on => islandCameraOperator.ScrollToEvent += on, on => islandCameraOperator.ScrollToEvent -= on);
         Listen(
@@ -69,21 +68,20 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     protected override (float Nearer, float Farther) ZoomRange => (MinZoom - MaxZoom, (MinZoom - MaxZoom) / 2);
 
     /// <summary>Follows a person, car or boat for a while. The player can stop the camera with a press.</summary>
-    public void Follow(RoadAgent roadAgent)
-    {
-        StartAnimation(new CameraAnimationBuilder(FollowDuration).SetFollowTarget(FindFeet), stopQueuedAnimations: true);
-
-        Vector2 FindFeet() => _isometricGridView.GridPointToWorldPosition(roadAgent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y);
-    }
+    public void Follow(RoadAgent roadAgent) => StartAnimation(
+        new CameraAnimationBuilder(FollowDuration).SetFollowTarget(
+            () => _isometricGridView.GridPointToWorldPosition(roadAgent.Position), new Vector2(0, IsometricProjection.ElementSize.Y)),
+        stopQueuedAnimations: true);
 
     protected override float GetHalfHeight(float zoom) => zoom;
 
-    private void OnScrollTo(GridPoint target) => ScrollTo(_isometricGridView.GridPointToWorldPosition(target), ScrollDuration);
+    private void OnScrollTo(GridPoint target, float duration) =>
+        ScrollTo(null, _isometricGridView.GridPointToWorldPosition(target), duration);
 
-    private void OnScrollToClosestExpansion()
+    private void OnScrollToClosestExpansion(float duration)
     {
         if (FindClosestExpansion(null) is { } land)
-            OnScrollTo(land);
+            OnScrollTo(land, duration);
     }
 
     private GridPoint? FindClosestExpansion(GridPoint? place) => _expansionManager?.GetClosestExpansionBlock(

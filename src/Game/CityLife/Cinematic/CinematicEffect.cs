@@ -90,12 +90,15 @@ public sealed class CinematicEffect : SingletonComponent<CinematicEffect>
         return _fadeRoutine = StartRoutine(Hide(scaleUp ? MaxScale : MinScale));
     }
 
-    public void ShowInstant()
+    /// <summary>Covers the screen at once. The plane still flies.</summary>
+    /// <inheritdoc cref="ShowAnimated"/>
+    public void ShowInstant(bool showEventIslandInTransition = false, bool showEventIslandOutTransition = false)
     {
         StopRoutine();
         _player.UpdateVisuals(profileData: null);
         _camera.IsEnabled = true;
         Fade(1, LoadScale);
+        PlayTransition(showEventIslandInTransition, showEventIslandOutTransition);
     }
 
     public void HideInstant()

@@ -53,6 +53,9 @@ public sealed class CinematicHUD : Component
             new SceneObject("Safe area", new UIRect(), bar.Object).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect, IsVertical = false });
     }
 
+    /// <summary>Whether the bars are appearing or disappearing.</summary>
+    public bool IsAnimating => _bars.IsPlaying;
+
     public void Show(CinematicHUDRequest request)
     {
         if (_requests.Contains(request))

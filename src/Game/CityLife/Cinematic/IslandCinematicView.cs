@@ -42,6 +42,9 @@ public sealed class IslandCinematicView : Component
         }
     }
 
+    /// <summary>Raised when the tour starts and when it ends.</summary>
+    public event Action<bool>? IsShowingCinematicChangedEvent;
+
     public bool IsShowingCinematic => _animationRoutine != null;
 
     protected override void OnDestroyed()
@@ -52,6 +55,7 @@ public sealed class IslandCinematicView : Component
 
     private IEnumerator AnimationRoutine(IslandCinematic cinematic)
     {
+        IsShowingCinematicChangedEvent?.Invoke(true);
         IsometricGridView.TilesHidden = false;
         _dependencies.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: true);
         _dependencies.InputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
@@ -66,7 +70,7 @@ public sealed class IslandCinematicView : Component
         _dependencies.CinematicHUD.Show(CinematicHUDRequest);
         _camera.StartAnimation(
             new CameraAnimationBuilder(AnimationDuration)
-                .SetPosition(start, Descend)
+                .SetPosition(null, start, Descend)
                 .SetZoom(null, IslandCameraOperatorView.CenterZoom, Descend),
             stopQueuedAnimations: true);
 
@@ -78,6 +82,7 @@ public sealed class IslandCinematicView : Component
         RestoreControls();
         cinematic.StopCinematic();
         _animationRoutine = null;
+        IsShowingCinematicChangedEvent?.Invoke(false);
     }
 
     private void RestoreControls()

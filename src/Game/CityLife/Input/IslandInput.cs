@@ -1,3 +1,5 @@
+using Harborside.Game.Core;
+
 namespace Harborside.Game.CityLife;
 
 /// <summary>
@@ -30,7 +32,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
             return;
         }
         _pointerHandlers.Add(pointerHandler);
-        _pointerHandlers.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+        _pointerHandlers.OrderByDescendingNonAlloc(static handler => handler.Priority);
     }
 
     public void UnregisterPointerHandler(IIslandPointerHandler pointerHandler) => _pointerHandlers.Remove(pointerHandler);
@@ -38,7 +40,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     public void EnableInput()
     {
         _blockPointerHandlers = false;
-        _islandInputLayerMask.EnableLayer(IslandInputLayerMask.GridObjects);
+        _islandInputLayerMask.EnableLayer(QVBGameConstants.GridObjectsLayer);
     }
 
     public void DisableInput()
@@ -46,7 +48,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
         if (!_blockPointerHandlers)
             EndPresses();
         _blockPointerHandlers = true;
-        _islandInputLayerMask.DisableLayer(IslandInputLayerMask.GridObjects);
+        _islandInputLayerMask.DisableLayer(QVBGameConstants.GridObjectsLayer);
     }
 
     public void OnPointerClick(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));

@@ -3,9 +3,6 @@ namespace Harborside.Game.CityLife;
 /// <summary>The layers of objects on islands that currently ignore pointers. Shared by all islands.</summary>
 public sealed class IslandInputLayerMask : Component
 {
-    /// <summary>People, vehicles and signs that can be clicked.</summary>
-    public const string GridObjects = "GridObjects";
-
     private readonly HashSet<string> _disabledLayers = [];
 
     public event Action? LayerMaskChangedEvent;

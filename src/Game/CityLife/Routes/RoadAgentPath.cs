@@ -5,15 +5,13 @@ namespace Harborside.Game.CityLife;
 /// <summary>A path across a road tile. It never changes, and is shared by all agents that use it.</summary>
 public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
 {
-    private readonly GridPoint _origin = new(index);
-
     public GridIndex Index => index;
 
     public Direction EntryDirection => asset.EntryDirection;
 
     public Direction ExitDirection => asset.ExitDirection;
 
-    public bool IsStraight => EntryDirection != Direction.None && ExitDirection == EntryDirection.Opposite();
+    public bool IsStraight => EntryDirection != Direction.None && EntryDirection.IsOpposite(ExitDirection);
 
     /// <summary>The tile on which the path continues.</summary>
     public GridIndex ExitIndex { get; } = index.GetNeighbour(asset.ExitDirection);
@@ -21,9 +19,5 @@ public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
     /// <summary>In tiles.</summary>
     public float TotalDistance => asset.TotalDistance;
 
-    public GridPoint GetPosition(float distance)
-    {
-        var position = asset.GetPosition(distance);
-        return _origin + new GridPoint(position.X, position.Y);
-    }
+    public GridPoint GetPosition(float distance) => index + new GridPoint(asset.GetPosition(distance));
 }

@@ -36,7 +36,7 @@ public static class RoadPathAssetCollection
             foreach (var exit in DirectionExtensions.OrdinalDirections)
             {
                 var corners = GetCorners(side, exit, aside);
-                var isLeftTurn = exit == side.Next();
+                var isLeftTurn = side.IsNext(exit);
                 assets.Add(new RoadAgentPathAsset(
                     side,
                     exit,
@@ -50,7 +50,7 @@ public static class RoadPathAssetCollection
     private static Vector2[] GetCorners(Direction entry, Direction exit, float aside)
     {
         var (start, end, inwards) = (GetPlace(entry, -aside), GetPlace(exit, aside), -GetOutwards(entry));
-        if (exit == entry.Opposite())
+        if (entry.IsOpposite(exit))
             return [start, end];
         if (exit != entry)
             return [start, start + (inwards * Vector2.Dot(end - start, inwards)), end];
@@ -74,9 +74,5 @@ public static class RoadPathAssetCollection
         return new Vector2(0.5f) + (outwards / 2) + (new Vector2(-outwards.Y, outwards.X) * aside);
     }
 
-    private static Vector2 GetOutwards(Direction side)
-    {
-        var neighbour = default(GridIndex).GetNeighbour(side);
-        return new Vector2(neighbour.U, neighbour.V);
-    }
+    private static Vector2 GetOutwards(Direction side) => default(GridIndex).GetNeighbour(side).ToVector2();
 }

@@ -56,5 +56,5 @@ internal static class RoadsGridPathGenerator
     /// </summary>
     private static bool CanExit(RoadLayer layer, Direction side) =>
         layer.Connections.GetConnectionInDirection(side).CanExit
-        && !(layer.RoadTypeData.IsOneWay && side == layer.MoveDirection.Opposite());
+        && !(layer.RoadTypeData.IsOneWay && layer.MoveDirection.IsOpposite(side));
 }

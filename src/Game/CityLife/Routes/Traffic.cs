@@ -58,7 +58,7 @@ public sealed class Traffic
     {
         foreach (var other in GetVehicles(index))
         {
-            var away = new Vector2(other.Position.U - vehicle.Position.U, other.Position.V - vehicle.Position.V);
+            var away = (other.Position - vehicle.Position).ToVector2();
             var (ahead, aside) = (Vector2.Dot(away, heading), (away.X * heading.Y) - (away.Y * heading.X));
             if (other != vehicle && ahead is > 0 and < Distance && MathF.Abs(aside) < Aside)
                 return true;

@@ -10,18 +10,23 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
 {
     public string BaseKey { get; } = node.BaseKey;
 
+    [BalanceProperty("stringReference")]
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
 
+    [BalanceProperty("walkerType")]
     public WalkerType WalkerType { get; } = node.GetProperty<WalkerType>("walkerType");
 
+    [BalanceProperty("availability")]
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
     /// <summary>The usual speed in tiles per second.</summary>
+    [BalanceProperty("speed")]
     public float Speed { get; } = node.GetProperty<float>("speed");
 
     public RoadAgentBehaviourSettings Behaviour { get; } = new(node);
 
     /// <summary>If the list isn't empty, one of these buildings must be on the island.</summary>
+    [BalanceBuildingReferenceProperty("unlockBuildings", RequiredKey = false)]
     public IReadOnlyList<BuildingProperties> UnlockBuildings { get; } =
         node.GetOptionalBuildingPropertiesList(buildings, "unlockBuildings");
 }

@@ -14,4 +14,7 @@ public sealed class WalkerPropertiesList(IPropertyDictionaryRoot root, BuildingP
 
     public IReadOnlyList<WalkerProperties> GetWalkerPropertiesList(Func<WalkerProperties, bool> predicate) =>
         [.. _walkers.Where(predicate)];
+
+    /// <summary>Returns the first match, or null.</summary>
+    public WalkerProperties? GetWalkerProperties(Func<WalkerProperties, bool> predicate) => _walkers.FirstOrDefault(predicate);
 }

@@ -8,9 +8,6 @@ internal sealed class WalkerSpawner(
     WalkerType walkerType, float walkersPerTile, Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager,
     BaseIsland island)
 {
-    // The share of walkers that are replaced by others when the player returns.
-    private const float RefreshRatio = 0.33f;
-
     private readonly List<Walker> _activeWalkers = [];
 
     public WalkerType WalkerType => walkerType;
@@ -23,7 +20,7 @@ internal sealed class WalkerSpawner(
         while (_activeWalkers.Count > maximum)
             RemoveWalker(_activeWalkers.PickRandom()!);
         if (refresh && maximum > 0)
-            RemoveNewestWalkers((int)Math.Max(1, RefreshRatio * maximum));
+            RemoveNewestWalkers((int)Math.Max(1, WalkerSpawnerManager.RefreshAgentRatio * maximum));
         var kinds = walkerManager.GetAvailableWalkers(walkerType);
         while (_activeWalkers.Count < maximum && kinds.Count > 0 && TrySpawnWalker(kinds.PickRandom()!))
         {

@@ -5,23 +5,25 @@ namespace Harborside.Game.CityLife;
 /// <summary>Keeps the number of people, cars and boats in proportion to the roads of an island.</summary>
 public sealed class WalkerSpawnerManager
 {
+    /// <summary>The share of walkers that are replaced by others when the player returns.</summary>
+    public const float RefreshAgentRatio = 0.33f;
+
     private readonly IReadOnlyList<WalkerSpawner> _walkerSpawners;
 
     public WalkerSpawnerManager(Timing timing, WalkerManager walkerManager, RoadAgentManager roadAgentManager, BaseIsland island)
     {
         _walkerSpawners =
         [
-            CreateSpawner(WalkerType.Car, 1 / 7f),
-            CreateSpawner(WalkerType.Pedestrian, 1 / 3f),
-            CreateSpawner(WalkerType.Boat, 0.08f),
+            .. RoadToRoadAgentRatio.Select(kind => new WalkerSpawner(kind.Type, kind.Ratio, timing, walkerManager, roadAgentManager, island)),
         ];
         island.RoadsChangedEvent += () => SpawnRoadAgents(refresh: false);
         walkerManager.WalkerAvailableEvent += kind => GetSpawner(kind).TrySpawnWalker(kind);
         walkerManager.WalkerUnavailableEvent += kind => GetSpawner(kind).DespawnWalkers(kind);
-
-        WalkerSpawner CreateSpawner(WalkerType walkerType, float walkersPerTile) =>
-            new(walkerType, walkersPerTile, timing, walkerManager, roadAgentManager, island);
     }
+
+    /// <summary>The number of walkers per road tile.</summary>
+    public static IReadOnlyList<(WalkerType Type, float Ratio)> RoadToRoadAgentRatio { get; } =
+        [(WalkerType.Car, 1 / 7f), (WalkerType.Pedestrian, 1 / 3f), (WalkerType.Boat, 0.08f)];
 
     /// <summary>Cars first, then people and boats.</summary>
     public IEnumerable<Walker> AllActiveRoadAgents => _walkerSpawners.SelectMany(spawner => spawner.ActiveWalkers);

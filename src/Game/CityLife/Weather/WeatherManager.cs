@@ -20,7 +20,6 @@ public sealed class WeatherManager : IStorable
     private readonly XPLevel _xpLevel;
     private readonly IReadOnlyList<WeatherStateProperties> _states;
     private readonly RestartableRoutine _changeStates;
-    private int _currentStateIndex;
     private double _stateDuration;
 
     public WeatherManager(
@@ -33,7 +32,7 @@ public sealed class WeatherManager : IStorable
         _properties = properties;
         _xpLevel = xpLevel;
         _states = properties.GetStates(islandId);
-        _currentStateIndex = storage.Get(CurrentStateKey, 0);
+        CurrentStateIndex = storage.Get(CurrentStateKey, 0);
         StateStartTime = storage.Get(StateStartTimeKey, 0.0);
         _stateDuration = storage.Get(StateDurationKey, 0.0);
         _changeStates = new RestartableRoutine(routineRunner, ChangeStates);
@@ -42,20 +41,42 @@ public sealed class WeatherManager : IStorable
         TurnOnOrOff();
     }
 
-    /// <summary>Also raised when the same weather begins again.</summary>
-    public event Action? StateChangedEvent;
+    /// <summary>Raised with <see cref="WeatherEffectsEnabled"/>.</summary>
+    public event Action<bool>? IsEnabledChangedEvent;
+
+    /// <summary>Raised with the index of the new state, also when the same weather begins again.</summary>
+    public event Action<int>? StateChangedEvent;
+
+    /// <summary>Raised when the time of a state is over, before the next one begins.</summary>
+    public event Action? StateExpiredEvent;
+
+    public int CurrentStateIndex { get; private set; }
 
     /// <summary>Null if there is no weather at the moment.</summary>
-    public WeatherStateProperties? CurrentState => _changeStates.IsPlaying ? _states[_currentStateIndex] : null;
+    public WeatherStateProperties? CurrentState => _changeStates.IsPlaying ? _states[CurrentStateIndex] : null;
 
     /// <summary>In game time.</summary>
     public double StateStartTime { get; private set; }
 
-    private bool WeatherEffectsEnabled =>
-        _properties.Enabled && _performanceListener.IsFeatureActive && _xpLevel.LastRewardedLevel >= _properties.MinimumLevel
-        && _states.Count > 0;
+    public bool IsStateExpired => TimeLeft <= 0;
+
+    /// <summary>Whether the computer is fast enough for weather.</summary>
+    public bool IsPerformanceEnabled => _performanceListener.IsFeatureActive;
+
+    public bool WeatherEffectsEnabled =>
+        _properties.Enabled && IsPerformanceEnabled && _xpLevel.LastRewardedLevel >= _properties.MinimumLevel && _states.Count > 0;
 
     private double TimeLeft => StateStartTime + _stateDuration - _timing.GameTime;
+
+    /// <param name="index">The position of the state among those of the island.</param>
+    /// <param name="startTime">In game time.</param>
+    /// <param name="duration">The seconds until a random state follows.</param>
+    public void SetState(int index, double startTime, double duration)
+    {
+        BeginState(index, startTime, duration);
+        if (_changeStates.IsPlaying)
+            _changeStates.StartRoutine(restartIfPlaying: true);
+    }
 
     /// <summary>Stops the weather when the island is no longer used.</summary>
     public void Release()
@@ -67,7 +88,7 @@ public sealed class WeatherManager : IStorable
 
     public StorageDictionary Serialize()
     {
-        _storage.Set(CurrentStateKey, _currentStateIndex);
+        _storage.Set(CurrentStateKey, CurrentStateIndex);
         _storage.Set(StateStartTimeKey, StateStartTime);
         _storage.Set(StateDurationKey, _stateDuration);
         return _storage;
@@ -79,34 +100,40 @@ public sealed class WeatherManager : IStorable
 
     private void TurnOnOrOff()
     {
+        if (WeatherEffectsEnabled == _changeStates.IsPlaying)
+            return;
         if (WeatherEffectsEnabled)
         {
             _changeStates.StartRoutine(restartIfPlaying: false);
         }
-        else if (_changeStates.IsPlaying)
+        else
         {
             _changeStates.StopRoutine();
             _stateDuration = 0;
-            StateChangedEvent?.Invoke();
         }
+        IsEnabledChangedEvent?.Invoke(WeatherEffectsEnabled);
     }
 
     private IEnumerator ChangeStates()
     {
         while (true)
         {
-            if (TimeLeft <= 0 || _currentStateIndex >= _states.Count)
+            if (IsStateExpired || CurrentStateIndex >= _states.Count)
                 ChangeState();
             yield return new WaitForGameTimeSeconds(_timing, TimeLeft);
+            StateExpiredEvent?.Invoke();
         }
     }
 
     private void ChangeState()
     {
         var state = _states.PickWeightedRandom(state => state.Weight)!;
-        _currentStateIndex = _states.IndexOf(state);
-        StateStartTime = _timing.GameTime;
-        _stateDuration = state.Duration.PickRandom();
-        StateChangedEvent?.Invoke();
+        BeginState(_states.IndexOf(state), _timing.GameTime, state.Duration.PickRandom());
+    }
+
+    private void BeginState(int index, double startTime, double duration)
+    {
+        (CurrentStateIndex, StateStartTime, _stateDuration) = (index, startTime, duration);
+        StateChangedEvent?.Invoke(index);
     }
 }

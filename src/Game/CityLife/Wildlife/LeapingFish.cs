@@ -48,10 +48,10 @@ public sealed class LeapingFish : Component
         for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var position = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
-            var index = new GridIndex(IsometricProjection.LocalPositionToGridPoint(position));
+            var index = IsometricProjection.LocalPositionToGridIndex(position);
             if (!IsOpenWater(index) || IsNearLand(index))
                 continue;
-            (_place, _heading) = (new GridPoint(index.U + 0.5f, index.V + 0.5f), Headings[Random.Shared.Next(Headings.Length)]);
+            (_place, _heading) = (index + GridSize.One.Half, Headings[Random.Shared.Next(Headings.Length)]);
             return true;
         }
         return false;

@@ -42,7 +42,7 @@ public sealed class Picnics : Component
             var pictures = GridObjectRendererGroup.Create(picnic);
             pictures.Show(Pictures[_picnics.Count % Pictures.Length]);
             pictures.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(place), area.Size));
-            picnic.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(place)), 0);
+            picnic.Transform.Position = new Vector3(IsometricProjection.GridIndexToLocalPosition(place), 0);
             _picnics.Add(place, picnic);
             return;
         }

@@ -11,8 +11,8 @@ public static class GameScenes
     /// </summary>
     public static void Start(Application application)
     {
-        application.Scenes.Register(SceneNames.Splash, SplashScene.Build);
-        application.Scenes.Register(SceneNames.Loading, SplashScene.Build);
+        application.Scenes.Register(SceneNames.Splash, scene => LoaderScene.Build(scene, screen => new SplashScreenLoader(screen)));
+        application.Scenes.Register(SceneNames.Loading, scene => LoaderScene.Build(scene, screen => new KORV2Loader(screen)));
         application.Scenes.Register(SceneNames.Welcome, WelcomeScene.Build);
         application.Scenes.Register(SceneNames.Game, GameScene.Build);
         FPSLimiter.Initialize();

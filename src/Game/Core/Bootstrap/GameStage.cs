@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
+using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
 
@@ -35,11 +36,13 @@ public sealed class GameStage
     public GameStage(Model model, SceneObject world, SceneObject screen, bool hasTown = true)
     {
         (Model, Game, World, Screen) = (model, model.Game!, world, screen);
+        new SceneObject("Timing", world).Add(new TimingView()).Initialize(Game.Timing);
         InputDisableRequestHandler = world.Add(new InputDisableRequestHandler());
         IslandInputLayerMask = world.Add(new IslandInputLayerMask());
         HUDRegionUpdater = world.Add(new HUDRegionUpdater());
         SceneLoader = screen.Add(new SceneLoader());
         IslandsManagerView = world.Add(new IslandsManagerView(Game.IslandsManager));
+        RewardDistributorView = world.Add(new RewardDistributorView(Game.Balance, Game.BuildingsManager));
         HUD = new HUDView(screen);
         CinematicHUD = new CinematicHUD(screen);
         BehindPopups = new SceneObject("Behind popups", new UIRect(), screen);
@@ -94,6 +97,8 @@ public sealed class GameStage
 
     /// <summary>Null if the stage was created without a town.</summary>
     public WorldMapView? WorldMapView { get; }
+
+    public RewardDistributorView RewardDistributorView { get; }
 
     public HUDView HUD { get; }
 

@@ -1,5 +1,6 @@
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
 
@@ -26,9 +27,28 @@ public static class QVBGameConstants
     /// <summary>Increases with every version.</summary>
     public const int BuildNumber = 89664;
 
+    public const string GooglePlayText = "Google Play", GameCenterText = "Game Center", NotAvailableText = "NOT AVAILABLE";
+
+    public const string CurrentStoreName = GooglePlayText;
+
+    /// <summary>The fields in the address of the page with gift codes.</summary>
+    public const string FriendCodeId = "friendcode", GiftCodeId = "giftcode";
+
+    /// <summary>The layer of people, vehicles and signs that can be clicked.</summary>
+    public const string GridObjectsLayer = "GridObjects";
+
+    /// <summary>The layer of the robbers and the police cars that hunt them.</summary>
+    public const string CatchingCrooksObjectsLayer = "CatchingCrooks";
+
+#if DEBUG
+    private const string BuildKind = "Debug ";
+#else
+    private const string BuildKind = "";
+#endif
+
     public static PlatformType CurrentPlatformType => PlatformType.Playstore;
 
-    public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} (Build {BuildNumber})";
+    public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} ({BuildKind}Build {BuildNumber})";
 
     public static ILocalizedString GameTitleLocalization { get; } = Localization.Literal("Harborside");
 
@@ -36,7 +56,12 @@ public static class QVBGameConstants
 
     public static string CompanyWebsite => Settings.TessaroUrl;
 
+    public static string EnglishConsentNoticeUrl => Settings.EnglishConsentNoticeUrl;
+
     public static string TermsOfUseUrl => Settings.TermsOfUseUrl;
+
+    /// <summary>A page with gift codes; empty if there is none.</summary>
+    public static string GiftCodesUrl => Settings.GiftCodesUrl;
 
     public static string PrivacyPolicyUrl => Settings.PrivacyPolicyUrl;
 
@@ -48,6 +73,19 @@ public static class QVBGameConstants
     public static string PlatformSpecificSupportEmailAddress => Settings.AndroidConstants.SupportEmail;
 
     private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
+
+    /// <summary>The name of the player's account for a way to sign in.</summary>
+    public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => GetSocialName(type, "your_account");
+
+    /// <inheritdoc cref="GetSocialName(TavrinAuthenticationType)"/>
+    public static ILocalizedString GetSocialLoginName(TavrinAuthenticationType type) => GetSocialName(type, "social_login");
+
+    /// <param name="giftCode">Empty if the player enters the code on the page.</param>
+    public static string GetGiftCodeUrl(string friendCode, string giftCode = "")
+    {
+        var address = new URLBuilder(GiftCodesUrl).AddParameter(FriendCodeId, friendCode);
+        return $"{(giftCode == "" ? address : address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode)))}";
+    }
 
     public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
         Localization.Key("your_game_version"),
@@ -70,7 +108,17 @@ public static class QVBGameConstants
 
 
             """;
-        var subject = Uri.EscapeDataString("Harborside Support Request");
-        return $"mailto:{PlatformSpecificSupportEmailAddress}?subject={subject}&body={Uri.EscapeDataString(body)}";
+        return new URLBuilder($"mailto:{PlatformSpecificSupportEmailAddress}")
+            .AddParameter("subject", Uri.EscapeDataString("Harborside Support Request"))
+            .AddParameter("body", Uri.EscapeDataString(body))
+            .ToString();
     }
+
+    private static ILocalizedString GetSocialName(TavrinAuthenticationType type, string keyForUserName) => type switch
+    {
+        TavrinAuthenticationType.UsernamePassword => Localization.Key(keyForUserName),
+        TavrinAuthenticationType.GooglePlay => Localization.Literal(GooglePlayText),
+        TavrinAuthenticationType.GameCenter => Localization.Literal(GameCenterText),
+        _ => Localization.Literal(NotAvailableText),
+    };
 }

@@ -3,51 +3,74 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Core;
 
 /// <summary>Features that the game data or a server switches on or off for a session.</summary>
+[BalancePropertyClass("featureFlags", IsBaseKey = true)]
 public sealed class FeatureFlagProperties(IPropertyDictionary flags) : ICutTimeInHalfProperties, IPropertyGroup<FeatureFlagProperties>
 {
-    public bool CashBuildingsForGoldAfterMaxEnabled { get; } = flags.GetProperty<bool>("cashBuildingsForGoldAfterMaxEnabled");
+    [BalanceProperty("cashBuildingsForGoldAfterMaxEnabled")]
+    public PersistentProperty<bool> CashBuildingsForGoldAfterMaxEnabled { get; } = new(flags, "cashBuildingsForGoldAfterMaxEnabled");
 
-    public bool InstantlyBuyTreasureChestEnabled { get; } = flags.GetProperty<bool>("instantlyBuyTreasureChestEnabled");
+    [BalanceProperty("instantlyBuyTreasureChestEnabled")]
+    public PersistentProperty<bool> InstantlyBuyTreasureChestEnabled { get; } = new(flags, "instantlyBuyTreasureChestEnabled");
 
-    public bool BuildingPropertyPreviewInShop { get; } = flags.GetProperty<bool>("buildingPropertyPreviewInShop");
+    [BalanceProperty("buildingPropertyPreviewInShop")]
+    public PersistentProperty<bool> BuildingPropertyPreviewInShop { get; } = new(flags, "buildingPropertyPreviewInShop");
 
-    public bool CurrenciesTraderEnabled { get; } = flags.GetProperty<bool>("currenciesTraderEnabled");
+    [BalanceProperty("currenciesTraderEnabled")]
+    public PersistentProperty<bool> CurrenciesTraderEnabled { get; } = new(flags, "currenciesTraderEnabled");
 
-    public bool HUDVideoButtonEnabled { get; } = flags.GetProperty<bool>("hudVideoEnabled");
+    [BalanceProperty("hudVideoEnabled")]
+    public PersistentProperty<bool> HUDVideoButtonEnabled { get; } = new(flags, "hudVideoEnabled");
 
-    public bool ComeBackRewardNotificationsEnabled { get; } = flags.GetProperty<bool>("comeBackRewardNotificationsEnabled");
+    [BalanceProperty("comeBackRewardNotificationsEnabled")]
+    public PersistentProperty<bool> ComeBackRewardNotificationsEnabled { get; } = new(flags, "comeBackRewardNotificationsEnabled");
 
-    public bool NativeSharingButtonsEnabled { get; } = flags.GetProperty<bool>("nativeSharingButtonsEnabled");
+    [BalanceProperty("nativeSharingButtonsEnabled")]
+    public PersistentProperty<bool> NativeSharingButtonsEnabled { get; } = new(flags, "nativeSharingButtonsEnabled");
 
-    public bool SessionRestarterEnabled { get; } = flags.GetProperty<bool>("sessionRestarterEnabled");
+    [BalanceProperty("sessionRestarterEnabled")]
+    public PersistentProperty<bool> SessionRestarterEnabled { get; } = new(flags, "sessionRestarterEnabled");
 
-    public bool QuickBuildEnabled { get; } = flags.GetProperty<bool>("quickBuildEnabled");
+    [BalanceProperty("quickBuildEnabled")]
+    public PersistentProperty<bool> QuickBuildEnabled { get; } = new(flags, "quickBuildEnabled");
 
-    public bool DecorationsInstantAutoFinishConstruction { get; } = flags.GetProperty<bool>("decorationsInstantAutoFinishConstruction");
+    [BalanceProperty("decorationsInstantAutoFinishConstruction")]
+    public PersistentProperty<bool> DecorationsInstantAutoFinishConstruction { get; } = new(flags, "decorationsInstantAutoFinishConstruction");
 
-    public bool RareDecorationsEnabled { get; } = flags.GetProperty<bool>("rareDecorationsEnabled");
+    [BalanceProperty("rareDecorationsEnabled")]
+    public PersistentProperty<bool> RareDecorationsEnabled { get; } = new(flags, "rareDecorationsEnabled");
 
-    public bool WelcomeSceneEnabled { get; } = flags.GetProperty<bool>("welcomeSceneEnabled");
+    [BalanceProperty("welcomeSceneEnabled")]
+    public PersistentProperty<bool> WelcomeSceneEnabled { get; } = new(flags, "welcomeSceneEnabled");
 
-    public bool WheelOfFortuneDoubleRewardsWithVideoEnabled { get; } = flags.GetProperty<bool>("wheelOfFortuneDoubleRewardsWithVideoEnabled");
+    [BalanceProperty("wheelOfFortuneDoubleRewardsWithVideoEnabled")]
+    public PersistentProperty<bool> WheelOfFortuneDoubleRewardsWithVideoEnabled { get; } = new(flags, "wheelOfFortuneDoubleRewardsWithVideoEnabled");
 
-    public bool DisplayOfferEvenWhenNoAdIsAvailable { get; } = flags.GetProperty<bool>("displayOfferEvenWhenNoAdIsAvailable");
+    [BalanceProperty("displayOfferEvenWhenNoAdIsAvailable")]
+    public PersistentProperty<bool> DisplayOfferEvenWhenNoAdIsAvailable { get; } = new(flags, "displayOfferEvenWhenNoAdIsAvailable");
 
-    public bool CutTimeInHalfConstructingEnabled { get; } = flags.GetProperty<bool>("cutTimeInHalfConstructingEnabled");
+    [BalanceProperty("cutTimeInHalfConstructingEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfConstructingEnabled { get; } = new(flags, "cutTimeInHalfConstructingEnabled");
 
-    public bool CutTimeInHalfConstructingPopupEnabled { get; } = flags.GetProperty<bool>("cutTimeInHalfConstructingPopupEnabled");
+    [BalanceProperty("cutTimeInHalfConstructingPopupEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfConstructingPopupEnabled { get; } = new(flags, "cutTimeInHalfConstructingPopupEnabled");
 
-    public bool CutTimeInHalfUpgradingEnabled { get; } = flags.GetProperty<bool>("cutTimeInHalfUpgradingEnabled");
+    [BalanceProperty("cutTimeInHalfUpgradingEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfUpgradingEnabled { get; } = new(flags, "cutTimeInHalfUpgradingEnabled");
 
-    public bool CutTimeInHalfUpgradingPopupEnabled { get; } = flags.GetProperty<bool>("cutTimeInHalfUpgradingPopupEnabled");
+    [BalanceProperty("cutTimeInHalfUpgradingPopupEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfUpgradingPopupEnabled { get; } = new(flags, "cutTimeInHalfUpgradingPopupEnabled");
 
-    public bool CutTimeInHalfIslandUnlockEnabled { get; } = flags.GetProperty<bool>("cutTimeInHalfIslandUnlockEnabled");
+    [BalanceProperty("cutTimeInHalfIslandUnlockEnabled")]
+    public PersistentProperty<bool> CutTimeInHalfIslandUnlockEnabled { get; } = new(flags, "cutTimeInHalfIslandUnlockEnabled");
 
-    public bool SimpleRateUsPopupEnabled { get; } = flags.GetProperty<bool>("simpleRateUsPopupEnabled");
+    [BalanceProperty("simpleRateUsPopupEnabled")]
+    public PersistentProperty<bool> SimpleRateUsPopupEnabled { get; } = new(flags, "simpleRateUsPopupEnabled");
 
-    public bool BuildingPackShopTabEnabled { get; } = flags.GetProperty<bool>("buildingPackShopTabEnabled");
+    [BalanceProperty("buildingPackShopTabEnabled")]
+    public PersistentProperty<bool> BuildingPackShopTabEnabled { get; } = new(flags, "buildingPackShopTabEnabled");
 
-    public bool ShopPopupFilterToggleEnabled { get; } = flags.GetProperty<bool>("shopPopupFilterToggleEnabled");
+    [BalanceProperty("shopPopupFilterToggleEnabled")]
+    public PersistentProperty<bool> ShopPopupFilterToggleEnabled { get; } = new(flags, "shopPopupFilterToggleEnabled");
 
     public static FeatureFlagProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("featureFlags"));

@@ -1,3 +1,5 @@
+using Harborside.Game.Persistence;
+
 namespace Harborside.Game.Core;
 
 /// <summary>
@@ -6,11 +8,11 @@ namespace Harborside.Game.Core;
 /// </summary>
 public interface ICutTimeInHalfProperties
 {
-    bool CutTimeInHalfConstructingEnabled { get; }
+    PersistentProperty<bool> CutTimeInHalfConstructingEnabled { get; }
 
-    bool CutTimeInHalfConstructingPopupEnabled { get; }
+    PersistentProperty<bool> CutTimeInHalfConstructingPopupEnabled { get; }
 
-    bool CutTimeInHalfUpgradingEnabled { get; }
+    PersistentProperty<bool> CutTimeInHalfUpgradingEnabled { get; }
 
-    bool CutTimeInHalfUpgradingPopupEnabled { get; }
+    PersistentProperty<bool> CutTimeInHalfUpgradingPopupEnabled { get; }
 }

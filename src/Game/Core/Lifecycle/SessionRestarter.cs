@@ -38,7 +38,7 @@ public sealed class SessionRestarter : Component
             var secondsAway = (AntiCheatDateTime.UtcNow - pausedAt).TotalSeconds;
             var properties = game.Properties;
             if (properties.FeatureFlagProperties.SessionRestarterEnabled
-                && secondsAway > properties.Get<SessionRestarterProperties>().RestartAfterReturnFromBackgroundSeconds)
+                && secondsAway > properties.SessionRestarterProperties.RestartAfterReturnFromBackgroundSeconds)
                 TryRestart(isSaved: true);
         }
     }

@@ -1,13 +1,14 @@
 using System.Collections;
 using Harborside.Game.Analytics;
+using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Creates the model, or a new game in the existing model, behind the splash screen. Before that, it synchronises with the servers, because
-/// the game is created with their overrides of the game data and with the player's cloud save.
+/// Creates the model, or a new game in the existing model, behind the splash screen. Before that, it asks the player to accept the terms of use,
+/// and synchronises with the servers, because the game is created with their overrides of the game data and with the player's cloud save.
 /// </summary>
 /// <param name="isSaved">Whether the current state of the game has already been saved.</param>
 public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) : SceneRequest, IModelSceneRequest
@@ -22,6 +23,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
+        yield return new TermsOfUse(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
         if (!isSaved)
             Model?.StorageController.Save();
         Model?.StopGame();
@@ -52,7 +54,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         if (Model.Game!.GameStats.NumberOfTimesPlayed.Value == 1)
         {
             var server = Model.Forever.GameServer;
-            AnalyticsEvents.FirstSessionDataSync(server.RemoteConfig.LastSyncSuccess, server.WebService.LastSyncSuccess);
+            AnalyticsEvents.FirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
         }
         UpdateProgress(Processes, Processes);
     }
@@ -72,7 +74,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         }
         catch (Exception exception)
         {
-            Log.Exception(exception);
+            ExceptionReporter.ReportExceptionWithoutExit(exception);
             isLast = exception is NoSaveLeftException or FileLockedException or NewerVersionException;
             return false;
         }
@@ -92,7 +94,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
             }
             catch (Exception exception)
             {
-                Log.Exception(exception);
+                ExceptionReporter.ReportExceptionWithoutExit(exception);
             }
         }
         while (model.Forever.GameServer.PropertyOverrideProviders.TryIgnore());

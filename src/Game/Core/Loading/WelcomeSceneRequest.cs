@@ -4,5 +4,5 @@ namespace Harborside.Game.Core;
 public sealed class WelcomeSceneRequest(Model? model) : LoadModelSceneRequest(model)
 {
     public override string SceneName =>
-        Model?.Game is { Properties.FeatureFlagProperties.WelcomeSceneEnabled: false } ? SceneNames.Game : SceneNames.Welcome;
+        Model?.Game?.Properties.FeatureFlagProperties.WelcomeSceneEnabled.Value == false ? SceneNames.Game : SceneNames.Welcome;
 }

@@ -72,6 +72,14 @@ public sealed class LoadedAsset
         return sprites != null;
     }
 
+    /// <inheritdoc cref="TryGetSpriteSheet"/>
+    public IReadOnlyList<Sprite>? GetSpriteSheet(string key, out (int Columns, int Rows) size)
+    {
+        if (!TryGetSpriteSheet(key, out var sprites, out size, out var error))
+            Log.Error($"[LoadedAsset] {error}");
+        return sprites;
+    }
+
     internal void Dispose()
     {
         IsValid = false;

@@ -9,6 +9,8 @@ namespace Harborside.Game.Core;
 /// </summary>
 internal sealed class RequestableAsset(StorageDictionary storage, string key, PackFolder packs) : IStorable
 {
+    private const string DownloadFromDateKey = "DownloadFromDate";
+    private const string LoadFromDateKey = "LoadFromDate";
     private const string AvailableToDateKey = "AvailableToDate";
     private const string DownloadedLanguagesKey = "DownloadLanguages";
 
@@ -27,7 +29,10 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
 
     public string Key => key;
 
-    public DateTime LoadFromDate { get; private set; }
+    /// <summary>Some days before the pack is needed.</summary>
+    public DateTime DownloadFromDate { get; private set; } = storage.GetDateTime(DownloadFromDateKey, DateTime.MaxValue);
+
+    public DateTime LoadFromDate { get; private set; } = storage.GetDateTime(LoadFromDateKey, DateTime.MinValue);
 
     public DateTime AvailableToDate { get; private set; } = storage.GetDateTime(AvailableToDateKey, DateTime.MinValue);
 
@@ -37,7 +42,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
 
     /// <summary>Whether the pack should be downloaded in this language now.</summary>
     public bool NeedsDownload(string isoCode) =>
-        IsWanted && LoadFromDate <= AntiCheatDateTime.UtcNow + DownloadBefore && isoCode == Localization.CurrentCulture.ISOCode
+        IsWanted && DownloadFromDate <= AntiCheatDateTime.UtcNow && isoCode == Localization.CurrentCulture.ISOCode
         && !_languages.ContainsKey(isoCode) && _nextTry <= AntiCheatDateTime.UtcNow;
 
     public void AddRequest(AssetRequest request)
@@ -84,6 +89,8 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
     public StorageDictionary Serialize()
     {
         storage.Set("Key", key);
+        storage.SetDateTime(DownloadFromDateKey, DownloadFromDate);
+        storage.SetDateTime(LoadFromDateKey, LoadFromDate);
         storage.SetDateTime(AvailableToDateKey, AvailableToDate);
         storage.Set(DownloadedLanguagesKey, _languages);
         return storage;
@@ -94,6 +101,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
         if (_requests.Count == 0)
             return;
         LoadFromDate = _requests.Min(request => request.FromDate);
+        DownloadFromDate = LoadFromDate.AddTicks(-Math.Min(DownloadBefore.Ticks, LoadFromDate.Ticks));
         AvailableToDate = _requests.Max(request => request.ToDate);
     }
 

@@ -42,37 +42,37 @@ public sealed class Game
         Timing = Keep("Timing", node => new Timing(node));
         RewardDistributor = Keep("RewardDistributor", node => new RewardDistributor(node, Properties.BuildingPropertiesList));
         GameStats = Keep("GameStats", node => new GameStats(node));
-        Balance = Keep("Balance", node => new Balance(node, Properties.Get<XPLevelsProperties>(), PopupManager, GameStats));
+        Balance = Keep("Balance", node => new Balance(node, Properties.XPLevelsProperties, PopupManager, GameStats));
         GameState = Keep("GameState", node => new GameState(node, PopupManager, GameRoutineRunner, GameStats));
         Ads = Keep("Ads", node => new Ads.Ads(
             node, Properties.Get<AdsProperties>(), Properties.FeatureFlagProperties, GameRoutineRunner, CriticalProcesses, PopupManager, GameStats));
         XPLevel = Keep("XPLevel", node => new XPLevel(
-            node, Properties.Get<XPLevelsProperties>(), Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
-        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.Get<RoadsManagerProperties>(), XPLevel));
+            node, Properties.XPLevelsProperties, Balance, GameState, GameStats, PopupManager, Ads.RewardedInterstitialLevelUpManager));
+        RoadsManager = Keep("RoadsManager", node => new RoadsManager(node, Properties.RoadsManagerProperties, XPLevel));
         CurrencyConversionManager = Keep("CurrencyConversionManager", node => new CurrencyConversionManager(
-            node, XPLevel, Properties.Get<CurrencyConversionsProperties>(), GameRoutineRunner));
+            node, XPLevel, Properties.CurrencyConversionsProperties, GameRoutineRunner));
         CraneManager = Keep("CraneManager", node => new CraneManager(
             node, Timing, PopupManager, GameRoutineRunner, LocalNotificationManager));
         StorageWarningHandler = new StorageWarningHandler(PopupManager, storageController);
         BuildingWarehouseManager = Keep("BuildingWarehouseManager", node => new BuildingWarehouseManager(
-            node, Balance, Properties.Get<BuildingWarehouseProperties>(), PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
+            node, Balance, Properties.BuildingWarehouseProperties, PopupManager, AccessoryIndexRegistrar, Properties.BuildingPropertiesList));
         Trackers = Keep("Trackers", node => new Trackers(node, GameRoutineRunner, Properties, GameState));
         CurrenciesTrader = Keep("CurrenciesTrader", node => new CurrenciesTrader(
-            node, Properties.Get<CurrenciesTraderProperties>(), PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
+            node, Properties.CurrenciesTraderProperties, PopupManager, Balance, XPLevel, GameRoutineRunner, Properties.FeatureFlagProperties));
         DailyProgressManager = Keep("DailyProgressManager", node => new DailyProgressManager(
             node, GameRoutineRunner, Balance, XPLevel, PopupManager, VideoAdsManager, Trackers.DailyFirstAppOpenTracker,
-            LocalNotificationManager, Properties.Get<DailyProgressManagerProperties>()));
+            LocalNotificationManager, Properties.DailyProgressManagerProperties, GameStats));
         StartingCurrenciesManager = Keep("StartingCurrenciesManager", node => new StartingCurrenciesManager(
-            node, Properties.Get<StartingCurrenciesProperties>(), Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
-        ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.Get<ExpansionCostProperties>()));
+            node, Properties.StartingCurrenciesProperties, Balance, PopupManager, device.LocalAbTestManager, TutorialIntermediary));
+        ExpansionCostManager = Keep("ExpansionCostManager", node => new ExpansionCostManager(node, Properties.ExpansionCostProperties));
         IslandsManager = Keep(IslandsManager.StorageKey, node => new IslandsManager(
-            node, islandSetups, Properties.Get<IslandPropertiesList>(), IslandDependencies, PerformanceMonitor));
+            node, islandSetups, Properties.IslandPropertiesList, IslandDependencies, PerformanceMonitor));
         BuildingsManager = Keep("BuildingsManager", node => new BuildingsManager(
             node, Balance, XPLevel, IslandsManager, BuildingWarehouseManager, Properties.BuildingPropertiesList,
-            Properties.Get<GoldCostBucketsProperties>(), Properties.FeatureFlagProperties, Sales));
+            Properties.GoldCostBucketsProperties, Properties.FeatureFlagProperties, Sales));
         WorldMap = Keep("WorldMap", node => new WorldMap(node, IslandsManager, TutorialIntermediary));
-        RewardDistributor.BeginPaying(Balance, RoadsManager, BuildingWarehouseManager, () => EventIslands.BuildingWarehouseManager);
-        SpecialRewardDistributor = new SpecialRewardDistributor(Balance, XPLevel, CraneManager);
+        SpecialRewardDistributor = new SpecialRewardDistributor(
+            Balance, XPLevel, CraneManager, RewardDistributor, () => EventIslands, RoadsManager, BuildingWarehouseManager);
 
         EarningsSaver.Subscribe(this);
         GameStats.CountSession(XPLevel.Level, Balance.GetValue(CurrencyType.Gold), IslandsManager.GetTotalBuildingCount());
@@ -216,13 +216,15 @@ public sealed class Game
         GameRoutineRunner.Release();
         GameServer.WebService.PullRequestCompletedEvent -= OnServerReplied;
         _features.Release();
+        SocialLoginManager.Release();
+        Ads.AdProviderPool.Release();
         StorageWarningHandler.Release();
     }
 
     private void OnServerReplied(IReadOnlyDictionary<string, string> reply)
     {
         if (UpdateNotice.IsAnnounced(reply))
-            GameState.TryShowUpdate();
+            GameState.ShowUpdate(force: false);
     }
 
     private IslandDependencies CreateIslandDependencies() => new()
@@ -231,9 +233,9 @@ public sealed class Game
         BuildingPropertiesList = Properties.BuildingPropertiesList,
         IsInShop = building => BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked,
         FeatureFlagProperties = Properties.FeatureFlagProperties,
-        WalkerPropertiesList = Properties.Get<WalkerPropertiesList>(),
-        WalkerBalloonSpawnerProperties = Properties.Get<WalkerBalloonSpawnerProperties>(),
-        WeatherManagerProperties = Properties.Get<WeatherManagerProperties>(),
+        WalkerPropertiesList = Properties.WalkerPropertiesList,
+        WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
+        WeatherManagerProperties = Properties.WeatherManagerProperties,
         GameState = GameState,
         GameStats = GameStats,
         LocalNotificationManager = LocalNotificationManager,
@@ -252,7 +254,7 @@ public sealed class Game
         AccessoryIndexRegistrar = AccessoryIndexRegistrar,
         CraneManager = CraneManager,
         Sales = Sales,
-        GoldCostBucketsProperties = Properties.Get<GoldCostBucketsProperties>(),
+        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
         CurrencyConversionManager = CurrencyConversionManager,
         VideoAdsManager = Ads.VideoAds2Manager,
         CutTimeInHalfProperties = Properties.FeatureFlagProperties,

@@ -99,14 +99,16 @@ public sealed class Model
         }
         catch
         {
-            // A game that was only partly created must neither be played nor saved.
+            // A game that was only partly created must neither be played nor saved. If there is none yet, it can't end its routines itself.
+            if (Game == null)
+                routineRunner.Release();
             StopGame();
-            routineRunner.Release();
             throw;
         }
         StorageController.SerializeEvent += Serialize;
         StorageController.SerializedEvent += OnSerialized;
-        ConsentAPI.Current.SetIds(new ConsentIds(Device.User.InstallId, Forever.GameServer.TavrinServer.CloudStorage.SaveGuid));
+        ConsentAPI.Current.SetIds(
+            new ConsentIds(Device.User.InstallId, Forever.GameServer.TavrinServer.CloudStorage.SaveGuid, Device.User.FriendCode));
         return Game;
     }
 

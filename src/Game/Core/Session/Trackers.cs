@@ -11,7 +11,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
     private const string DailyFirstAppOpenTrackerKey = "DailyFirstAppOpenTracker";
 
     public DailyFirstAppOpenTracker DailyFirstAppOpenTracker { get; } =
-        new(storage.GetStorageDict(DailyFirstAppOpenTrackerKey), properties.Get<DailyFirstAppOpenTrackerProperties>());
+        new(storage.GetStorageDict(DailyFirstAppOpenTrackerKey), properties.DailyFirstAppOpenTrackerProperties);
 
     public NetworkStateTracker NetworkStateTracker { get; } = new(
         routineRunner,

@@ -41,13 +41,16 @@ public sealed class Settings : IStorable
 
     public string CultureIdentifier { get; private set; }
 
+    /// <summary>The language that is used until the player chooses another one.</summary>
+    public static string DefaultLanguage => Localization.CachedDefaultCulture.Identifier;
+
     public void ToggleMusic(bool isOn)
     {
         if (isOn == MusicEnabled)
             return;
         MusicEnabled = isOn;
         FallbackAudioPlayerSettings.MusicEnabledPref = isOn;
-        SettingChangedEvent?.Invoke(SettingType.Music);
+        FireSettingChangedEvent(SettingType.Music);
         AnalyticsEvents.SettingsMusicChanged(isOn);
     }
 
@@ -57,7 +60,7 @@ public sealed class Settings : IStorable
             return;
         SoundEffectsEnabled = isOn;
         FallbackAudioPlayerSettings.SfxEnabledPref = isOn;
-        SettingChangedEvent?.Invoke(SettingType.SoundEffects);
+        FireSettingChangedEvent(SettingType.SoundEffects);
         AnalyticsEvents.SettingsSFXChanged(isOn);
     }
 
@@ -66,7 +69,7 @@ public sealed class Settings : IStorable
         if (isOn == NotificationsEnabled)
             return;
         NotificationsEnabled = isOn;
-        SettingChangedEvent?.Invoke(SettingType.Notifications);
+        FireSettingChangedEvent(SettingType.Notifications);
         AnalyticsEvents.SettingsNotificationsChanged(isOn);
     }
 
@@ -76,19 +79,28 @@ public sealed class Settings : IStorable
             return;
         (SocialAuthenticationAllowed, _isAuthenticationChosen) = (isOn, true);
         AnalyticsEvents.SocialAuthenticationChanged(isOn);
-        SettingChangedEvent?.Invoke(SettingType.SocialAuthentication);
+        FireSettingChangedEvent(SettingType.SocialAuthentication);
     }
 
     public void SwitchLanguage(Culture culture, bool logAnalytics)
     {
-        if (culture == Localization.CurrentCulture || !Localization.AvailableCultures.Contains(culture))
+        if (culture == Localization.CurrentCulture || !Localization.ContainsCulture(culture))
             return;
         Localization.CurrentCulture = culture;
         CultureIdentifier = culture.Identifier;
-        SettingChangedEvent?.Invoke(SettingType.Language);
+        FireSettingChangedEvent(SettingType.Language);
         if (logAnalytics)
             AnalyticsEvents.SettingsLanguageChanged(culture.Identifier);
     }
+
+    /// <summary>Does nothing if there is no such language.</summary>
+    public void SwitchLanguage(string identifier, bool logAnalytics)
+    {
+        if (FindCulture(identifier) is { } culture)
+            SwitchLanguage(culture, logAnalytics);
+    }
+
+    public void FireSettingChangedEvent(SettingType type) => SettingChangedEvent?.Invoke(type);
 
     public StorageDictionary Serialize()
     {
@@ -101,13 +113,14 @@ public sealed class Settings : IStorable
         return _storage;
     }
 
+    private static Culture? FindCulture(string identifier) => Localization.AvailableCultures.First(culture => culture.Identifier == identifier);
+
     private static Culture LoadCulture(StorageDictionary storage)
     {
-        var defaultCulture = Localization.CachedDefaultCulture;
-        var identifier = storage.Get("CultureIdentifier", defaultCulture.Identifier);
-        if (Localization.AvailableCultures.First(culture => culture.Identifier == identifier) is { CanBeShown: true } culture)
+        var identifier = storage.Get("CultureIdentifier", DefaultLanguage);
+        if (FindCulture(identifier) is { CanBeShown: true } culture)
             return culture;
-        Log.Error($"Deserialized invalid CultureIdentifier: {identifier}. The identifier '{defaultCulture.Identifier}' will be used instead.");
-        return defaultCulture;
+        Log.Error($"Deserialized invalid CultureIdentifier: {identifier}. The identifier '{DefaultLanguage}' will be used instead.");
+        return Localization.CachedDefaultCulture;
     }
 }

@@ -99,8 +99,21 @@ public sealed class GameState : IStorable
     /// <inheritdoc cref="ConnectionTimes.Track"/>
     public void TrackNetworkConnectionState(NetworkConnectionState state) => _connectionTimes.Track(state);
 
-    /// <inheritdoc cref="UpdateNotice.TryShow"/>
-    public void TryShowUpdate() => _updateNotice.TryShow();
+    /// <inheritdoc cref="UpdateNotice.Show"/>
+    public void ShowUpdate(bool force) => _updateNotice.Show(force);
+
+    /// <summary>Counts a minute of play.</summary>
+    public void MinutePlayed()
+    {
+        _totalMinutesPlayed.Increment();
+        MinutesPlayedInThisSession++;
+        if (MinutesPlayedInThisSession == LongSessionMinutes)
+            _totalFiveMinuteSessions.Increment();
+        _gameStats.MinutePlayed(MinutesPlayedInThisSession - 1, MinutesPlayedInThisSession);
+    }
+
+    /// <summary>Counts 11 seconds of play.</summary>
+    public void SecondPlayed11() => SecondsPlayedInThisSession += SecondsStep;
 
     public StorageDictionary Serialize()
     {
@@ -133,24 +146,15 @@ public sealed class GameState : IStorable
             minuteSeconds += frame;
             if (seconds > SecondsStep)
             {
-                SecondsPlayedInThisSession += SecondsStep;
+                SecondPlayed11();
                 seconds %= SecondsStep;
             }
             if (minuteSeconds > 60)
             {
-                CountMinute();
+                MinutePlayed();
                 minuteSeconds %= 60;
             }
             yield return null;
         }
-    }
-
-    private void CountMinute()
-    {
-        _totalMinutesPlayed.Increment();
-        MinutesPlayedInThisSession++;
-        if (MinutesPlayedInThisSession == LongSessionMinutes)
-            _totalFiveMinuteSessions.Increment();
-        _gameStats.MinutePlayed(MinutesPlayedInThisSession - 1, MinutesPlayedInThisSession);
     }
 }

@@ -31,10 +31,11 @@ public sealed class UpdateNotice(StorageDictionary storage, PopupManager popupMa
     }
 
     /// <summary>Opens the popup if it is due.</summary>
-    public void TryShow()
+    /// <param name="force">Whether to open it in any case.</param>
+    public void Show(bool force)
     {
         var version = $"{QVBGameVersion.GetCurrentVersion()}";
-        if (_shownVersion == version && Timing.UtcNow - _shownTime < SecondsBetweenNotices)
+        if (!force && _shownVersion == version && Timing.UtcNow - _shownTime < SecondsBetweenNotices)
             return;
         _shownVersion = version;
         _shownTime = Timing.UtcNow;

@@ -16,7 +16,27 @@ public sealed partial class GameStats
     private readonly TrackedIntProperty _appOpenAdsWatched = counters.Int("AppOpenAdsWatched");
     private readonly TrackedIntProperty _appOpenAdsCanceled = counters.Int("AppOpenAdsCanceled");
 
+    public int NumberOfVideosOpened => _videosOpened.Value;
+
     public int NumberOfVideosWatched => _videosWatched.Value;
+
+    public int NumberOfVideosCanceled => _videosCanceled.Value;
+
+    public int NumberOfInterstitialsOpened => _interstitialsOpened.Value;
+
+    public int NumberOfInterstitialsWatched => _interstitialsWatched.Value;
+
+    public int NumberOfRewardedInterstitialsOpened => _rewardedInterstitialsOpened.Value;
+
+    public int NumberOfRewardedInterstitialsWatched => _rewardedInterstitialsWatched.Value;
+
+    public int NumberOfRewardedInterstitialsCanceled => _rewardedInterstitialsCanceled.Value;
+
+    public int NumberOfAppOpenAdsOpened => _appOpenAdsOpened.Value;
+
+    public int NumberOfAppOpenAdsWatched => _appOpenAdsWatched.Value;
+
+    public int NumberOfAppOpenAdsCanceled => _appOpenAdsCanceled.Value;
 
     public void VideoOpened(VideoSource source) => AdAnalyticsEvents.VideoOpened(_videosOpened.Increment(), source);
 

@@ -46,6 +46,10 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<int> TotalNumberOfCommunityBuildingsBuilt => _buildingsOfType[BuildingType.Community];
 
+    public TrackedPropertyReadOnly<int> TotalNumberOfLandmarkBuildingsBuilt => _buildingsOfType[BuildingType.Landmark];
+
+    public TrackedPropertyReadOnly<int> TotalNumberOfFriendBuildingsBuilt => _buildingsOfType[BuildingType.Friend];
+
     public TrackedPropertyReadOnly<int> TotalNumberOfDecorationBuildingsBuilt => _buildingsOfType[BuildingType.Decoration];
 
     public TrackedPropertyReadOnly<int> TotalNumberOfBuildingsBuiltOnGrass => _buildingsOnSurface[SurfaceType.Grass];

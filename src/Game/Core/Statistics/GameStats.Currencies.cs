@@ -36,6 +36,10 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<Currencies> TotalCurrenciesEarned => _earned;
 
+    public Currencies CurrenciesEarnedWalkerBalloons => _earnedFromBalloons.Value;
+
+    public Currencies CurrenciesEarnedExpansionChests => _earnedFromExpansionChests.Value;
+
     public Currencies CurrenciesEarnedCurrencyConversions => _earnedFromConversions.Value;
 
     public Currencies CurrenciesEarnedUpgrades => _earnedFromUpgrades.Value;

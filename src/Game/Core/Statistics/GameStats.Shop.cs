@@ -34,6 +34,14 @@ public sealed partial class GameStats
 
     public TrackedPropertyReadOnly<int> NumberOfDiamondChestsOpened => _diamondChests;
 
+    public int TreasureChestsPurchasedWithKeys => _chestsWithKeys.Value;
+
+    public int TreasureChestsPurchasedWithoutKeys => _chestsWithoutKeys.Value;
+
+    public int OneTimeOfferBuildingsPurchased => _offeredBuildings.Value;
+
+    public int OneTimeOfferTreasureChestsPurchased => _offeredChests.Value;
+
     public Currencies CurrenciesSpentSilverChests => _spentOnSilverChests.Value;
 
     public Currencies CurrenciesSpentGoldChests => _spentOnGoldChests.Value;
@@ -57,11 +65,12 @@ public sealed partial class GameStats
 
     public void IAPViewed() => _storeOffersViewed.Increment();
 
-    public void KeydealPurchased(BuildingProperties building, Currency spent)
+    /// <param name="building">Null if the deal contains no building.</param>
+    public void KeydealPurchased(BuildingProperties? building, Currency spent)
     {
-        if (building.BuildingType is not BuildingType.Landmark)
+        if (building?.BuildingType is not BuildingType.Landmark)
             _keyDeals.Increment();
-        AnalyticsEvents.KeyDealPurchased(building.BaseKey, spent);
+        AnalyticsEvents.KeyDealPurchased(building?.BaseKey ?? "", spent);
     }
 
     public void OneTimeOfferBuildingPurchased(BuildingProperties building, Currency price) =>

@@ -1,5 +1,7 @@
 using Harborside.Game.Analytics;
+using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
 
@@ -7,12 +9,23 @@ namespace Harborside.Game.Core;
 /// Counts what the player has done since the game was begun. All features report here. Quests observe the counters, and analytics events
 /// contain the new totals.
 /// </summary>
-public sealed partial class GameStats(SavedCounters counters, PlayHistory history) : IStorable
+public sealed partial class GameStats(SavedCounters counters, PlayHistory history) : IStorable, IProfileDataProvider
 {
+    public const string LastDateTimePlayedKey = "LastDateTimePlayed";
+
+    private const string FirstDateTimePlayedKey = "FirstDateTimePlayed";
+
     /// <summary>Loads the counters, and counts a new session.</summary>
     public GameStats(StorageDictionary storage)
         : this(new SavedCounters(storage), new PlayHistory(storage))
     {
+    }
+
+    // The dates alone are no reason to send the profile again.
+    event Action? IProfileDataProvider.ProfileDataChangedEvent
+    {
+        add { }
+        remove { }
     }
 
     public DateTime FirstDateTimePlayed => history.FirstDateTimePlayed;
@@ -23,11 +36,15 @@ public sealed partial class GameStats(SavedCounters counters, PlayHistory histor
 
     public TrackedPropertyReadOnly<int> DaysPlayedStreak => history.DaysPlayedStreak;
 
+    public int NumberOfDaysPlayed => history.NumberOfDaysPlayed.Value;
+
     public int TotalDaysSinceCleanGame => history.TimeSinceCleanGame.Days;
 
-    private int SessionCount => NumberOfTimesPlayed.Value;
+    public int TotalHoursSinceCleanGame => (int)history.TimeSinceCleanGame.TotalHours;
 
-    private int TotalHoursSinceCleanGame => (int)history.TimeSinceCleanGame.TotalHours;
+    public int TotalMinutesSinceCleanGame => (int)history.TimeSinceCleanGame.TotalMinutes;
+
+    private int SessionCount => NumberOfTimesPlayed.Value;
 
     /// <summary>Reports the state of the game at the start of a session.</summary>
     public void CountSession(int level, long gold, int buildings) =>
@@ -39,6 +56,12 @@ public sealed partial class GameStats(SavedCounters counters, PlayHistory histor
 
     public void LevelUp(int oldLevel, int newLevel, int population, int happiness, int jobs, long totalMinutesPlayed) =>
         AnalyticsEvents.LevelUp(oldLevel, newLevel, population, happiness, jobs, totalMinutesPlayed, SessionCount);
+
+    public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
+        .SetDateTime(FirstDateTimePlayedKey, FirstDateTimePlayed)
+        .SetDateTime(LastDateTimePlayedKey, AntiCheatDateTime.UtcNow);
+
+    public void AddRequestedProfileDataKeys(List<string> keys) => keys.AddRange([FirstDateTimePlayedKey, LastDateTimePlayedKey]);
 
     public StorageDictionary Serialize()
     {

@@ -37,6 +37,8 @@ public sealed class PlayHistory : IStorable
 
     public TrackedPropertyReadOnly<int> NumberOfTimesPlayed => _numberOfTimesPlayed;
 
+    public TrackedPropertyReadOnly<int> NumberOfDaysPlayed => _numberOfDaysPlayed;
+
     public TrackedPropertyReadOnly<int> DaysPlayedStreak => _daysPlayedStreak;
 
     public TimeSpan TimeSinceCleanGame => AntiCheatDateTime.UtcNow - FirstDateTimePlayed;

@@ -29,12 +29,11 @@ public sealed class SavedCounters(StorageDictionary storage) : IStorable
         return counter;
     }
 
-    /// <summary>Counters that are saved in a child node.</summary>
-    public SavedCounters Group(string key)
+    public TrackedDictionaryIntProperty DictionaryInt(string key)
     {
-        var group = new SavedCounters(storage.GetStorageDict(key));
-        _writes.Add(() => storage.Set(key, group));
-        return group;
+        var counters = new TrackedDictionaryIntProperty(storage.GetDictionary<int>(key));
+        _writes.Add(() => storage.Set(key, counters.ToDictionary()));
+        return counters;
     }
 
     public StorageDictionary Serialize()

@@ -5,8 +5,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
+[BalancePropertyClass("splashScreen", IsBaseKey = true)]
 public sealed class SplashScreenTriggerProperties(IPropertyDictionary node) : IPropertyGroup<SplashScreenTriggerProperties>
 {
+    [BalanceProperty("showAfterReturnFromBackgroundSeconds")]
     public float ShowAfterReturnFromBackgroundSeconds { get; } = node.GetProperty<float>("showAfterReturnFromBackgroundSeconds");
 
     public static SplashScreenTriggerProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
@@ -36,7 +38,7 @@ internal sealed class SplashScreenTriggerView(GameStage stage) : Component, IGam
         var (properties, away) = (stage.Game.Properties, AntiCheatDateTime.UtcNow - _pausedAt);
         _pausedAt = null;
         if (!properties.FeatureFlagProperties.SessionRestarterEnabled && !stage.Game.CriticalProcesses.HasCriticalProcess
-            && away?.TotalSeconds > properties.Get<SplashScreenTriggerProperties>().ShowAfterReturnFromBackgroundSeconds)
+            && away?.TotalSeconds > properties.SplashScreenTriggerProperties.ShowAfterReturnFromBackgroundSeconds)
             Show();
     }
 

@@ -42,12 +42,13 @@ internal sealed class WelcomeView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
+        FPSCounter.Create();
         _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
-        this.Over(SocialMediaButtons.Create(game.Properties.Get<WelcomeSceneSocialButtonsProperties>().Buttons), 0, 0, 60, 60);
-        if (game.Properties.Get<CrossPromoProperties>().WelcomeSceneIconsEnabled)
-            ShowOtherGame(game.GameServer.CrossPromo?.Icon);
+        this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
+        if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
+            ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
     }
 
     private void ShowOtherGame(CrossPromoAd? game)
@@ -63,12 +64,9 @@ internal sealed class WelcomeView : Component
 
     private void OnPlayClick()
     {
-        var terms = new TermsOfUse(QVBGameConstants.TermsOfUseUrl);
-        if (_model is not { } model)
-            _popups?.ShowModelCrashedPopup();
-        else if (terms.IsAccepted)
+        if (_model is { } model)
             _sceneLoader?.LoadScene(new GameSceneRequest(model));
         else
-            _popups?.ShowGenericPopup(terms.CreateQuestion(onAccepted: OnPlayClick));
+            _popups?.ShowModelCrashedPopup();
     }
 }

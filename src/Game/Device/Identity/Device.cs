@@ -24,6 +24,8 @@ public sealed class Device : IStorable
         User = new User(storage.GetStorageDict("Device"), Secrets);
         Settings = new Settings(storage.GetStorageDict("Settings"));
         UserProperties.SetInstallId(User.InstallId);
+        ExceptionReporter.SetInstallId(User.InstallId);
+        Application.Current.GetSingleton<LogHandler>().Secrets = Secrets;
         UserProperties.SetNotificationsEnabled(Settings.NotificationsEnabled);
         LocalAbTestManager = new LocalAbTestManager(storage.GetStorageDict("LocalAbTestManager"));
         _deviceIds = new DeviceIds(storage.GetStorageDict("DeviceIds"), User.InstallId);

@@ -18,7 +18,7 @@ public sealed class DeviceIds : IStorable
     {
         (_storage, _installId) = (storage, installId);
         if (storage.Get(LastSentUUIDKey, "") != installId)
-            AnalyticsEvents.LogEvent("uuid", ("id", installId));
+            AnalyticsEvents.UUID(installId);
         if (storage.GetModelOrDefault(LastSentDeviceInfoKey, node => new DeviceInfo(node)) != _info)
             AnalyticsEvents.DeviceInfo(_info);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -20,7 +21,8 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     /// <summary>The code with which friends find the player; empty until the player has an account.</summary>
     public string FriendCode { get; set; } = storage.Get(FriendCodeKey, "");
 
-    public bool IsPayingUser { get; } = storage.Get("IsPayingUser", false);
+    /// <summary>Whether the player has ever taken a product for which they had to wait. A/B tests distinguish these players.</summary>
+    public bool IsPayingUser { get; private set; } = storage.Get("IsPayingUser", false);
 
     /// <summary>Whether the time played is complete. Older versions of the game didn't count it.</summary>
     public bool TrackingPlaytimeFromFirstOpen { get; } = storage.Get("TrackedPlaytimeFromTheStart", !storage.Contains("InstallId"));
@@ -33,16 +35,17 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     public DateTime FirstAppOpenDate { get; } = storage.GetPastDateTime("FirstAppOpen", AntiCheatDateTime.UtcNow);
 
     /// <summary>
-    /// A line with the code that the player can give to the support team. This is the friend code, because players know no other; empty if
-    /// there is none.
+    /// A line with the code that the player can give to the support team. This is the friend code, because players know no other.
     /// </summary>
-    public static ILocalizedString GetSupportId(User? user) => user is { FriendCode: not "" }
-        ? Localization.Format(Localization.Key("your_support_id"), Localization.Literal(user.FriendCode))
-        : Localization.EmptyLocalizedString;
+    public static ILocalizedString GetSupportId(User? user) => Localization.Format(
+        Localization.Key("your_support_id"), user is { FriendCode: not "" } ? Localization.Literal(user.FriendCode) : LocalizationCache.Unknown);
+
+    public void SetPayingUser() => IsPayingUser = true;
 
     public void SetHaldenServerIds(long userId, string userKey)
     {
         UserId = userId;
+        ExceptionReporter.SetHaldenUserId(userId.ToString(CultureInfo.InvariantCulture));
         secrets.Set((UserKeyKey, userKey));
     }
 

@@ -5,10 +5,14 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Device;
 
 /// <summary>The reward that a gift code gives once.</summary>
+[BalancePropertyClass("deepLinkReward")]
 public sealed class DeepLinkRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
+    [BalanceProperty("identifier", Overridable = false)]
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
+    [BalanceProperty("reward", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceProperty("roads", RequiredKey = false, ParseType = typeof(IReadOnlyList<RoadType>))]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("reward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildings"),
         group.GetOptionalPropertyList<RoadType>("roads"));

@@ -45,12 +45,12 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : I
     /// <returns>Whether the code has given a reward.</returns>
     public bool TryRedeem(string code, bool isExpected)
     {
-        if (game.Properties.Get<DeepLinkProperties>().Rewards.First(reward => reward.Identifier == code) is not { } found
+        if (game.Properties.AllDeepLinkingRewardProperties.First(reward => reward.Identifier == code) is not { } found
             || !_redeemed.Add(code))
             return false;
         game.Get<UncollectedRewards>().Give(
             new Reward(found.Reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, isExpected: isExpected);
-        AnalyticsEvents.LogEvent("deep_link_reward_claimed", ("deep_link_identifier", code));
+        AnalyticsEvents.DeepLinkRewardClaimed(code);
         return true;
     }
 

@@ -50,7 +50,7 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
             Say("gift_code_redeemed");
         else if (_codes.TryRedeem(code, isExpected: true))
         {
-            AnalyticsEvents.LogEvent("giftcode_redeemed");
+            AnalyticsEvents.GiftCodeRedeemed();
             ClosePopup();
         }
         else

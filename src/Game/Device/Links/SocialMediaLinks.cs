@@ -11,7 +11,7 @@ public static class SocialMediaLinks
     public static void OpenUrl(SocialMediaType type)
     {
         Application.Current.Desktop.Open(GetUrl(type));
-        AnalyticsEvents.LogEvent("social_media_link_opened", ("social_media_type", type));
+        AnalyticsEvents.SocialMediaLinkOpened(type);
     }
 
     private static string GetUrl(SocialMediaType type) =>
@@ -19,19 +19,29 @@ public static class SocialMediaLinks
 }
 
 [ProjectPropertiesStorage("social_media")]
-public sealed class SocialMediaLinksProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+public sealed class SocialMediaLinksProjectProperties(PropertyDictionary root) : ProjectProperties(root)
 {
+    public string InstagramUrl => GetOptionalValue("instagramUrl", "");
+
+    public string FacebookUrl => GetOptionalValue("facebookUrl", "");
+
+    public string FacebookFanGroupUrl => GetOptionalValue("facebookFanGroupUrl", "");
+
+    public string XUrl => GetOptionalValue("xUrl", "");
+
+    public string YouTubeUrl => GetOptionalValue("youtubeUrl", "");
+
+    public string DiscordUrl => GetOptionalValue("discordUrl", "");
+
     /// <summary>The address of a page; empty if the game has none there.</summary>
-    public string GetUrl(SocialMediaType type) => GetOptionalValue(
-        type switch
-        {
-            SocialMediaType.Instagram => "instagramUrl",
-            SocialMediaType.Facebook => "facebookUrl",
-            SocialMediaType.FacebookFanGroup => "facebookFanGroupUrl",
-            SocialMediaType.X => "xUrl",
-            SocialMediaType.YouTube => "youtubeUrl",
-            SocialMediaType.Discord => "discordUrl",
-            _ => throw new ArgumentOutOfRangeException(nameof(type)),
-        },
-        "");
+    public string GetUrl(SocialMediaType type) => type switch
+    {
+        SocialMediaType.Instagram => InstagramUrl,
+        SocialMediaType.Facebook => FacebookUrl,
+        SocialMediaType.FacebookFanGroup => FacebookFanGroupUrl,
+        SocialMediaType.X => XUrl,
+        SocialMediaType.YouTube => YouTubeUrl,
+        SocialMediaType.Discord => DiscordUrl,
+        _ => throw new ArgumentOutOfRangeException(nameof(type)),
+    };
 }

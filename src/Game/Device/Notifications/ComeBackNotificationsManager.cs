@@ -34,12 +34,12 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     private ComeBackNotificationsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<ComeBackNotificationProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.ComeBackNotificationProperties);
         var buildings = game.Properties.BuildingPropertiesList;
         _scheduled = storage.GetModels(
             ScheduledRewardsKey,
             node => (node.GetDateTime(DateKey, DateTime.MaxValue), node.Get(DaysKey, 0), new Reward(node.GetStorageDict(RewardKey), buildings)));
-        _pending = storage.GetModelOrDefault(PendingRewardKey, node => new Reward(node, buildings)) ?? new Reward();
+        _pending = storage.GetReward(PendingRewardKey, buildings);
         _paidDays = storage.Get(PaidDaysKey, 0);
     }
 
@@ -101,7 +101,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     // player gets it twice.
     private List<(DateTime Date, int Days, Reward Reward)> GetExpectedRewards()
     {
-        if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled)
+        if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled || !_properties.HasRewards)
             return [];
         var (firstDay, usualTime) = (_game.GameStats.FirstDateTimePlayed, UsualTime);
         var daysPlayed = _game.GameStats.TotalDaysSinceCleanGame;

@@ -38,12 +38,16 @@ public sealed class LocalNotificationManager
     public void RegisterNotificationProvider(INotificationProvider provider)
     {
         if (_providers.Contains(provider))
-            Log.Warning($"{provider.GetType().Name} is already registered.");
+            Log.Warning("[NotificationsManager] INotificationProvider implementation has already been registered");
         else
             _providers.Add(provider);
     }
 
-    public void UnregisterNotificationProvider(INotificationProvider provider) => _providers.Remove(provider);
+    public void UnregisterNotificationProvider(INotificationProvider provider)
+    {
+        if (!_providers.Remove(provider))
+            Log.Warning("[NotificationsManager] INotificationProvider implementation was not registered");
+    }
 
     public void ApplicationPaused(bool isPaused)
     {
@@ -67,10 +71,17 @@ public sealed class LocalNotificationManager
 
     private static void CancelNotifications() => Application.Current.Desktop.CancelNotifications();
 
+    // After a crash, the player is also notified if they have switched off the others.
     private void TryScheduleNotifications()
     {
-        if (_settings is { NotificationsEnabled: true } && PermissionStatus == NotificationPermissionStatus.Allowed)
-            Application.Current.Desktop.Schedule([.. GetCrash(), .. _providers.SelectMany(GetDue).OrderBy(static notification => notification.Time)]);
+        if (PermissionStatus != NotificationPermissionStatus.Allowed)
+            return;
+        var isOn = _settings is { NotificationsEnabled: true };
+        if (isOn || _hasCrashed)
+        {
+            Application.Current.Desktop.Schedule(
+                [.. GetCrash(), .. (isOn ? _providers : []).SelectMany(GetDue).OrderBy(static notification => notification.Time)]);
+        }
     }
 
     private IEnumerable<ScheduledNotification> GetCrash()

@@ -125,7 +125,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     {
         if (isAllowed)
             _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        AnalyticsEvents.LogEvent(
-            "notification_permission_request", ("notification_permission_response", isAllowed), ("notification_request_source", source));
+        AnalyticsEvents.NotificationPermissionRequested(isAllowed, source);
     }
 }

@@ -5,7 +5,7 @@ namespace Harborside.Game.Device;
 /// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
 public sealed class GameScenePerformanceMonitorView(Game game) : Component, IGameView
 {
-    private readonly PerformanceMonitorProperties _properties = game.Properties.Get<PerformanceMonitorProperties>();
+    private readonly PerformanceMonitorProperties _properties = game.Properties.PerformanceMonitorProperties;
     private int _frames;
     private float _seconds;
     private bool _hasLoaded;

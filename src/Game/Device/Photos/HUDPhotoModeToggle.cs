@@ -9,8 +9,11 @@ public sealed class HUDPhotoModeToggle : ToggleButton, IHUDPart
     private PhotoModeView? _view;
 
     public HUDPhotoModeToggle(GameStage stage)
-        : base("camera", "hud_take_photo") =>
-        Object.IsActive = stage.Game.Properties.Get<PhotoModeProperties>().IsEnabled;
+        : base("camera", "hud_take_photo")
+    {
+        if (!stage.Game.Properties.PhotoModeProperties.IsEnabled)
+            stage.HUDRegionUpdater.RequestHide(new(HUDRegionHideRequestSource.PhotoMode, HUDRegionType.PhotoModeToggle), hideInstant: true);
+    }
 
     public static HUDPlacement Place => new(HUDCorner.Tools, 20, HUDRegionType.PhotoModeToggle);
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
@@ -41,7 +40,6 @@ public static class NativeSharing
             foreach (var (group, alpha) in parts)
                 group.Alpha = alpha;
         }
-        AudioManager.PlayClip(Clip.CapturePhoto);
         onTaken(picture);
     }
 
@@ -49,8 +47,9 @@ public static class NativeSharing
     /// <param name="onShared">Called with whether the picture was saved.</param>
     public static IEnumerator Share(Texture picture, Action<bool> onShared)
     {
-        var path = Path.Combine(Folder, $"Harborside {DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture)}.png");
-        var saving = Task.Run(() => Save(picture, path));
+        var path = Path.Combine(Folder, $"Harborside_{DateTime.Now.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture)}.png");
+        var calls = Application.Current.GetSingleton<PluginBreadcrumbs>();
+        var saving = Task.Run(() => calls.Follow("native_sharing_share_screenshot_and_text", () => Save(picture, path)));
         yield return new WaitForAsyncTask(saving);
         onShared(saving.Result);
     }

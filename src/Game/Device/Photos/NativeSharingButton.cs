@@ -18,7 +18,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
     /// <param name="isBesideClose">Whether the popup already has a close button in this corner.</param>
     public static NativeSharingButton? AddTo(Popup popup, GameStage stage, NativeSharingButtonType type, bool isBesideClose = false)
     {
-        if (!stage.Game.Properties.Get<NativeSharingButtonProperties>().IsButtonEnabled(type))
+        if (!stage.Game.Properties.NativeSharingButtonProperties.IsButtonEnabled(type))
             return null;
         var button = HoverTooltip.On(Build.RoundButton("camera", size: Size), "share_picture");
         popup.Over(button, 1, 0, isBesideClose ? -120 : -28, 24);

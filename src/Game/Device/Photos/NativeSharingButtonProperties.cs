@@ -13,6 +13,12 @@ public enum NativeSharingButtonType
     AdventCalendarReward = 4,
 }
 
+[BalancePropertyClass("nativeSharingButtons", IsBaseKey = true)]
+[BalanceHiddenProperty("fortuneSpinnerButtonIsEnabled", ParseType = typeof(bool))]
+[BalanceHiddenProperty("levelUpButtonIsEnabled", ParseType = typeof(bool))]
+[BalanceHiddenProperty("challengeRewardButtonIsEnabled", ParseType = typeof(bool))]
+[BalanceHiddenProperty("treasureChestButtonIsEnabled", ParseType = typeof(bool))]
+[BalanceHiddenProperty("adventCalendarButtonIsEnabled", ParseType = typeof(bool))]
 public sealed class NativeSharingButtonProperties(IPropertyDictionary group, bool areEnabled) : IPropertyGroup<NativeSharingButtonProperties>
 {
     private readonly Dictionary<NativeSharingButtonType, bool> _buttons = new()

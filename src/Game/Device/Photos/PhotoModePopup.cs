@@ -6,7 +6,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Shows a button for taking a photo of the town. Afterwards it shows the photo, which the player can save or discard.</summary>
+/// <summary>
+/// Shows a button for taking a photo of the town. Afterwards it shows the photo on paper, which the player can save or discard. The saved
+/// picture is the screen as it is then, without the buttons.
+/// </summary>
 public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 {
     private const float PrintHeight = 620, ButtonWidth = 320;
@@ -20,7 +23,6 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     private readonly Component _taking, _sharing;
     private readonly ShutterFlash _flash;
     private readonly Tweener _develop;
-    private Texture? _photo;
     private Routine? _work;
 
     public PhotoModePopup(GameStage stage)
@@ -57,14 +59,14 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     protected override void OnPopupOpen(PhotoModePopupRequest request)
     {
         _input.RequestDisableInput(NoTaps);
-        ToggleSigns(areShown: false);
+        BuildingView.ToggleUpgradeSigns(hidden: true);
         Show(null);
     }
 
     protected override void OnPopupClose(bool instant)
     {
         _input.RequestEnableInput(NoTaps);
-        ToggleSigns(areShown: true);
+        BuildingView.ToggleUpgradeSigns(hidden: false);
         base.OnPopupClose(instant);
     }
 
@@ -74,11 +76,11 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         base.OnPopupClosed();
     }
 
-    // Hides the level signs of buildings while the player takes photos.
-    private static void ToggleSigns(bool areShown)
+    // The next town must not begin without signs.
+    protected override void OnDestroyed()
     {
-        foreach (var sign in Application.Current.Scenes.FindAll<UpgradeSign>())
-            sign.SpriteRenderer.Object.IsActive = areShown;
+        BuildingView.ToggleUpgradeSigns(hidden: false);
+        base.OnDestroyed();
     }
 
     private void OnShutterClicked()
@@ -95,10 +97,10 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     private void OnShareClicked()
     {
-        if (_work is { IsRunning: true } || _photo is not { } photo)
+        if (_work is { IsRunning: true })
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        _work = StartRoutine(NativeSharing.Share(photo, ShowResult));
+        _work = StartRoutine(NativeSharing.CreateAndShareScreenshot([Share.Object, Discard.Object], onTaken: () => { }, ShowResult));
     }
 
     private void OnDiscardClicked()
@@ -109,7 +111,6 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     private void Show(Texture? photo)
     {
-        _photo = photo;
         _print.Sprite = photo == null ? null : new Sprite(photo);
         if (photo != null)
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);

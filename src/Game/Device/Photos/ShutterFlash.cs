@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Shows a short flash over a popup when a picture is taken.</summary>
+/// <summary>Shows a short flash over a popup when a picture is taken, with the sound of a camera.</summary>
 public sealed class ShutterFlash : Component
 {
     private readonly Tweener _tweener;
@@ -22,5 +22,9 @@ public sealed class ShutterFlash : Component
         return flash.Add(new ShutterFlash(flash));
     }
 
-    public void Play() => _tweener.PlayFromStart();
+    public void Play()
+    {
+        AudioManager.PlayClip(Clip.CapturePhoto);
+        _tweener.PlayFromStart();
+    }
 }

@@ -12,21 +12,40 @@ namespace Harborside.Game.Device;
 /// </summary>
 public sealed class RatingRequester(StorageDictionary storage, Game game, string page) : IGameFeature<RatingRequester>
 {
-    private const string TokensKey = "adjust_tokens";
+    private const string TokensKey = "adjust_tokens", FeedbackText = "rating_feedback_at";
 
-    private readonly RatingRequesterProperties _properties = game.Properties.Get<RatingRequesterProperties>();
+    private readonly RatingRequesterProperties _properties = game.Properties.RatingRequesterProperties;
     private readonly HashSet<string> _tokens = storage.GetHashSet<string>("tokens");
-    private bool _isQualified = storage.Get("qualified", false);
-    private DateTime _lastRating = storage.GetPastDateTime("lastRating", DateTime.MinValue);
-    private bool _hasReviewed = storage.Get("hasReviewed", false);
     private PopupSequence? _sequence;
+
+    public event Action? QualifiedForRatingChangedEvent;
 
     public static string StorageKey => "RatingRequester";
 
-    private bool CanRequestPopup =>
+    /// <summary>Whether the player should be asked at the next opportunity.</summary>
+    public bool QualifiedForRating
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            QualifiedForRatingChangedEvent?.Invoke();
+        }
+    } = storage.Get("qualified", false);
+
+    /// <summary>When the player has last answered.</summary>
+    public DateTime LastRatingRequest { get; private set; } = storage.GetPastDateTime("lastRating", DateTime.MinValue);
+
+    public bool HasReviewed { get; private set; } = storage.Get("hasReviewed", false);
+
+    public bool IsShowingRatingRequest => _sequence != null;
+
+    public bool CanRequestPopup =>
         page != "" && !game.PopupManager.IsShowingPopup && !game.WorldMap.IsVisible
-        && (!_hasReviewed || (AntiCheatDateTime.UtcNow - _lastRating).TotalDays >= _properties.DelayAfterRatingDays)
-        && _sequence == null && _isQualified
+        && (!HasReviewed || (AntiCheatDateTime.UtcNow - LastRatingRequest).TotalDays >= _properties.DelayAfterRatingDays)
+        && !IsShowingRatingRequest && QualifiedForRating
         && game.GameState.SecondsPlayedInThisSession >= _properties.MinimumSessionLengthSeconds
         && game.XPLevel.Level >= _properties.MinimumLevel && !game.TutorialIntermediary.HasActiveTutorial;
 
@@ -45,9 +64,9 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
     public StorageDictionary Serialize()
     {
         storage.Set("tokens", _tokens);
-        storage.Set("qualified", _isQualified);
-        storage.SetDateTime("lastRating", _lastRating);
-        storage.Set("hasReviewed", _hasReviewed);
+        storage.Set("qualified", QualifiedForRating);
+        storage.SetDateTime("lastRating", LastRatingRequest);
+        storage.Set("hasReviewed", HasReviewed);
         return storage;
     }
 
@@ -56,14 +75,18 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         if (!properties.TryGetValue(TokensKey, out var tokens))
             return;
         foreach (var token in tokens.Split(','))
-            _isQualified |= _tokens.Add(token);
+            QualifiedForRating |= _tokens.Add(token);
         TryRequestRating();
     }
 
     private void TryRequestRating()
     {
-        if (!CanRequestPopup)
-            return;
+        if (CanRequestPopup)
+            RequestRating();
+    }
+
+    private void RequestRating()
+    {
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)
         {
@@ -84,7 +107,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         ("rating_yeah_sure", "agreed_to_rate_us_clicked", Rate), ("no_thanks", "denied_to_rate_us_clicked", () => End(hasReviewed: false)));
 
     private void AskForFeedback() => Ask(
-        "rating_dislike", "rating_sorry_to_hear", "rating_feedback_at",
+        "rating_dislike", "rating_sorry_to_hear", FeedbackText,
         ("rating_will_do", "agreed_to_give_feedback_clicked", () => End(hasReviewed: false)),
         ("no_thanks", "denied_to_give_feedback_clicked", () => End(hasReviewed: false)));
 
@@ -95,21 +118,24 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
     }
 
     private void End(bool hasReviewed) =>
-        (_sequence, _isQualified, _lastRating, _hasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
+        (_sequence, QualifiedForRating, LastRatingRequest, HasReviewed) = (null, false, AntiCheatDateTime.UtcNow, hasReviewed);
 
     private void Ask(
         string screen, string title, string body, (string Text, string Action, Action OnClicked) left, (string Text, string Action, Action OnClicked) right) =>
         game.PopupManager.RequestInSequence(_sequence, new GenericPopupRequest(screen)
             .SetDismissable(PopupDismissableType.None)
             .SetTexts(Localization.Key(title), Localization.Format(
-                Localization.Key(body), Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)))
-            .SetIcon(Resources.Pictures["ui-gameIcon"])
+                Localization.Key(body),
+                body == FeedbackText
+                    ? Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)
+                    : QVBGameConstants.GameTitleLocalization))
+            .SetIcon(UISpriteAssetCollection.GetAsset(UISpriteType.GameIcon))
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
             .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked)));
 
     private static void Answer(string action, Action onClicked)
     {
-        AnalyticsEvents.LogEvent("rating_popup_action", ("rating_action", action));
+        AnalyticsEvents.RatingAction(action);
         onClicked();
     }
 }

@@ -11,26 +11,52 @@ namespace Harborside.Game.Device;
 public sealed class ExceptionReporter : IDisposable
 {
     private const int LogLines = 200;
-    private const string FreshReportKey = "FreshReport";
-
-    private static readonly TimeSpan HangTimeout = TimeSpan.FromSeconds(5);
+    private const string FreshReportKey = "FreshReport", InstallIdKey = "InstallId", UserIdKey = "UserId";
+    private const int HangTimeout = 5000, HangPollingInterval = 1000;
 
     private readonly Application _application;
-    private readonly List<string> _screens = ScreenView.ScreenBreadcrumbTrail;
     private readonly Queue<string> _log = new();
-    private readonly CancellationTokenSource _end = new();
     private readonly PluginBreadcrumbs _calls;
+    private readonly LogMetadata _metadata;
     private readonly string _folder;
     private readonly LogHandler _logHandler;
+    private readonly ANRWatchdog _watchdog;
 
     public ExceptionReporter(Application application)
     {
-        (_application, _calls) = (application, application.GetSingleton<PluginBreadcrumbs>());
+        (_application, _calls, _metadata) = (application, application.GetSingleton<PluginBreadcrumbs>(), application.GetSingleton<LogMetadata>());
         _folder = Path.Combine(application.DataFolder, "Reports");
-        _logHandler = new LogHandler(application);
+        _logHandler = application.GetSingleton<LogHandler>();
         Log.Logged += StoreLogEntry;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
-        _ = WatchForHangs();
+        var screens = ScreenView.ScreenBreadcrumbTrail;
+        _watchdog = new ANRWatchdog(GetGameData, ReportHang, HangTimeout, HangPollingInterval);
+
+        GameData GetGameData()
+        {
+            lock (screens)
+                return new GameData(QVBGameConstants.VersionString, [.. screens]);
+        }
+    }
+
+    /// <summary>The ID of the installation from which a report comes; empty before the first save has been loaded.</summary>
+    public static string InstallId => Application.Current.Preferences.GetString(InstallIdKey, "");
+
+    /// <summary>The player's ID on the older game service; empty before the service has responded.</summary>
+    public static string UserId => Application.Current.Preferences.GetString(UserIdKey, "");
+
+    /// <summary>Stores whose reports these are, because a game that can't load its save is reported too.</summary>
+    public static void SetInstallId(string installId) => Application.Current.Preferences.SetString(InstallIdKey, installId);
+
+    /// <inheritdoc cref="SetInstallId"/>
+    public static void SetHaldenUserId(string userId) => Application.Current.Preferences.SetString(UserIdKey, userId);
+
+    /// <summary>Reports an exception after which the game goes on.</summary>
+    public static void ReportExceptionWithoutExit(Exception exception)
+    {
+        Log.Warning($"Handled exception occured: {exception}");
+        Application.Current.GetSingleton<LogHandler>().HandleLog(
+            new LogEntry(LogType.Exception, $"Handled exception: {exception.Message}", $"{exception}"));
     }
 
     /// <summary>The crash report of the last run, if any. It is returned only once.</summary>
@@ -47,13 +73,10 @@ public sealed class ExceptionReporter : IDisposable
 
     public void Dispose()
     {
-        _end.Cancel();
+        _watchdog.Dispose();
         Log.Logged -= StoreLogEntry;
         AppDomain.CurrentDomain.UnhandledException -= OnUnhandledException;
     }
-
-    /// <summary>Replaces the path of the home folder, because it contains the name of the user.</summary>
-    internal static string HideNames(string text) => text.Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
 
     /// <summary>Writes a report. Returns the path of the file, or null if it can't be written.</summary>
     internal string? Write(string kind, string what)
@@ -72,19 +95,19 @@ public sealed class ExceptionReporter : IDisposable
         }
     }
 
+    private static string Describe(PluginBreadcrumb call) => call.CompleteTimeSinceStartup < 0 ? $"{call.Name} (under way)" : call.Name;
+
     private string Describe(string what)
     {
-        string screens, log;
-        lock (_screens)
-            screens = string.Join(", ", _screens);
+        string log;
         lock (_log)
             log = string.Join(Environment.NewLine, _log);
 
-        return HideNames($"""
+        return _logHandler.Hide($"""
             Harborside {QVBGameConstants.VersionString}
             {Machine.System}, {Machine.Processor}, {Machine.Memory} MB, {_application.Window?.GraphicsName}
-            Screens: {screens}
-            Calls: {string.Join(", ", _calls.GetBreadcrumbs().Select(static call => call.CompleteTime < 0 ? $"{call.Name} (under way)" : call.Name))}
+            {_metadata}
+            Calls: {string.Join(", ", _calls.GetBreadcrumbs().Select(Describe))}
 
             {what}
 
@@ -125,24 +148,9 @@ public sealed class ExceptionReporter : IDisposable
         NotifyOfCrash();
     }
 
-    private bool ReportHang()
+    private void ReportHang(ANRWatchdogData hang)
     {
-        lock (_screens)
-            _logHandler.HandleHang([.. _screens], _calls.GetBreadcrumbs());
-        return Write("hang", "No frame for five seconds.") != null;
-    }
-
-    private async Task WatchForHangs()
-    {
-        var (frame, since, isReported) = (-1L, DateTime.UtcNow, false);
-        while (!_end.IsCancellationRequested)
-        {
-            var now = _application.Clock.Frame;
-            if (now != frame || _application.IsPaused || _application.HasQuit)
-                (frame, since, isReported) = (now, DateTime.UtcNow, false);
-            else if (!isReported && DateTime.UtcNow - since > HangTimeout)
-                isReported = ReportHang();
-            await Task.Delay(1000).ConfigureAwait(false);
-        }
+        _logHandler.HandleHang(hang);
+        Write("hang", "No frame for five seconds.");
     }
 }

@@ -3,14 +3,16 @@ using System.Text.Json;
 using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;
 
 /// <summary>
-/// Sends errors and hangs to the developers, with a description of the machine and the last screens. This only happens if there is an
-/// analytics server and the player has agreed to analytics. Each second, the same error is sent at most once, and at most ten different ones.
+/// Sends errors and hangs to the developers, with a description of the machine, the last screens, and IDs that tell whose they are, but no
+/// secrets. This only happens if there is a server for them and the player has agreed to analytics. Each second, the same error is sent at most
+/// once, and at most ten different ones.
 /// </summary>
-internal sealed class LogHandler(Application application)
+internal sealed class LogHandler
 {
     private const double LogCooldownSeconds = 1;
     private const int MaxTextLength = 50_000;
@@ -18,56 +20,69 @@ internal sealed class LogHandler(Application application)
     // Of each type, so that errors don't hold back exceptions. The server refuses the requests of an address that sends too many.
     private const int MaxReportsPerCooldown = 10;
 
+    // Errors that contain one of these texts are caused by drivers and bad connections.
+    private static readonly string[] NeverReported = ["[EGL]", "Could not pull cloud storage: (TimedOut)"];
+
+    // Errors with these texts tend to repeat, so only the first one of a run is reported.
+    private static readonly string[] ReportedOnce =
+    [
+        "Screen position out of view frustum", "Attempting to complete future before FCM initialized", "Remote Config: Fetch encountered an error",
+    ];
+
+    private static readonly JsonSerializerOptions CamelCase = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
+    private readonly Application _application = Application.Current;
+    private readonly HashSet<string> _reportedOnce = [];
+
     // The reports of the last second, with the time at which each was sent.
     private readonly Dictionary<(LogType Type, string Text), double> _lastReports = [];
 
-    private static string? Server =>
-        ServerAddresses.Current.Analytics is { Length: > 0 } server && LichenAnalytics.HasConsent == true ? server : null;
+    private static bool IsAllowed => HaldenServerUrl.ErrorUrl != "" && LichenAnalytics.HasConsent == true;
+
+    /// <summary>The secrets that no report may contain, whatever the game has logged. Null before they are loaded.</summary>
+    public SecretStore? Secrets { get; set; }
+
+    /// <summary>Replaces all secrets, and the path of the home folder, because it contains the name of the user.</summary>
+    public string Hide(string text) =>
+        (Secrets?.Hide(text) ?? text).Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
 
     /// <summary>Can be called from any thread.</summary>
     public void HandleLog(LogEntry entry)
     {
-        if (entry.Type is LogType.Error or LogType.Exception)
-            application.Post(() => Report(entry));
+        if (entry.Type is LogType.Error or LogType.Assert or LogType.Exception && !NeverReported.Any(entry.Text.Contains))
+            _application.Post(() => Report(entry));
     }
 
     /// <summary>Sends the crash report of the last run.</summary>
     /// <param name="text">The report, which contains the screens of that run.</param>
-    public static void SendCrash(string text) => Send(text, screens: [], isCrash: true);
+    public static void SendCrash(string text) => Send(text, screens: "", isCrash: true);
 
     /// <summary>Reports that the game didn't respond for a while. The report is sent when the game runs again.</summary>
-    /// <param name="screens">The last screens before the hang.</param>
-    /// <param name="calls">The last calls of external components, which may have caused the hang.</param>
-    public void HandleHang(IReadOnlyList<string> screens, IReadOnlyList<PluginBreadcrumb> calls) => application.Post(() =>
+    public void HandleHang(ANRWatchdogData hang) => _application.Post(() =>
     {
-        if (Server is not { } server)
+        if (!IsAllowed)
             return;
-        var data = JsonSerializer.Serialize(new Dictionary<string, object>
+        Log.Warning("Sending ANR webrequest");
+        WebRequest.Post(HaldenServerUrl.AnrUrl, new Dictionary<string, string>
         {
-            ["userKey"] = "",
-            ["gameVersion"] = QVBGameConstants.VersionString,
-            ["screenViewBreadcrumbs"] = screens,
-            ["pluginBreadcrumbs"] = calls.Select(static call => new Dictionary<string, object?>
-            {
-                ["name"] = call.Name,
-                ["startTimeSinceStartup"] = call.StartTime,
-                ["completeTimeSinceStartup"] = call.CompleteTime,
-                ["metadata"] = null,
-            }),
-            ["anrData"] = new Dictionary<string, string[]> { ["anrProcessData"] = [], ["threadData"] = [] },
-        });
-        WebRequest.Post($"{server}/anr.php", new Dictionary<string, string> { ["data"] = data }).Send();
+            ["uid"] = ExceptionReporter.InstallId,
+            ["userId"] = ExceptionReporter.UserId,
+            ["data"] = JsonSerializer.Serialize(hang, CamelCase),
+        }).Send();
     });
 
-    private static void Send(string text, IEnumerable<string> screens, bool isCrash)
+    private static void Send(string text, string screens, bool isCrash)
     {
-        if (Server is not { } server)
+        if (!IsAllowed)
             return;
         var (screen, window) = (Application.Current.Screen, Application.Current.Window);
-        WebRequest.Post($"{server}/error.php", new Dictionary<string, string>
+        WebRequest.Post(HaldenServerUrl.ErrorUrl, new Dictionary<string, string>
         {
+            ["uid"] = ExceptionReporter.InstallId,
+            ["userId"] = ExceptionReporter.UserId,
             ["game_version"] = QVBGameConstants.VersionString,
             ["version_release"] = Machine.System,
+            ["brand"] = "Kestrel",
             ["manufacturer"] = window?.GraphicsVendor ?? "",
             ["model"] = Machine.Model,
             ["opengl_details"] = $"[device_name:{window?.GraphicsName}; version:{window?.GraphicsVersion}]",
@@ -76,18 +91,18 @@ internal sealed class LogHandler(Application application)
             ["screen_height"] = $"{(int)screen.Size.Y}",
             ["screen_dpi"] = screen.Density.ToString(CultureInfo.InvariantCulture),
             ["stacktrace"] = text[..Math.Min(text.Length, MaxTextLength)],
-            ["screen_breadcrumb_trail"] = string.Join(@"\n", screens.Reverse().Select((name, index) => $"{index + 1}. {name}")),
+            ["screen_breadcrumb_trail"] = screens,
             ["log"] = isCrash ? "exception" : "error",
         }).Send();
         if (isCrash)
-            AnalyticsEvents.LogEvent("exceptionreport");
+            AnalyticsEvents.Crashed();
     }
 
     private void Report(LogEntry entry)
     {
-        if (Server == null)
+        if (!IsAllowed || Array.Find(ReportedOnce, entry.Text.Contains) is { } repeated && !_reportedOnce.Add(repeated))
             return;
-        var now = application.Clock.RealTime;
+        var now = _application.Clock.RealTime;
         foreach (var (old, time) in _lastReports)
         {
             if (now - time > LogCooldownSeconds)
@@ -95,9 +110,9 @@ internal sealed class LogHandler(Application application)
         }
         if (_lastReports.Keys.Count(report => report.Type == entry.Type) >= MaxReportsPerCooldown)
             return;
-        var text = ExceptionReporter.HideNames($"{entry.Text}\n{entry.StackTrace}");
+        var text = Hide($"{entry.Text}\n{entry.StackTrace}");
         if (!_lastReports.TryAdd((entry.Type, text), now))
             return;
-        Send(text, ScreenView.ScreenBreadcrumbTrail, isCrash: entry.Type is LogType.Exception);
+        Send(text, ScreenView.GetScreenBreadcrumbTrailText(@"\n"), isCrash: entry.Type is LogType.Exception);
     }
 }

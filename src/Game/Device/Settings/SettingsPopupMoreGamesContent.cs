@@ -7,7 +7,7 @@ namespace Harborside.Game.Device;
 /// <summary>The page with other games of the publisher. The popup hides its tab while no server lists any.</summary>
 public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
 {
-    private const float BannerWidth = 900, BannerHeight = 300;
+    private const float MaxWidth = 900;
 
     private readonly CrossPromo? _promotion;
     private readonly Stack _banners = Build.Column(Build.Near);
@@ -20,7 +20,7 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
         Build.Column(0, _list).Object.Add(this);
     }
 
-    public bool HasGames => _promotion?.Banners.Count > 0;
+    public bool HasGames => _promotion?.HasBanners == true;
 
     protected override void OnEnabled()
     {
@@ -28,7 +28,7 @@ public sealed class SettingsPopupMoreGamesContent : SettingsPopupContentBase
         _banners.Object.DestroyChildren();
         foreach (var game in _promotion?.Banners ?? [])
         {
-            var banner = new PromotedGame(BannerWidth, BannerHeight, _list.Viewport);
+            var banner = new PromotedGame(MaxWidth, float.MaxValue, _list.Viewport);
             banner.Show(game);
             banner.Object.SetParent(_banners.Object);
         }

@@ -69,11 +69,12 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
     protected override void OnEnabled()
     {
         var settings = _model.Device.Settings;
-        (_music.IsOn, _sound.IsOn) = (settings.MusicEnabled, settings.SoundEffectsEnabled);
-        _notifications.IsOn =
-            settings.NotificationsEnabled && _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.Allowed;
-        _analytics.IsOn = LichenAnalytics.HasConsent == true;
-        ShowFullScreen();
+        _music.ToggleInstant(settings.MusicEnabled);
+        _sound.ToggleInstant(settings.SoundEffectsEnabled);
+        _notifications.ToggleInstant(
+            settings.NotificationsEnabled && _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.Allowed);
+        _analytics.ToggleInstant(LichenAnalytics.HasConsent == true);
+        _fullScreen.ToggleInstant(FullScreen.IsWanted);
         _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         _player.LocalizedString = User.GetSupportId(_model.Device.User);
         _version.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);

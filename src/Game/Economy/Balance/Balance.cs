@@ -16,8 +16,9 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     private const string SpentStorageKey = "Spent";
     private const string RegisteredCurrenciesKey = "RegisteredCurrencies";
 
-    private static readonly HashSet<CurrencyType> DefaultCurrencyTypes =
-    [
+    /// <summary>The currencies that are always accepted.</summary>
+    public static readonly IReadOnlySet<CurrencyType> DefaultCurrencyTypes = new HashSet<CurrencyType>
+    {
         CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage,
         CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey,
         CurrencyType.WoodenTreasureChest, CurrencyType.SilverTreasureChest, CurrencyType.GoldTreasureChest,
@@ -26,7 +27,10 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         CurrencyType.Crane, CurrencyType.Crane12h, CurrencyType.Crane18h, CurrencyType.Crane24h, CurrencyType.Crane48h,
         CurrencyType.Crane72h,
         CurrencyType.FriendPoint,
-    ];
+    };
+
+    /// <summary>The currencies that are for sale if the player has too little.</summary>
+    public static readonly IReadOnlyList<CurrencyType> MoreCashGoldPopupCurrencies = [CurrencyType.Gold, CurrencyType.Cash];
 
     private readonly HashSet<CurrencyType> _registeredCurrencyTypes = [.. storage.GetEnums<CurrencyType>(RegisteredCurrenciesKey)];
     private Currencies _balance = storage.GetCurrencies(BalanceStorageKey);
@@ -43,9 +47,8 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
 
     public static bool IsDefaultCurrency(CurrencyType type) => DefaultCurrencyTypes.Contains(type);
 
-    /// <summary>Whether the player can buy a missing amount. Only cash and gold are for sale.</summary>
-    public static bool CanPurchaseMissingCurrencies(Currency currency) =>
-        currency.ToCurrencyType() is CurrencyType.Cash or CurrencyType.Gold;
+    /// <summary>Whether the player can buy a missing amount.</summary>
+    public static bool CanPurchaseMissingCurrencies(Currency currency) => MoreCashGoldPopupCurrencies.Contains(currency.ToCurrencyType());
 
     public static bool CanPurchaseMissingCurrencies(Currencies currencies) => currencies.All(CanPurchaseMissingCurrencies);
 
@@ -55,8 +58,13 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
 
     public Currency GetCurrency(CurrencyType type) => _balance.GetCurrency(type);
 
+    public Currency GetCurrency(string name) => _balance.GetCurrency(name);
+
     /// <summary>The amount that the player has spent since the beginning of the game.</summary>
     public long GetTotalSpent(CurrencyType type) => _spent.GetValue(type);
+
+    /// <inheritdoc cref="GetTotalSpent(CurrencyType)"/>
+    public long GetTotalSpent(string name) => _spent.GetValue(name);
 
     public Currency MissingCurrency(Currency cost) => _balance.MissingCurrency(cost);
 
@@ -111,10 +119,12 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
             var old = _balance;
             _balance = old + credited;
             _earned += credited;
-            BalanceChangedEvent?.Invoke(old, _balance, flyingData ?? FlyingCurrenciesData.Default);
+
+            // The player has been paid, so the caller must be able to go on even if a listener fails. A shop then begins its next profit.
+            Application.Guard(() => BalanceChangedEvent?.Invoke(old, _balance, flyingData ?? FlyingCurrenciesData.Default));
         }
-        gameStats.CurrenciesEarned(currencies, reason, _balance);
-        CurrenciesEarnedEvent?.Invoke(currencies, reason);
+        Application.Guard(() => gameStats.CurrenciesEarned(currencies, reason, _balance));
+        Application.Guard(() => CurrenciesEarnedEvent?.Invoke(currencies, reason));
     }
 
     /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason)"/>

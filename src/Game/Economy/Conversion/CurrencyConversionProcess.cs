@@ -3,7 +3,15 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>A running currency conversion. Its building has already paid for it, and delivers the result.</summary>
-public sealed class CurrencyConversionProcess : UpspeedableProcess
+public interface ICurrencyConversionUpspeedableProcess : IUpspeedableProcess
+{
+    Currencies FromCurrencies { get; }
+
+    Currencies ToCurrencies { get; }
+}
+
+/// <inheritdoc cref="ICurrencyConversionUpspeedableProcess"/>
+public sealed class CurrencyConversionProcess : UpspeedableProcess, ICurrencyConversionUpspeedableProcess
 {
     private const string FromCurrenciesKey = "FromCurrencies";
     private const string ToCurrenciesKey = "ToCurrencies";

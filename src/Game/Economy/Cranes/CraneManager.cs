@@ -9,6 +9,10 @@ namespace Harborside.Game.Economy;
 /// <summary>The cranes of the main islands. Every construction and upgrade occupies some of them. Temporary cranes expire.</summary>
 public sealed class CraneManager : ICraneManager, IStorable, INotificationProvider
 {
+    /// <summary>The names of the currencies that add cranes.</summary>
+    public const string CraneCurrency = "Crane", Crane12hCurrency = "Crane12h", Crane18hCurrency = "Crane18h", Crane24hCurrency = "Crane24h",
+        Crane48hCurrency = "Crane48h", Crane72hCurrency = "Crane72h";
+
     private const string CraneCountKey = "craneCount";
     private const string TemporaryCranesKey = "temporaryCranes";
     private const int ReminderSeconds = 1800;
@@ -61,12 +65,23 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
 
     public int TotalCraneCount => PermanentCranes + TemporaryCranesCount;
 
-    public int OccupiedCraneCount => _builds.OccupiedCranes.Total;
+    public int OccupiedCraneCount => GetOccupiedCraneCounts().Total;
 
     /// <summary>Negative while hired cranes are working.</summary>
     public int AvailableCraneCount => TotalCraneCount - OccupiedCraneCount;
 
-    public bool HasTemporaryCraneAvailable => _builds.OccupiedCranes.Temporary < TemporaryCranesCount;
+    public bool HasTemporaryCraneAvailable => GetOccupiedCraneCounts().Temporary < TemporaryCranesCount;
+
+    public (int Total, int Temporary) GetOccupiedCraneCounts() => _builds.OccupiedCranes;
+
+    /// <summary>Returns a line with the time left for each temporary crane.</summary>
+    public ILocalizedString GetTemporaryCranesText() => Localization.Join(
+        Localization.LiteralNewLineString,
+        [
+            .. _temporaryCranes.Select((crane, index) => Localization.Format(
+                Localization.Key("temporary_builders$n"), Localization.Integer(index + 1),
+                Localization.TimeSpan(TimeSpan.FromSeconds(crane.TimeLeft), hideSecondPartWhenZero: true))),
+        ]);
 
     public void StartTracking(string identifier, double finishTime, int craneCount, bool isUsingTemporaryCrane) =>
         _builds.Start(identifier, finishTime, craneCount, isUsingTemporaryCrane);
@@ -126,12 +141,7 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
             Localization.Format(Localization.Key(key), Localization.Key("builder")));
     }
 
-    // The shop has buildings only while an island is open.
-    public void ShowNotificationPlace(Game game)
-    {
-        game.IslandsManager.OpenIsland(game.IslandsManager.LastOpenedIsland);
-        game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-    }
+    public void ShowNotificationPlace(Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
 
     public StorageDictionary Serialize()
     {
@@ -157,6 +167,6 @@ public sealed class CraneManager : ICraneManager, IStorable, INotificationProvid
         yield return crane;
         _temporaryCranes.Remove(crane);
         BuildCountChangedEvent?.Invoke();
-        TempCraneCountChangedEvent?.Invoke(-1, CurrencyType.Crane.ToCurrencyString());
+        TempCraneCountChangedEvent?.Invoke(-1, CraneCurrency);
     }
 }

@@ -58,5 +58,6 @@ public sealed partial class Currencies
     }
 
     private static bool TryParseAmount(string text, out long amount) =>
-        long.TryParse(text, CultureInfo.InvariantCulture, out amount);
+        long.TryParse(
+        text, NumberStyles.Integer | NumberStyles.AllowTrailingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out amount);
 }

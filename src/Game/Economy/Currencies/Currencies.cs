@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Economy;
@@ -33,21 +34,31 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     /// <inheritdoc cref="GetCurrency(int)"/>
     public Currency this[int index] => GetCurrency(index);
 
-    public static Currencies operator +(Currencies left, IEnumerable<Currency> right) => new Currencies(left).Add(right);
+    // A missing set counts as an empty one. The other set is then returned itself, not a copy.
+    [return: NotNullIfNotNull(nameof(left)), NotNullIfNotNull(nameof(right))]
+    public static Currencies? operator +(Currencies? left, Currencies? right) =>
+        left is null ? right : right is null ? left : new Currencies(left).Add(right);
 
-    public static Currencies operator +(Currencies left, Currency right) => left + [right];
+    public static Currencies operator +(Currencies? left, Currency right) => left + new Currencies(right);
 
-    public static Currencies operator -(Currencies left, IEnumerable<Currency> right) => left + right.Select(currency => -currency);
+    [return: NotNullIfNotNull(nameof(left)), NotNullIfNotNull(nameof(right))]
+    public static Currencies? operator -(Currencies? left, Currencies? right) => left + -right;
 
-    public static Currencies operator -(Currencies left, Currency right) => left + -right;
+    public static Currencies operator -(Currencies? left, Currency right) => left + -right;
 
-    public static Currencies operator -(Currencies currencies) => new(currencies.Select(currency => -currency));
+    [return: NotNullIfNotNull(nameof(currencies))]
+    public static Currencies? operator -(Currencies? currencies) => currencies?.Change(currency => -currency);
 
     /// <summary>Rounded to the nearest whole amounts, halves to the even ones.</summary>
-    public static Currencies operator *(Currencies currencies, decimal factor) => new(currencies.Select(currency => currency * factor));
+    [return: NotNullIfNotNull(nameof(currencies))]
+    public static Currencies? operator *(Currencies? currencies, decimal factor) => currencies?.Change(currency => currency * factor);
+
+    [return: NotNullIfNotNull(nameof(currencies))]
+    public static Currencies? operator *(decimal factor, Currencies? currencies) => currencies * factor;
 
     /// <summary>Rounded down.</summary>
-    public static Currencies operator /(Currencies currencies, decimal divisor) => new(currencies.Select(currency => currency / divisor));
+    [return: NotNullIfNotNull(nameof(currencies))]
+    public static Currencies? operator /(Currencies? currencies, decimal divisor) => currencies?.Change(currency => currency / divisor);
 
     public static bool operator ==(Currencies? left, Currencies? right) => left is null ? right is null : left.Equals(right);
 
@@ -56,6 +67,15 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     public long GetValue(string name) => _amounts.GetValueOrDefault(name);
 
     public long GetValue(CurrencyType type) => GetValue(type.ToCurrencyString());
+
+    /// <summary>Adds up amounts. A name that is listed twice counts twice.</summary>
+    public long SumValuesOfTypes(params IEnumerable<string> names) => names.Sum(GetValue);
+
+    /// <inheritdoc cref="SumValuesOfTypes(IEnumerable{string})"/>
+    public long SumValuesOfTypes(params IEnumerable<CurrencyType> types) => types.Sum(GetValue);
+
+    /// <inheritdoc cref="SumValuesOfTypes(IEnumerable{string})"/>
+    public long GetCombinedValue(params IEnumerable<string> names) => SumValuesOfTypes(names);
 
     /// <summary>Returns the entry at an index, or the invalid currency if the index is out of range.</summary>
     public Currency GetCurrency(int index) =>
@@ -71,7 +91,14 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     /// <inheritdoc cref="Contains(string)"/>
     public bool Contains(CurrencyType type) => Contains(type.ToCurrencyString());
 
+    public bool ContainsPositive(string name) => GetValue(name) > 0;
+
     public bool ContainsPositive(CurrencyType type) => GetValue(type) > 0;
+
+    public bool ContainsNegative() => Exists(currency => currency.Value < 0);
+
+    /// <summary>Whether there is an entry for <see cref="Currency.Invalid"/>.</summary>
+    public bool ContainsInvalid() => Contains(Currency.Invalid.Name);
 
     /// <summary>Whether there are no entries for other currencies than these.</summary>
     public bool ContainsOnly(params IReadOnlyList<string> names) => !Exists(currency => !names.Contains(currency.Name));
@@ -107,6 +134,17 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     /// <inheritdoc cref="Filter(IReadOnlyList{string})"/>
     public Currencies Filter(params IReadOnlyList<CurrencyType> types) => Filter([.. types.Select(type => type.ToCurrencyString())]);
 
+    /// <summary>Returns only these currencies, in this order. None may be listed twice.</summary>
+    public Currencies InverseFilter(params IReadOnlyList<string> names)
+    {
+        if (names.Distinct().Count() < names.Count)
+            throw new ArgumentException("A currency is listed twice.", nameof(names));
+        return new(names.Where(Contains).Select(GetCurrency));
+    }
+
+    /// <inheritdoc cref="InverseFilter(IReadOnlyList{string})"/>
+    public Currencies InverseFilter(params IReadOnlyList<CurrencyType> types) => InverseFilter([.. types.Select(type => type.ToCurrencyString())]);
+
     /// <summary>Returns the part of the cost that this set doesn't cover; empty if it covers everything.</summary>
     public Currencies MissingCurrencies(Currencies cost) => new(cost.Select(MissingCurrency).Where(missing => missing.Value > 0));
 
@@ -122,14 +160,17 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     }));
 
     /// <summary>Returns a copy in which one currency is multiplied, or this set itself if it doesn't contain the currency.</summary>
-    public Currencies Multiply(CurrencyType type, decimal factor)
+    public Currencies Multiply(string name, decimal factor)
     {
-        if (!Contains(type))
+        if (!Contains(name))
             return this;
         var copy = new Currencies(this);
-        copy.SetValue(type.ToCurrencyString(), Currency.Multiply(GetValue(type), factor));
+        copy.SetValue(name, Currency.Multiply(GetValue(name), factor));
         return copy;
     }
+
+    /// <inheritdoc cref="Multiply(string, decimal)"/>
+    public Currencies Multiply(CurrencyType type, decimal factor) => Multiply(type.ToCurrencyString(), factor);
 
     public bool Equals(Currencies? other) => other is not null
         && !Exists(currency => currency.Value != other.GetValue(currency.Name))
@@ -165,6 +206,8 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
         }
         return false;
     }
+
+    private Currencies Change(Func<Currency, Currency> change) => new(this.Select(change));
 
     private Currencies Add(IEnumerable<Currency> currencies)
     {

@@ -45,6 +45,20 @@ public readonly record struct Currency(string Name, long Value) : IStorable
 
     public static Currency XPCurrency(long value) => new(CurrencyType.XP, value);
 
+    public static Currency SilverKeyCurrency(long value) => new(CurrencyType.SilverKey, value);
+
+    public static Currency GoldKeyCurrency(long value) => new(CurrencyType.GoldKey, value);
+
+    public static Currency TokenCurrency(long value) => new(CurrencyType.Token, value);
+
+    public static Currency PresentCurrency(long value) => new(CurrencyType.Present, value);
+
+    public static Currency TicketCurrency(long value) => new(CurrencyType.Ticket, value);
+
+    public static Currency DiamondKeyCurrency(long value) => new(CurrencyType.DiamondKey, value);
+
+    public static Currency ShovelCurrency(long value) => new(CurrencyType.Shovel, value);
+
     /// <summary>Multiplies an amount. The result is limited to the range of 64 bits.</summary>
     public static long Multiply(long value, decimal factor, RoundingMethod method = RoundingMethod.Nearest) =>
         QVBUtilities.Round(value * factor, method).ToLongSafe();

@@ -37,6 +37,8 @@ public static class CurrencyTypeExtensions
     private static readonly Dictionary<CurrencyType, string> Names =
         Enum.GetValues<CurrencyType>().ToDictionary(type => type, type => type.ToString());
 
+    private static readonly Dictionary<string, CurrencyType> Types = Names.ToDictionary(name => name.Value, name => name.Key);
+
     /// <summary>Returns the name by which the currency is saved and sent.</summary>
     public static string ToCurrencyString(this CurrencyType type) => Names.GetValueOrDefault(type) ?? type.ToString();
 
@@ -47,13 +49,12 @@ public static class CurrencyTypeExtensions
     /// <summary>Returns the type in whose counter a currency is shown: temporary cranes are counted together with the permanent ones.</summary>
     public static CurrencyType ToCounterType(this CurrencyType type) => type.IsCrane() ? CurrencyType.Crane : type;
 
-    /// <summary>Returns the currency with this name or number, or <see cref="CurrencyType.Unknown"/> if there is none.</summary>
+    /// <summary>Returns the currency with exactly this name, or <see cref="CurrencyType.Unknown"/> if there is none.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {
         if (name == Currency.Invalid.Name)
             return CurrencyType.Unknown;
-        // Enum.TryParse would accept a list of names and combine their values.
-        if (!name.Contains(',') && Enum.TryParse<CurrencyType>(name, out var type))
+        if (Types.TryGetValue(name, out var type))
             return type;
         Log.Warning($"Failed to parse string to CurrencyType: {name}");
         return CurrencyType.Unknown;

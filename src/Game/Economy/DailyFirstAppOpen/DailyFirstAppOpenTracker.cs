@@ -8,18 +8,25 @@ public sealed class DailyFirstAppOpenTracker : IStorable
     private const string StackKey = "Stack";
 
     private readonly StorageDictionary _storage;
+    private readonly DailyFirstAppOpenTrackerProperties _properties;
     private readonly List<DateTime> _firstOpens;
 
     /// <summary>Records the present start of the game.</summary>
     public DailyFirstAppOpenTracker(StorageDictionary storage, DailyFirstAppOpenTrackerProperties properties)
     {
-        _storage = storage;
+        (_storage, _properties) = (storage, properties);
         _firstOpens = storage.GetDateTimes(StackKey);
+        TrackDailyFirstOpen();
+    }
+
+    /// <summary>Records the present time if it is the first one today.</summary>
+    public void TrackDailyFirstOpen()
+    {
         var now = AntiCheatDateTime.UtcNow;
         if (_firstOpens.Exists(time => time.Date == now.Date))
             return;
         _firstOpens.Add(now);
-        _firstOpens.RemoveRange(0, Math.Max(0, _firstOpens.Count - Math.Max(1, properties.StackSize)));
+        _firstOpens.SkipNonAlloc(_firstOpens.Count - Math.Max(1, _properties.StackSize));
     }
 
     /// <summary>Today's date at the mean time of day.</summary>

@@ -1,5 +1,5 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Analytics;
+using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -15,7 +15,6 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private const string HasCollectedKey = "HasCollected";
     private const string DayKey = "Day";
     private const string RewardsKey = "Rewards";
-    private const string StreaksKey = "NumberOfDailyBonusStreaksCompleted";
     private const int CollectedRewardCount = 2;
     private const int MaxRewardCount = 5;
 
@@ -26,13 +25,12 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     private readonly DailyFirstAppOpenTracker _firstAppOpenTracker;
     private readonly DailyProgressManagerProperties _properties;
     private readonly List<DailyProgressReward> _rewards;
-    private int _streaksCompleted;
-    private bool _hasCollected;
+    private readonly GameStats _gameStats;
 
     public DailyProgressManager(
         StorageDictionary storage, RoutineRunner routineRunner, Balance balance, XPLevel level, PopupManager popupManager,
         BaseVideoAdsManager videoAdsManager, DailyFirstAppOpenTracker firstAppOpenTracker, LocalNotificationManager notifications,
-        DailyProgressManagerProperties properties)
+        DailyProgressManagerProperties properties, GameStats gameStats)
         : base(storage, routineRunner, newDayRefreshTimeOffsetMinutes: 0)
     {
         _balance = balance;
@@ -41,9 +39,9 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         _videoAdsManager = videoAdsManager;
         _firstAppOpenTracker = firstAppOpenTracker;
         _properties = properties;
+        _gameStats = gameStats;
         CurrentDay = storage.Get(DayKey, 0);
-        _hasCollected = storage.Get(HasCollectedKey, false);
-        _streaksCompleted = storage.Get(StreaksKey, 0);
+        HasCollected = storage.Get(HasCollectedKey, false);
         _rewards = storage.GetModels(RewardsKey, node => new DailyProgressReward(node, videoAdsManager, balance, popupManager));
         _rewards.ForEach(reward => reward.CollectedEvent += OnRewardCollected);
         notifications.RegisterNotificationProvider(this);
@@ -65,6 +63,9 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     /// <summary>The number of days on which the player has opened the game since the daily rewards were unlocked.</summary>
     public int CurrentDay { get; private set; }
+
+    /// <summary>Whether a reward was paid since the day began.</summary>
+    public bool HasCollected { get; private set; }
 
     /// <summary>In ascending order of days; the first ones may already be collected.</summary>
     public IReadOnlyList<DailyProgressReward> Rewards => _rewards;
@@ -95,14 +96,22 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
         {
             DailyRewardsNotificationMode.Mean => [BeforeUsualTime(_firstAppOpenTracker.GetMeanDailyFirstAppOpenUTC()), evening],
             DailyRewardsNotificationMode.Median => [BeforeUsualTime(_firstAppOpenTracker.GetMedianDailyFirstAppOpenUTC()), evening],
-            _ => [noon, evening],
+            DailyRewardsNotificationMode.Default => [noon, evening],
+            _ => FallBack(),
         };
         return times.Order().Select(Remind);
+
+        DateTime[] FallBack()
+        {
+            Log.Error($"Invalid {nameof(DailyRewardsNotificationMode)}: '{_properties.NotificationMode}'. "
+                + $"Falling back to {DailyRewardsNotificationMode.Default}");
+            return [noon, evening];
+        }
 
         DateTime BeforeUsualTime(DateTime usualTime) => MoveAhead(ToDeviceTime(usualTime).AddSeconds(_properties.NotificationPreSeconds));
 
         // Moves a notification to the next day if there is nothing left to collect today, or the time has passed.
-        DateTime MoveAhead(DateTime time) => _hasCollected || time <= now ? time.AddDays(1) : time;
+        DateTime MoveAhead(DateTime time) => HasCollected || time <= now ? time.AddDays(1) : time;
 
         NotificationData Remind(DateTime time, int index) => new(
             NotificationId.DailyRewards, NotificationChannelId.FreeRewards, (int)(time - now).TotalSeconds,
@@ -111,27 +120,30 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     public void ShowNotificationPlace(Game game) => TryOpenPopup(isAskedFor: true);
 
-    protected override void OnDayLapsed(TimeSpan elapsed)
+    /// <summary>Begins a new day: there may be a new reward, and the popup opens.</summary>
+    public void IncrementDay()
     {
-        if (!IsUnlocked)
-            return;
-
         // If yesterday's reward wasn't collected, it is paid automatically below, which suppresses today's popup. This must not happen on
         // two days in a row.
-        var hadNoPopup = _hasCollected && HasPendingReward;
-        _hasCollected = false;
+        var hadNoPopup = HasCollected && HasPendingReward;
+        HasCollected = false;
         CurrentDay++;
         UpdateRewards();
-        _hasCollected &= !hadNoPopup;
+        HasCollected &= !hadNoPopup;
         TryOpenPopup();
+    }
+
+    protected override void OnDayLapsed(TimeSpan elapsed)
+    {
+        if (IsUnlocked)
+            IncrementDay();
     }
 
     protected override void Serialize(StorageDictionary storage)
     {
         base.Serialize(storage);
-        storage.Set(HasCollectedKey, _hasCollected);
+        storage.Set(HasCollectedKey, HasCollected);
         storage.Set(DayKey, CurrentDay);
-        storage.Set(StreaksKey, _streaksCompleted);
         storage.Set(RewardsKey, _rewards);
     }
 
@@ -187,8 +199,8 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
 
     private void OnRewardCollected()
     {
-        _hasCollected = true;
-        AnalyticsEvents.DailyBonusStreakCompleted(++_streaksCompleted);
+        HasCollected = true;
+        _gameStats.DailyRewardStreakCompleted();
         UpdateRewards();
         RewardCollectedEvent?.Invoke();
     }
@@ -196,7 +208,7 @@ public sealed class DailyProgressManager : DailyManager, INotificationProvider
     // No popup opens on a day that began with the automatic payment of an older reward.
     private void TryOpenPopup(bool isAskedFor = false)
     {
-        if ((!_hasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
+        if ((!HasCollected || (isAskedFor && HasPendingReward)) && !_popupManager.IsPopupRequested<DailyProgressPopupRequest>())
             _popupManager.RequestSinglePopup(new DailyProgressPopupRequest());
     }
 }

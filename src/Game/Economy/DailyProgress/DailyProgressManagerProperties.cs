@@ -6,17 +6,22 @@ namespace Harborside.Game.Economy;
 [BalancePropertyClass("dailyProgress", IsBaseKey = true)]
 public sealed class DailyProgressManagerProperties(IPropertyDictionary group) : IPropertyGroup<DailyProgressManagerProperties>
 {
+    [BalanceProperty("minimumLevel")]
     public int UnlockLevel { get; } = group.GetProperty<int>("minimumLevel");
 
+    [BalanceProperty("notificationMode")]
     public DailyRewardsNotificationMode NotificationMode { get; } = group.GetProperty<DailyRewardsNotificationMode>("notificationMode");
 
     /// <summary>Seconds that are added to the time at which the player usually opens the game.</summary>
+    [BalanceProperty("notificationPreSeconds")]
     public int NotificationPreSeconds { get; } = group.GetProperty<int>("notificationPreSeconds");
 
     /// <summary>The rewards that are picked at random after the determined ones are used up.</summary>
+    [BalanceProperty("randomStreakRewards")]
     public IReadOnlyList<Currency> RandomStreakRewards { get; } = group.GetPropertyList<Currency>("randomStreakRewards");
 
     /// <summary>The days between two random rewards.</summary>
+    [BalanceProperty("randomStreakTargetIncrement")]
     public int RandomStreakTargetIncrement { get; } = group.GetProperty<int>("randomStreakTargetIncrement");
 
     /// <summary>In ascending order of days.</summary>

@@ -4,6 +4,7 @@ namespace Harborside.Game.Economy;
 
 /// <summary>Multiplies whole groups of values in the game data, so that a single line can change the balance of all of them.</summary>
 [BalancePropertyClass("multipliers", IsBaseKey = true)]
+[BalanceEnumKeys(typeof(MultiplierType))]
 public sealed class MultiplierProperties(IPropertyDictionary group) : IPropertyGroup<MultiplierProperties>
 {
     private readonly decimal[] _multipliers =
@@ -22,6 +23,9 @@ public sealed class MultiplierProperties(IPropertyDictionary group) : IPropertyG
 
     /// <inheritdoc cref="MultiplyProperty(long, MultiplierType)"/>
     public int MultiplyProperty(int value, MultiplierType type) => (int)decimal.Ceiling(value * GetMultiplier(type));
+
+    /// <summary>Multiplies a value without rounding.</summary>
+    public decimal MultiplyProperty(decimal value, MultiplierType type) => value * GetMultiplier(type);
 
     /// <inheritdoc cref="MultiplyProperty(long, MultiplierType)"/>
     public Currency MultiplyProperty(Currency currency, MultiplierType type) =>

@@ -38,10 +38,6 @@ public sealed class XPLevel : IStorable
         _level = new TrackedProperty<int>(Math.Clamp(storage.Get(LevelKey, 1), 1, levels.MaxLevel));
         LastRewardedLevel = Math.Clamp(storage.Get(LastRewardedLevelKey, 1), 1, Level);
         UserProperties.SetLevelUserProperty(Level);
-
-        // The level may need more experience than in the version that saved it. Then the player continues at its beginning.
-        if (GetXpRequiredForLevel(Level) - CurrentXP is > 0 and var missing)
-            balance.EarnCurrencies(Currency.XPCurrency(missing), CurrenciesEarnedReason.Unknown);
         balance.CurrenciesEarnedEvent += (_, _) => CheckLevel();
         CheckLevel();
     }
@@ -179,7 +175,8 @@ public sealed class XPLevel : IStorable
         if (LastRewardedLevel >= level)
             return;
         LastRewardedLevel = level;
-        var flyingData = new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingCurrencies);
+        var flyingData = new FlyingCurrenciesData(
+            amountOfFlyingCurrencies: flyingCurrencies, currenciesEarnedReason: CurrenciesEarnedReason.LevelUp);
         _balance.EarnCurrencies(reward, CurrenciesEarnedReason.LevelUp, flyingData);
         LevelUpEvent?.Invoke(level);
     }

@@ -7,11 +7,14 @@ namespace Harborside.Game.Economy;
 [BalancePropertyClass("xpLevel")]
 public sealed class XPLevelProperties(IPropertyDictionary group, MultiplierProperties multipliers, BuildingPropertiesList buildings)
 {
+    [BalanceProperty("level")]
     public int Level { get; } = group.GetProperty<int>("level");
 
     /// <summary>The total experience at which the player reaches the level.</summary>
+    [BalanceProperty("xpNeeded")]
     public long XpNeeded { get; } = group.GetProperty<long>("xpNeeded");
 
+    [BalanceProperty("reward")]
     public Currencies Reward { get; } =
         multipliers.MultiplyProperty(group.GetProperty<Currencies>("reward"), CurrencyType.Cash, MultiplierType.LevelUpCashReward);
 

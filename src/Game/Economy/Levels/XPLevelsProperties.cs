@@ -21,12 +21,14 @@ public sealed class XPLevelsProperties(IPropertyDictionary group, MultiplierProp
     public long MaxXP => _levels[^1].XpNeeded;
 
     /// <summary>Whether a video can increase the cash that a level brings.</summary>
+    [BalanceProperty("levelUpBonusCashRewardAdEnabled")]
     public bool LevelUpBonusCashRewardAdEnabled { get; } = group.GetProperty<bool>("levelUpBonusCashRewardAdEnabled");
 
+    [BalanceProperty("levelUpBonusCashRewardAdMultiplier")]
     public decimal LevelUpBonusCashRewardAdMultiplier { get; } = group.GetProperty<decimal>("levelUpBonusCashRewardAdMultiplier");
 
     public static XPLevelsProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
-        new(root.GetPropertyDictionary("xpLevels"), properties.Get<MultiplierProperties>(), properties.BuildingPropertiesList);
+        new(root.GetPropertyDictionary("xpLevels"), properties.MultiplierProperties, properties.BuildingPropertiesList);
 
     public XPLevelProperties? GetLevelProperties(int level) => level >= 0 && level < _levels.Count ? _levels[level] : null;
 }

@@ -3,7 +3,14 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>The construction or upgrade of a building, which occupies cranes.</summary>
-public sealed class BuildingUpspeedableProcess : CurrencyUpspeedableProcess
+public interface IBuildingUpspeedableProcess : IUpspeedableProcess
+{
+    /// <summary>Also true if the crane was hired only for this construction or upgrade.</summary>
+    bool IsUsingTemporaryCrane { get; }
+}
+
+/// <inheritdoc cref="IBuildingUpspeedableProcess"/>
+public sealed class BuildingUpspeedableProcess : CurrencyUpspeedableProcess, IBuildingUpspeedableProcess
 {
     private const string IsUsingTemporaryCraneKey = "IsUsingTemporaryCrane";
 
@@ -15,7 +22,6 @@ public sealed class BuildingUpspeedableProcess : CurrencyUpspeedableProcess
         : base(storage, timing, terms) =>
         IsUsingTemporaryCrane = storage.Get(IsUsingTemporaryCraneKey, false);
 
-    /// <summary>Also true if the crane was hired only for this construction or upgrade.</summary>
     public bool IsUsingTemporaryCrane { get; }
 
     protected override void Serialize(StorageDictionary storage)

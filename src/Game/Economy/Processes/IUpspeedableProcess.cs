@@ -19,6 +19,9 @@ public interface IUpspeedableProcess : ITimingProcess
     /// <param name="onCompleted">Called when the price has been paid and the process is finished.</param>
     void PaidSpeedup(Action? onCompleted = null);
 
+    /// <summary>Finishes the process at no cost, unless it was already shortened this way.</summary>
+    void FreeSpeedup();
+
     /// <summary>Shows a video that finishes the process. Returns whether the video has started.</summary>
     bool VideoSpeedup();
 

@@ -25,6 +25,7 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
     protected enum SpeedupType
     {
         Currency = 0,
+        Free = 1,
         Video = 2,
     }
 
@@ -45,9 +46,8 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
 
     public void PaidSpeedup(Action? onCompleted = null)
     {
-        var price = UpspeedCost;
         if (CanSpeedup && CanSpeedUpWithCurrency)
-            _terms.Balance.SpendCurrencies(price, _terms.SpentReason, OnPaid, isForSale: () => CanSpeedup && price == UpspeedCost);
+            _terms.Balance.SpendCurrencies(UpspeedCost, _terms.SpentReason, OnPaid, isForSale: () => CanSpeedup);
 
         void OnPaid(bool success)
         {
@@ -56,6 +56,12 @@ public abstract class UpspeedableProcess : TimingProcess, IUpspeedableProcess
             FinishNow(SpeedupType.Currency);
             onCompleted?.Invoke();
         }
+    }
+
+    public void FreeSpeedup()
+    {
+        if (CanSpeedup)
+            FinishNow(SpeedupType.Free);
     }
 
     public bool VideoSpeedup()

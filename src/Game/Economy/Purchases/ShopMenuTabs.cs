@@ -23,6 +23,8 @@ public enum ShopMenuTabs
 
 public static class ShopMenuTabsExtensions
 {
+    public static bool IsDecoration(this ShopMenuTabs tabs) => ShopMenuTabs.AllDecorations.Contains(tabs);
+
     public static CurrencyType ToCurrencyType(this ShopMenuTabs tab) => tab switch
     {
         ShopMenuTabs.Gold => CurrencyType.Gold,

@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
@@ -9,9 +8,8 @@ namespace Harborside.Game.Economy;
 /// <summary>Shows a reward that the player has received. Closing the popup collects it.</summary>
 public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 {
-    private readonly Game _game;
     private readonly QVBText _text = Build.Heading().Middle().Wrapped();
-    private readonly RewardsScrollRect _items = new(Build.Full - (4 * Build.Edge));
+    private readonly ReceiveRewardRecyclerScrollRect _items;
 
     // A celebration, but not for plain currencies, which the player receives very often.
     private readonly CelebrationBackground _celebration = Build.Celebration();
@@ -20,9 +18,8 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
 
     public ReceiveRewardPopup(GameStage stage)
     {
-        _game = stage.Game;
+        _items = ReceiveRewardRecyclerScrollRect.Create(stage.Game.PopupManager, stage.RewardDistributorView);
         CollectButton.Clicked += OnCloseClicked;
-        _items.ShowInfo = ShowInfo;
         this.In(Build.PopupFrame(
             "for_you", Tone.Red, Build.Column(Build.Far, _text, Build.ScaleToFit(_items)), footer: CollectButton, width: Build.Narrow, canClose: false));
         Placement.Of(_celebration).IgnoresLayout = true;
@@ -42,17 +39,20 @@ public sealed class ReceiveRewardPopup : Popup<ReceiveRewardPopupRequest>
     {
         _sharing?.Object.IsActive = request.CurrenciesEarnedReason is CurrenciesEarnedReason.WeeklyChallengesEventWeek;
         _text.LocalizedString = request.BodyText ?? Localization.Key("daily_reward_received");
-        var count = _items.Show(request.Reward, _game.Balance);
-        Window!.Wide(count switch { <= 3 => Build.Narrow, <= 5 => Build.Medium, <= 7 => Build.Large, _ => Build.Full });
+        _items.Initialize(request.Reward, request.BuildingObtainSource);
+        var (count, size) = (_items.Elements!.Count, ReceiveRewardRecyclerScrollRect.ElementSize);
+        var width = count switch { <= 1 => Build.Narrow, 2 => Build.Medium, 3 => Build.Large, _ => Build.Full };
+        Window!.Wide(width);
+        _items.Wide(Math.Clamp(count * (size.X + Build.Near), 0, width - (4 * Build.Edge))).High(size.Y);
         _celebration.Object.IsActive = !request.Reward.ContainsOnlyCurrencies || request.Reward.Currencies.Any(currency => currency.ToCurrencyType().IsCrane());
         _celebrationTweener.PlayFromStart();
     }
 
     protected override void OnPopupClose(bool instant) => _celebrationTweener.ReverseFromHere();
 
-    private void ShowInfo(BuildingReward building)
+    protected override void OnPopupClosed()
     {
-        if (Request != null)
-            _game.PopupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(building, Request.BuildingObtainSource));
+        _items.Deinitialize();
+        base.OnPopupClosed();
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
 
@@ -54,7 +55,7 @@ public sealed class Reward : IStorable
         _roads.AddRange(roads);
     }
 
-    public Currencies Currencies { get; private set; }
+    public Currencies Currencies { get; set; }
 
     public IReadOnlyList<BuildingReward> Buildings => _buildings;
 
@@ -73,8 +74,10 @@ public sealed class Reward : IStorable
 
     public bool IsEmpty => !HasCurrencies && !HasBuildings && !HasRoads;
 
-    public static Reward operator +(Reward left, Reward right) =>
-        new(left.Currencies + right.Currencies, left._buildings.Concat(right._buildings), left._roads.Concat(right._roads));
+    /// <summary>If one reward is missing, returns the other one itself.</summary>
+    [return: NotNullIfNotNull(nameof(left)), NotNullIfNotNull(nameof(right))]
+    public static Reward? operator +(Reward? left, Reward? right) => left is null ? right : right is null ? left
+        : new(left.Currencies + right.Currencies, left._buildings.Concat(right._buildings), left._roads.Concat(right._roads));
 
     /// <summary>Removes only building objects that both rewards contain.</summary>
     public static Reward operator -(Reward left, Reward right)

@@ -11,8 +11,6 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
     private readonly Queue<PendingReward> _pendingRewards =
         new(storage.GetModels(PendingRewardsKey, node => new PendingReward(node, buildings)));
 
-    private Payment? _payment;
-
     public event Action? PendingRewardAddedEvent;
 
     /// <param name="xpMultiplier">Applied to the experience in the reward.</param>
@@ -21,20 +19,26 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         Reward reward, BuildingObtainSource source, CurrenciesEarnedReason reason, decimal xpMultiplier = 1, object? earnSource = null)
     {
         _pendingRewards.Enqueue(new PendingReward(reward, source, reason, xpMultiplier, earnSource));
-        PayPendingRewards();
         PendingRewardAddedEvent?.Invoke();
     }
 
-    /// <summary>
-    /// Called when everything that receives rewards has been created. Pays the waiting rewards, and from then on each new one at once.
-    /// </summary>
-    /// <param name="findEventWarehouse">Returns null while there is no event island.</param>
-    public void BeginPaying(
-        Balance balance, RoadsManager roads, IBuildingWarehouseManager<BuildingProperties> warehouse,
-        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> findEventWarehouse)
+    /// <summary>Pays all waiting rewards, the oldest first. A reward can cause new ones, which are paid as well.</summary>
+    /// <param name="getEventIslands">Called only for buildings of an event island.</param>
+    public void ReceivePendingRewards(
+        Balance balance, Func<IEventIslands> getEventIslands, RoadsManager roads, IBuildingWarehouseManager<BuildingProperties> warehouse)
     {
-        _payment = new Payment(balance, roads, warehouse, findEventWarehouse);
-        PayPendingRewards();
+        while (_pendingRewards.TryDequeue(out var pending))
+        {
+            foreach (var building in pending.Reward.Buildings)
+                SaveBuilding(building, pending, warehouse, getEventIslands);
+            foreach (var road in pending.Reward.Roads)
+                roads.UnlockRoadType(road);
+            var currencies = new Currencies(pending.Reward.Currencies)
+                .RemoveAllUnregistered(balance)
+                .Multiply(CurrencyType.XP, pending.XpMultiplier);
+            balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, new FlyingCurrenciesData(
+                pending.EarnSource, currenciesEarnedReason: pending.CurrenciesEarnedReason));
+        }
     }
 
     public StorageDictionary Serialize()
@@ -43,28 +47,15 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
         return storage;
     }
 
-    // The oldest comes first. A reward can cause new ones.
-    private void PayPendingRewards()
-    {
-        while (_payment is { } payment && _pendingRewards.TryDequeue(out var pending))
-        {
-            foreach (var building in pending.Reward.Buildings)
-                SaveBuilding(building, pending, payment);
-            foreach (var road in pending.Reward.Roads)
-                payment.Roads.UnlockRoadType(road);
-            var currencies = new Currencies(pending.Reward.Currencies)
-                .RemoveAllUnregistered(payment.Balance)
-                .Multiply(CurrencyType.XP, pending.XpMultiplier);
-            payment.Balance.EarnCurrencies(currencies, pending.CurrenciesEarnedReason, new FlyingCurrenciesData(pending.EarnSource));
-        }
-    }
-
-    private static void SaveBuilding(BuildingReward building, PendingReward pending, Payment payment)
+    private static void SaveBuilding(
+        BuildingReward building, PendingReward pending, IBuildingWarehouseManager<BuildingProperties> warehouse,
+        Func<IEventIslands> getEventIslands)
     {
         // Buildings of an event that has ended are dropped.
         if (building.BuildingProperties is BuildingProperties properties)
-            Save(payment.Warehouse, properties);
-        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties && payment.FindEventWarehouse() is { } eventWarehouse)
+            Save(warehouse, properties);
+        else if (building.BuildingProperties is EventIslandBuildingProperties eventProperties
+            && getEventIslands().BuildingWarehouseManager is { } eventWarehouse)
             Save(eventWarehouse, eventProperties);
 
         void Save<T>(IBuildingWarehouseManager<T> place, T saved)
@@ -72,8 +63,4 @@ public sealed class RewardDistributor(StorageDictionary storage, IBuildingProper
             place.SaveBuilding(
                 saved, building.BuildingImageData.AccessoryIndex, level: 0, isNew: true, pending.BuildingObtainSource, pending.EarnSource);
     }
-
-    private sealed record Payment(
-        Balance Balance, RoadsManager Roads, IBuildingWarehouseManager<BuildingProperties> Warehouse,
-        Func<IBuildingWarehouseManager<EventIslandBuildingProperties>?> FindEventWarehouse);
 }

@@ -1,13 +1,14 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>
-/// Reads rewards that a server sends. If any part is invalid, there is a <see cref="FormatException"/>, so that no player gets only the rest.
-/// </summary>
+/// <summary>Reads rewards from texts. If an entry from a server is wrong, the player gets the rest, and the log names the entry.</summary>
 public static class RewardParser
 {
+    private const string Source = "This value was passed on from the server.";
+
     // Longer prefixes come first, because a shorter one could match as well.
     private static readonly (string Prefix, CurrencyType Type)[] ServerPrefixes =
     [
@@ -51,22 +52,21 @@ public static class RewardParser
     /// <summary>Reads a server's gift such as "C500,G10,XP25,BpostOffice,RRiver".</summary>
     public static Reward ParseFromServer(string text, IBuildingPropertiesList<IBuildingProperties> buildings)
     {
-        var reward = new Reward();
-        var currencies = new Currencies();
-        foreach (var entry in text.Split(',', StringSplitOptions.TrimEntries))
+        var (reward, currencies) = (new Reward(), new Currencies());
+        foreach (var entry in text.Split(','))
         {
             var (prefix, type) = ServerPrefixes.FirstOrDefault(known => entry.StartsWith(known.Prefix, StringComparison.Ordinal));
             if (prefix != null)
-                currencies += ParseCurrency(type, entry[prefix.Length..]);
+                currencies += ParseCurrency(entry[prefix.Length..], type);
             else if (entry.StartsWith('B'))
                 AddBuilding(reward, entry[1..], buildings);
             else if (entry.StartsWith('R'))
                 AddRoad(reward, entry[1..]);
             else if (!entry.StartsWith('X'))
-                throw new FormatException($"Unrecognized currency type: '{entry}'");
+                Log.Error($"Unrecognized currency type: '{entry}'. {Source}");
         }
         reward.AddCurrencies(currencies);
-        return reward.IsEmpty ? throw new FormatException($"'{text}' contains nothing") : reward;
+        return reward;
     }
 
     /// <summary>
@@ -74,29 +74,78 @@ public static class RewardParser
     /// </summary>
     public static Reward ParseFromMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
     {
-        var reward = new Reward();
-        var currencies = new Currencies();
+        var (reward, currencies) = (new Reward(), new Currencies());
         foreach (var (key, value) in data)
         {
             if (MessageCurrencies.TryGetValue(key, out var type))
-                currencies += ParseCurrency(type, value);
+                currencies += ParseCurrency(value, type);
             else if (key.ToLowerInvariant() is "buildinggift" or "buildingsgift" or "giftbuilding" or "giftbuildings")
                 AddBuilding(reward, value, buildings);
             else if (key.ToLowerInvariant() is "roadgift" or "roadsgift" or "giftroad" or "giftroads")
                 AddRoad(reward, value);
         }
         reward.AddCurrencies(currencies);
-        return reward.IsEmpty ? throw new FormatException("There is no gift in the message") : reward;
+        return reward;
     }
 
-    private static Currencies ParseCurrency(CurrencyType type, string amount) =>
-        long.TryParse(amount, CultureInfo.InvariantCulture, out var value) && value > 0
-            ? new Currencies(new Currency(type, value))
-            : throw new FormatException($"'{amount}' is not a positive whole number for '{type}'");
+    /// <summary>Reads a reward in the game data, such as "[Gold,5,River,1,postOffice,2]".</summary>
+    /// <exception cref="FormatException">The text is invalid. Game data isn't corrected, so nothing is skipped.</exception>
+    public static Reward ParseFromBalance(string text, IBuildingPropertiesList<IBuildingProperties> buildings)
+    {
+        var (reward, currencies) = (new Reward(), new Currencies());
+        foreach (var entry in Currencies.ParsePairs(text))
+        {
+            if (entry.ToCurrencyType() is not CurrencyType.Unknown)
+                currencies += entry;
+            else if (!RoadTypes.TryGetValue(entry.Name, out var road))
+                reward.AddBuildings(Enumerable.Repeat(FindBuilding(entry.Name), (int)Math.Max(0, entry.Value)));
+            else if (!reward.Roads.Contains(road))
+                reward.AddRoad(road);
+        }
+        reward.AddCurrencies(currencies);
+        return reward;
 
-    private static void AddBuilding(Reward reward, string name, IBuildingPropertiesList<IBuildingProperties> buildings) =>
-        reward.AddBuilding(buildings.GetBuildingProperties(name) ?? throw new FormatException($"There is no building '{name}'"));
+        IBuildingProperties FindBuilding(string name) =>
+            buildings.GetBuildingProperties(name) ?? throw new FormatException($"Unknown Reward '{name}' found.");
+    }
 
-    private static void AddRoad(Reward reward, string name) => reward.AddRoad(
-        RoadTypes.TryGetValue(name, out var road) && road is not RoadType.None ? road : throw new FormatException($"There is no road '{name}'"));
+    /// <summary>Reads an amount from a server. If it is invalid, logs that and returns nothing.</summary>
+    public static Currencies ParseCurrency(string value, CurrencyType type)
+    {
+        if (long.TryParse(value, CultureInfo.InvariantCulture, out var amount))
+            return new Currencies(new Currency(type, amount));
+        Log.Error($"Parse error: `{value}` is not a long. This value was passed on from the server for type `{type}`.");
+        return [];
+    }
+
+    /// <summary>Finds a building that a server names. If there is none, logs that.</summary>
+    public static bool TryParseBuilding(
+        string name, IBuildingPropertiesList<IBuildingProperties> buildings, [NotNullWhen(true)] out IBuildingProperties? building)
+    {
+        building = buildings.GetBuildingProperties(name);
+        if (building == null)
+            Log.Error($"Parse error: Couldn't find building with name: {name}. {Source}");
+        return building != null;
+    }
+
+    /// <summary>Finds a type of road that a server names, in any case. If there is none, logs that.</summary>
+    public static bool TryParseRoad(string name, out RoadType road)
+    {
+        if (RoadTypes.TryGetValue(name, out road) && road is not RoadType.None)
+            return true;
+        Log.Error($"Parse error: Couldn't find road with name: {name}. {Source}");
+        return false;
+    }
+
+    private static void AddBuilding(Reward reward, string name, IBuildingPropertiesList<IBuildingProperties> buildings)
+    {
+        if (TryParseBuilding(name, buildings, out var building))
+            reward.AddBuilding(building);
+    }
+
+    private static void AddRoad(Reward reward, string name)
+    {
+        if (TryParseRoad(name, out var road))
+            reward.AddRoad(road);
+    }
 }

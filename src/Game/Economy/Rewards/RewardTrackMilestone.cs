@@ -30,7 +30,7 @@ public sealed class RewardTrackMilestone : IStorable
         Milestone = storage.Get(MilestoneKey, -1L);
         IsAchieved = storage.Get(IsAchievedKey, false);
         IsCollected = storage.Get(IsCollectedKey, false);
-        Reward = storage.GetOrCreateModel(RewardKey, node => new Reward(node, buildings), () => new Reward());
+        Reward = storage.GetReward(RewardKey, buildings);
     }
 
     public event Action<RewardTrackMilestone>? AchievedEvent;

@@ -7,8 +7,11 @@ namespace Harborside.Game.Economy;
 public sealed class RewardTrackMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
     /// <summary>The amount of the currency that the player has to gain.</summary>
+    [BalanceProperty("milestone")]
     public long Milestone { get; } = group.GetProperty<long>("milestone");
 
+    [BalanceProperty("currencyRewards", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceProperty("roadRewards", RequiredKey = false, ParseType = typeof(IReadOnlyList<RoadType>))]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("currencyRewards", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingRewards"),
         group.GetOptionalPropertyList<RoadType>("roadRewards"));

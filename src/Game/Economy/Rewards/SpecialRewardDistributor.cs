@@ -1,7 +1,9 @@
+using Harborside.Game.Buildings;
+
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// Converts currencies that stand for something else, such as chests, cranes and levels, as soon as the player has earned them.
+/// Pays rewards as soon as they are granted, and converts currencies that stand for something else, such as chests, cranes and levels.
 /// </summary>
 public sealed class SpecialRewardDistributor
 {
@@ -9,7 +11,9 @@ public sealed class SpecialRewardDistributor
     private readonly XPLevel _level;
     private readonly List<(CurrencyType Type, Action<long> Apply)> _effects;
 
-    public SpecialRewardDistributor(Balance balance, XPLevel level, CraneManager cranes)
+    public SpecialRewardDistributor(
+        Balance balance, XPLevel level, CraneManager cranes, RewardDistributor rewardDistributor, Func<IEventIslands> getEventIslands, RoadsManager roads,
+        IBuildingWarehouseManager<BuildingProperties> warehouse)
     {
         _balance = balance;
         _level = level;
@@ -24,8 +28,12 @@ public sealed class SpecialRewardDistributor
             (CurrencyType.LevelUp, amount => EarnLevels(amount)),
             (CurrencyType.LevelPercentage, amount => EarnLevels(amount / 100m)),
         ];
+        rewardDistributor.PendingRewardAddedEvent += ReceivePendingRewards;
+        ReceivePendingRewards();
         ConvertSpecialCurrencies();
         balance.CurrenciesEarnedEvent += (_, _) => ConvertSpecialCurrencies();
+
+        void ReceivePendingRewards() => rewardDistributor.ReceivePendingRewards(balance, getEventIslands, roads, warehouse);
 
         (CurrencyType, Action<long>) TemporaryCrane(CurrencyType type) =>
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));

@@ -3,7 +3,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
@@ -44,7 +43,6 @@ public sealed class StartingCurrenciesManager : IStorable
             new Reward(new Currency(CurrencyType.Crane72h, _pendingTemporaryCranes)),
             CurrenciesEarnedReason.StartingCurrencies,
             BuildingObtainSource.StartingCurrencies,
-            Localization.Key("currencytype_crane72h"),
             onCollect: _ => _pendingTemporaryCranes = 0);
         _popupManager.RequestInActiveSequence(_popupRequest);
     }

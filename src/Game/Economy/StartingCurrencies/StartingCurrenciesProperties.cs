@@ -7,13 +7,17 @@ namespace Harborside.Game.Economy;
 [BalancePropertyClass("startingCurrencies", IsBaseKey = true)]
 public sealed class StartingCurrenciesProperties(IPropertyDictionary group) : IPropertyGroup<StartingCurrenciesProperties>
 {
+    [BalanceProperty("cashValue")]
     public long CashValue { get; } = group.GetProperty<long>("cashValue");
 
+    [BalanceNestedProperty("startingGoldAbTest", Type = "abTest")]
     public LocalAbTestProperties StartingGoldAbTestProperties { get; } = ReadTest(group, "startingGoldAbTest");
 
+    [BalanceNestedProperty("startingCranesAbTest", Type = "abTest")]
     public LocalAbTestProperties StartingCranesAbTestProperties { get; } = ReadTest(group, "startingCranesAbTest");
 
     /// <summary>Uses the same group as the test for the permanent cranes.</summary>
+    [BalanceNestedProperty("startingTemporaryCranesAbTest", Type = "abTest")]
     public LocalAbTestProperties StartingTemporaryCranesAbTestProperties { get; } = ReadTest(group, "startingTemporaryCranesAbTest");
 
     public static StartingCurrenciesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>

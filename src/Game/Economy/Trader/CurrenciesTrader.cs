@@ -7,21 +7,19 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>A merchant who makes one offer at a time, and is away between the offers.</summary>
-public sealed class CurrenciesTrader : IStorable
+public sealed partial class CurrenciesTrader : IStorable
 {
     private const string CurrentOfferKey = "CurrentOffer";
     private const string RefreshTimeKey = "RefreshTime";
+    private const string PreviousOfferEndTimeKey = "PreviousOfferEndTime";
     private const string HasVisitedTraderKey = "HasVisitedTrader";
     private const string WasEnabledKey = "WasCurrenciesTraderEnabled";
 
     private readonly StorageDictionary _storage;
-    private readonly CurrenciesTraderProperties _properties;
     private readonly PopupManager _popupManager;
     private readonly Balance _balance;
     private readonly XPLevel _level;
     private readonly RoutineRunner _routineRunner;
-    private readonly CurrenciesTraderOfferGenerator _offerGenerator;
-    private DateTime _refreshTime;
     private bool _isBuildingOnUnlockedExpansion;
 
     public CurrenciesTrader(
@@ -29,13 +27,18 @@ public sealed class CurrenciesTrader : IStorable
         RoutineRunner routineRunner, FeatureFlagProperties featureFlags)
     {
         _storage = storage;
-        _properties = properties;
+        Properties = properties;
         _popupManager = popupManager;
         _balance = balance;
         _level = level;
         _routineRunner = routineRunner;
-        _offerGenerator = new CurrenciesTraderOfferGenerator(properties, balance);
-        _refreshTime = AntiCheatDateTime.LimitEnd(
+        _offerGenerators =
+        [
+            new CurrenciesTraderExcessCurrenciesOfferGenerator(properties, balance),
+            new CurrenciesTraderMissingCurrenciesOfferGenerator(properties, balance),
+        ];
+        PreviousOfferEndTime = storage.GetDateTime(PreviousOfferEndTimeKey, DateTime.MinValue);
+        RefreshTime = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(RefreshTimeKey, AntiCheatDateTime.UtcNow), properties.RefreshIntervalSecondsMax);
         HasVisitedTrader = storage.Get(HasVisitedTraderKey, false);
         // Players who have had the trader keep the trader, even if the feature is disabled later.
@@ -63,13 +66,24 @@ public sealed class CurrenciesTrader : IStorable
 
     public event Action<bool>? AttentionRequiredChangedEvent;
 
+    public CurrenciesTraderProperties Properties { get; }
+
     public UnlockStateType UnlockState { get; private set; }
 
-    public int UnlockAtLevel => _properties.UnlockLevel;
+    public int UnlockAtLevel => Properties.UnlockLevel;
 
     public bool IsCurrenciesTraderEnabled { get; }
 
     public CurrenciesTraderOffer? CurrentOffer { get; private set; }
+
+    /// <summary>Whether there is an offer, and the player can pay its price.</summary>
+    public bool CanAffordOffer => CurrentOffer is { CanAfford: true };
+
+    /// <summary>When the trader returns with the next offer.</summary>
+    public DateTime RefreshTime { get; private set; }
+
+    /// <summary>When the last offer was accepted or expired.</summary>
+    public DateTime PreviousOfferEndTime { get; private set; }
 
     /// <summary>Whether there is an offer that the player hasn't seen.</summary>
     public bool RequiresAttention => CurrentOffer is { DidViewOffer: false };
@@ -97,7 +111,8 @@ public sealed class CurrenciesTrader : IStorable
     public StorageDictionary Serialize()
     {
         _storage.SetOrRemove(CurrentOfferKey, CurrentOffer);
-        _storage.SetDateTime(RefreshTimeKey, _refreshTime);
+        _storage.SetDateTime(RefreshTimeKey, RefreshTime);
+        _storage.SetDateTime(PreviousOfferEndTimeKey, PreviousOfferEndTime);
         _storage.Set(HasVisitedTraderKey, HasVisitedTrader);
         _storage.Set(WasEnabledKey, IsCurrenciesTraderEnabled);
         return _storage;
@@ -134,9 +149,9 @@ public sealed class CurrenciesTrader : IStorable
             while (CurrentOffer is { HasExpired: false })
                 yield return null;
             ClearCurrentOffer();
-            yield return new WaitUntilUTCDateTime(_refreshTime);
-            var endTime = AntiCheatDateTime.UtcNow.AddSeconds(_properties.OfferDurationSeconds);
-            if (_offerGenerator.CollectAvailableOffers(_level.Level).PickRandom() is { } currencies)
+            yield return new WaitUntilUTCDateTime(RefreshTime);
+            var endTime = AntiCheatDateTime.UtcNow.AddSeconds(Properties.OfferDurationSeconds);
+            if (CollectAvailableOffers(_level.Level).PickRandom() is { } currencies)
                 SetCurrentOffer(new CurrenciesTraderOffer(currencies, endTime, _balance));
             else
                 yield return new WaitRealSeconds(1);
@@ -156,8 +171,9 @@ public sealed class CurrenciesTrader : IStorable
             return;
         offer.OfferViewedEvent -= OnOfferViewed;
         offer.OfferPurchasedEvent -= ClearCurrentOffer;
-        var secondsAway = GameRandom.Shared.Next((int)_properties.RefreshIntervalSecondsMin, (int)_properties.RefreshIntervalSecondsMax);
-        _refreshTime = AntiCheatDateTime.UtcNow.AddSeconds(secondsAway);
+        var secondsAway = GameRandom.Shared.Next((int)Properties.RefreshIntervalSecondsMin, (int)Properties.RefreshIntervalSecondsMax);
+        PreviousOfferEndTime = AntiCheatDateTime.UtcNow;
+        RefreshTime = PreviousOfferEndTime.AddSeconds(secondsAway);
         ChangeOffer(null);
     }
 

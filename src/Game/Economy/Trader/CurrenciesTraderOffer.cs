@@ -78,7 +78,9 @@ public sealed class CurrenciesTraderOffer : IStorable
         {
             if (!isPaid)
                 return;
-            _balance.EarnCurrencies(ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader, new FlyingCurrenciesData(earnSource));
+            _balance.EarnCurrencies(
+                ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader,
+                new FlyingCurrenciesData(earnSource, currenciesEarnedReason: CurrenciesEarnedReason.CurrenciesTrader));
             AnalyticsEvents.LogAcceptedCurrenciesTraderOffer(this);
             HasPurchasedOffer = true;
             OfferPurchasedEvent?.Invoke();

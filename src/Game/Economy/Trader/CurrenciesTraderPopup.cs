@@ -15,10 +15,10 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     private static readonly Colour Missing = Colour.Hex(0xFF5F50);
 
     private readonly Game _game;
-    private readonly QVBText _text = Build.Strong().Middle().Wrapped();
+    private readonly SpeechBalloon _balloon = new(Build.Body(), Build.Strong().Middle().Wrapped());
     private readonly Component _costs = Build.Row(Build.Near), _gains = Build.Row(Build.Near), _missing = Build.Column(Build.Tight);
     private readonly Component _deal, _answers;
-    private readonly PaddingBox _missingWell;
+    private readonly PaddingBox _missingWell, _gainsWell;
     private readonly Image _arrow = Build.Icon("arrow", 64);
     private readonly DateTimeTimerView _timer = Build.Countdown();
     private readonly NumberTweener _prices;
@@ -30,16 +30,17 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         ContinueButton.Clicked += OnContinueClicked;
         var leave = Build.Button("perhaps_later", Tone.Red);
         leave.Clicked += OnCloseClicked;
+        _gainsWell = Build.Well(_gains);
         _deal = Build.Column(
-            Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, Build.Well(_gains).Grow()).High(190), _timer);
+            Build.Near, Build.Row(Build.Near, Build.Well(_costs).Grow(), _arrow, _gainsWell.Grow()).High(190), _timer);
         _missingWell = Build.Well(_missing);
         _answers = Build.Row(Build.Near, PurchaseButton.Grow(), leave.Grow());
         var trader = Build.Scene(Build.Shore().Over(Build.Person("marlo-sly", 440), 0.5f, 1)).Wide(390).High(450);
         var window = Build.PopupFrame(
             "currenciesTrader",
             Tone.Blue,
-            Build.Row(Build.Far, trader, Build.Column(Build.Far, Build.Speech(_text), _deal, _missingWell).Centred().Grow()),
-            Build.Column(0, _answers, ContinueButton.AtLeast(340).Centred()));
+            Build.Row(Build.Far, trader, Build.Column(Build.Far, _balloon, _deal, _missingWell).Centred().Grow()),
+            _answers);
         window.Object.Add(CanvasGroup);
         _prices = window.Object.Add(new NumberTweener { Duration = DealSeconds });
         this.In(window);
@@ -48,7 +49,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     public QVBButton PurchaseButton { get; } = Build.Button("trade");
 
     /// <summary>Leads from the words of the trader to the offer.</summary>
-    public QVBButton ContinueButton { get; } = Build.Button();
+    public QVBButton ContinueButton => _balloon.ContinueButton;
 
     public override string AnalyticsScreenName => "currency_trader";
 
@@ -58,8 +59,10 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         var (offer, trader) = (request.CurrentOffer, _game.CurrenciesTrader);
         Fill(_costs, offer.FromCurrencies, _game.Balance.CanAfford);
         Fill(_gains, offer.ToCurrencies, _ => true);
+        _gainsWell.Object.Get<Surface>()!.IsEnabled = offer.ToCurrencies.KeyCount > 1;
         _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         _timer.StartTimer(offer.EndTime);
+        _balloon.Hide();
         if (trader.HasVisitedTrader)
         {
             ShowDeal(offer);
@@ -67,7 +70,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         }
         trader.SetHasVisitedTrader();
         var words = Localization.Format(
-            Localization.Key("currenciesTrader.korv2.greetings"), Localization.Key("reporter_alice"), Localization.Key("currenciesTrader"));
+            Localization.Key("currenciesTrader.korv2.greetings"), LocalizationCache.Alice, Localization.Key("currenciesTrader"));
         Show(null, words, "continue_message_simple");
     }
 
@@ -89,12 +92,9 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     /// <param name="next">The text key of the button that leads to the offer.</param>
     private void Show(Component? content, ILocalizedString words, string? next = null)
     {
-        _text.LocalizedString = words;
+        _balloon.ShowDialog(words, headerText: null, next == null ? null : Localization.Key(next));
         _missingWell.Object.IsActive = content == _missingWell;
         _deal.Object.IsActive = _answers.Object.IsActive = content == _deal;
-        ContinueButton.Object.IsActive = content != _deal;
-        if (next != null)
-            ContinueButton.Texts[0].LocalizedString = Localization.Key(next);
     }
 
     private void ShowDeal(CurrenciesTraderOffer offer)
@@ -159,7 +159,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         }
         if (IsClosing)
             yield break;
-        AudioManager.PlayClip(Clip.FogHorn, volumeScale: 0.25f);
+        AudioManager.PlayClip(Clip.FogHorn, volumeScale: 0.25f, delay: 0.8f);
         offer.Purchase(earnSource: null);
         ClosePopup();
     }

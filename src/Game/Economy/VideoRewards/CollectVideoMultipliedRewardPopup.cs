@@ -109,6 +109,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
 
     private void Collect()
     {
+        AudioManager.PlayClip(Clip.ButtonClick);
         if (Interactable)
             StartRoutine(CollectRoutine(Request!));
     }

@@ -1,4 +1,4 @@
-namespace Harborside.Game.Foundation;
+namespace TessLinq;
 
 /// <summary>
 /// List methods that LINQ lacks, or that throw exceptions there: here an empty list or a search without a match gives the default value.
@@ -9,11 +9,22 @@ public static class IReadOnlyListExtensions
     public static T? First<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[0] : default;
 
     public static T? First<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) =>
-        list.FindFirstIndex(predicate) is >= 0 and var index ? list[index] : default;
+        list.FindIndex(predicate) is >= 0 and var index ? list[index] : default;
 
     public static T? Last<T>(this IReadOnlyList<T> list) => list.Count > 0 ? list[^1] : default;
 
-    public static bool None<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) => list.FindFirstIndex(predicate) < 0;
+    public static bool None<T>(this IReadOnlyList<T> list, Func<T, bool> predicate) => list.FindIndex(predicate) < 0;
+
+    /// <summary>Returns -1 if no element matches.</summary>
+    public static int FindIndex<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
+    {
+        for (var index = 0; index < list.Count; index++)
+        {
+            if (predicate(list[index]))
+                return index;
+        }
+        return -1;
+    }
 
     /// <summary>Returns -1 if the list doesn't contain the element.</summary>
     public static int IndexOf<T>(this IReadOnlyList<T> list, T element)
@@ -55,26 +66,12 @@ public static class IReadOnlyListExtensions
         var left = new List<T>(list);
         var shuffled = new List<T>(list.Count);
         while (left.Count > 0)
-        {
-            var index = left.DrawWeightedIndex(weightSelector);
-            shuffled.Add(left[index]);
-            left.RemoveAt(index);
-        }
+            shuffled.Add(left.PopWeightedRandom(weightSelector)!);
         return shuffled;
     }
 
-    private static int FindFirstIndex<T>(this IReadOnlyList<T> list, Func<T, bool> predicate)
-    {
-        for (var index = 0; index < list.Count; index++)
-        {
-            if (predicate(list[index]))
-                return index;
-        }
-        return -1;
-    }
-
     // Falls back to the last element if the random number equals the total, as it does when all weights are 0.
-    private static int DrawWeightedIndex<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
+    internal static int DrawWeightedIndex<T>(this IReadOnlyList<T> list, Func<T, float> weightSelector)
     {
         var total = 0f;
         for (var index = 0; index < list.Count; index++)

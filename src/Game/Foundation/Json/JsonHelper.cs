@@ -23,12 +23,15 @@ public sealed class JsonHelper
         }
     }
 
-    private JsonHelper(object? json) => _json = json;
+    /// <param name="json">A value that has already been parsed.</param>
+    public JsonHelper(object? json) => _json = json;
 
     public JsonHelper? GetObject(string path) => Find(path) is { } json ? new JsonHelper(json) : null;
 
     /// <summary>Readers for the elements of an array; an empty list if there is no array.</summary>
     public IReadOnlyList<JsonHelper> GetArrayAsList(string path) => [.. GetList(path).Select(json => new JsonHelper(json))];
+
+    public int GetArrayCount(string path) => GetList(path).Count;
 
     public IReadOnlyList<int> GetIntArray(string path) => [.. GetList(path).Select(json => ToInt(json, 0))];
 

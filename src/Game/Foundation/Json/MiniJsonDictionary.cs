@@ -73,4 +73,8 @@ public sealed class MiniJsonDictionary
         value = default;
         return TryGetValue(key, out string? name) && Enum.TryParse(name, ignoreCase: true, out value) && Enum.IsDefined(value);
     }
+
+    public TEnum GetEnum<TEnum>(string key, TEnum defaultValue)
+        where TEnum : struct, Enum =>
+        TryGetEnum<TEnum>(key, out var value) ? value : defaultValue;
 }

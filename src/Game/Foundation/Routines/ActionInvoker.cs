@@ -13,14 +13,12 @@ public static class ActionInvoker
     /// <summary>
     /// Calls the action once, in the next frame at the earliest. If it is already pending, only the call that is due first runs.
     /// </summary>
-    public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false)
-    {
-        if (component.IsInvoking(action))
-            Log.Warning($"[ActionInvoker] Overriding enumerator for action '{action.Method.Name}'.");
-        var call = new Call(component, action);
-        call.Routine = component.StartRoutine(Run(call, realTime ? new WaitRealSeconds(time) : new WaitSeconds(time)));
-        Pending[call.Key] = call;
-    }
+    public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false) =>
+        Schedule(component, action, time, repeatRate: null, realTime);
+
+    /// <summary>Calls the action after some time, and then every <paramref name="repeatRate"/> seconds until it is cancelled.</summary>
+    public static void InvokeRepeating(this Component component, Action action, float time, float repeatRate, bool realTime = false) =>
+        Schedule(component, action, time, repeatRate, realTime);
 
     public static bool IsInvoking(this Component component, Action action) => Pending.ContainsKey((component, action));
 
@@ -30,11 +28,25 @@ public static class ActionInvoker
             call.Routine?.Stop();
     }
 
-    private static IEnumerator Run(Call call, IWait delay)
+    private static void Schedule(Component component, Action action, float time, float? repeatRate, bool realTime)
+    {
+        if (component.IsInvoking(action))
+            Log.Warning($"[ActionInvoker] Overriding enumerator for action '{action.Method.Name}'.");
+        var call = new Call(component, action);
+        call.Routine = component.StartRoutine(Run(call, time, repeatRate, realTime));
+        Pending[call.Key] = call;
+    }
+
+    private static IEnumerator Run(Call call, float time, float? repeatRate, bool realTime)
     {
         try
         {
-            yield return delay;
+            yield return Routines.Utilities.YieldSeconds(time, realTime);
+            while (repeatRate is { } seconds && Pending.ContainsKey(call.Key))
+            {
+                call.Key.Action();
+                yield return Routines.Utilities.YieldSeconds(seconds, realTime);
+            }
             if (Pending.Remove(call.Key))
                 call.Key.Action();
         }

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.Foundation;
 
@@ -6,27 +7,29 @@ namespace Harborside.Game.Foundation;
 /// Owns the routines and delayed calls of one part of the game; <see cref="Release"/> ends them all. The methods can be called from any
 /// thread, but the routines always run on the thread that created the runner.
 /// </summary>
-public class RoutineRunner(string name)
+public class RoutineRunner
 {
-    private readonly RoutineRunnerComponent? _host = RoutineRunnerComponent.Create(name);
+    private readonly RoutineRunnerComponent? _host;
     private readonly Dictionary<IEnumerator, Routine?> _routines = [];
+
+    public RoutineRunner(string name)
+        : this(RoutineRunnerComponent.Create(name))
+    {
+    }
+
+    /// <param name="host">Null for a runner that accepts all calls, but runs nothing.</param>
+    private protected RoutineRunner(RoutineRunnerComponent? host) => _host = host;
 
     /// <summary>
     /// Runs the first step at once. Returns null if the runner has been released, or if the call came from another thread.
     /// </summary>
     public Routine? BeginRoutine(IEnumerator routine)
     {
-        if (!_host.Exists())
-        {
-            if (Application.IsRunning)
-                Log.Warning("RoutineRunner is already destroyed. Cannot start new coroutine.");
-            return null;
-        }
-        if (_host.TryDefer(() => BeginRoutine(routine)))
+        if (!IsAvailable(nameof(BeginRoutine)) || _host.TryDefer(() => BeginRoutine(routine)))
             return null;
         if (!_routines.TryAdd(routine, null))
         {
-            Log.Warning($"Routine '{routine.GetType().Name}' already started. Cannot start again.");
+            LogMisuse(nameof(BeginRoutine), routine.GetType().Name);
             return null;
         }
         var running = _host.StartRoutine(Track(routine));
@@ -45,7 +48,7 @@ public class RoutineRunner(string name)
         if (_routines.Remove(routine, out var running))
             running?.Stop();
         else
-            Log.Warning($"Routine '{routine.GetType().Name}' didn't start. Cannot stop it.");
+            LogMisuse(nameof(HaltRoutine), routine.GetType().Name);
     }
 
     /// <summary>
@@ -53,43 +56,94 @@ public class RoutineRunner(string name)
     /// </summary>
     public void Invoke(Action action, float time = 0, bool realTime = false)
     {
-        if (!_host.Exists())
-        {
-            if (Application.IsRunning)
-                Log.Error("RoutineRunner is already destroyed. Cannot invoke.");
-            return;
-        }
-        if (!_host.TryDefer(() => Invoke(action, time, realTime)))
-            Schedule(_host, action, time, realTime);
+        if (IsAvailable(nameof(Invoke)) && !_host.TryDefer(() => Invoke(action, time, realTime)))
+            Schedule(_host, action, time, repeatRate: null, realTime);
     }
 
-    /// <summary>
-    /// Sends the request and passes it to the callback when it has succeeded or failed. The request is disposed right after the callback.
-    /// </summary>
-    public void SendWebRequest(WebRequest request, Action<WebRequest> callback)
+    /// <summary>Like <see cref="Invoke"/>, but then calls the action again and again, until it is cancelled.</summary>
+    /// <param name="repeatRate">The seconds between two calls.</param>
+    public void InvokeRepeating(Action action, float time, float repeatRate, bool realTime = false)
     {
-        BeginRoutine(Send());
-
-        IEnumerator Send()
-        {
-            using (request)
-            {
-                yield return request.Send();
-                callback(request);
-            }
-        }
+        if (IsAvailable(nameof(InvokeRepeating)) && !_host.TryDefer(() => InvokeRepeating(action, time, repeatRate, realTime)))
+            Schedule(_host, action, time, repeatRate, realTime);
     }
+
+    public void CancelInvoke(Action action)
+    {
+        if (!_host.Exists() || _host.TryDefer(() => CancelInvoke(action)))
+            return;
+        if (_host.IsInvoking(action))
+            _host.CancelInvoke(action);
+        else
+            LogMisuse(nameof(CancelInvoke), action.Method.Name);
+    }
+
+    /// <inheritdoc cref="Routines.Utilities.SendWebRequestRoutine"/>
+    public void SendWebRequest(WebRequest request, Action<WebRequest>? callback) =>
+        BeginRoutine(Routines.Utilities.SendWebRequestRoutine(request, callback));
 
     public void Release()
     {
         if (_host.Exists())
             _host.Object.Destroy();
+        else if (_host != null)
+            Log.Warning("This `RoutineRunnerComponent` has already been destroyed!");
     }
 
-    protected virtual void Schedule(Component host, Action action, float time, bool realTime) => host.Invoke(action, time, realTime);
+    protected virtual void Schedule(Component host, Action action, float time, float? repeatRate, bool realTime)
+    {
+        if (repeatRate is { } seconds)
+            host.InvokeRepeating(action, time, seconds, realTime);
+        else
+            host.Invoke(action, time, realTime);
+    }
 
     /// <summary>Lets subclasses change how the steps of a routine are run.</summary>
-    protected virtual IEnumerator Advance(IEnumerator routine) => routine;
+    protected virtual IEnumerator Advance(IEnumerator routine)
+    {
+        using (routine as IDisposable)
+        {
+            while (routine.MoveNext())
+                yield return routine.Current;
+            if (!_routines.ContainsKey(routine))
+                Log.Warning($"Routine '{routine.GetType().Name}' finished but was not/no longer scheduled.");
+        }
+    }
+
+    /// <summary>Logs a call that has no effect.</summary>
+    /// <param name="call">The name of the called method.</param>
+    /// <param name="name">The name of the routine or action; null if the runner has been released.</param>
+    protected virtual void LogMisuse(string call, string? name)
+    {
+        switch (call, name)
+        {
+            case (nameof(BeginRoutine), null):
+                Log.Warning("RoutineRunner is already destroyed. Cannot start new coroutine.");
+                break;
+            case (nameof(BeginRoutine), _):
+                Log.Warning($"Routine '{name}' already started. Cannot start again.");
+                break;
+            case (nameof(HaltRoutine), _):
+                Log.Warning($"Routine '{name}' didn't start. Cannot stop it.");
+                break;
+            case (nameof(Invoke), null):
+                Log.Error("RoutineRunner is already destroyed. Cannot invoke.");
+                break;
+            case (nameof(InvokeRepeating), null):
+                Log.Error("RoutineRunner is already destroyed. Cannot invoke-repeating.");
+                break;
+        }
+    }
+
+    [MemberNotNullWhen(true, nameof(_host))]
+    private bool IsAvailable(string call)
+    {
+        if (_host.Exists())
+            return true;
+        if (_host != null && Application.IsRunning)
+            LogMisuse(call, null);
+        return false;
+    }
 
     private IEnumerator Track(IEnumerator routine)
     {

@@ -18,6 +18,9 @@ public static class AntiCheatDateTime
     /// <summary>The last midnight in the device's time zone.</summary>
     public static DateTime Today => Now.Date;
 
+    /// <summary>The file with the last confirmed time.</summary>
+    public static string SaveFilePath => Path.Combine(Application.Current.DataFolder, "progress.dat");
+
     public static TimestampSource LastConfirmedTimestampSource => Clock.Source;
 
     /// <summary>Whether a request for the time to a server is running. Always false if there is no such server.</summary>

@@ -20,7 +20,11 @@ public sealed class Timing(StorageDictionary storage) : IStorable
     /// <summary>The trusted time, in seconds since the year 1.</summary>
     public static double UtcNow => AntiCheatDateTime.UtcNow.Ticks / (double)TimeSpan.TicksPerSecond;
 
+    public double UnscaledGameTime => _unscaledGroup.GetTime();
+
     public double AnimationTime => _animationGroup.GetTime();
+
+    public TimeSpan AnimationTimeSpan => TimeSpan.FromSeconds(AnimationTime);
 
     /// <summary>Seconds since this save was created, including the time in which the game was closed.</summary>
     public double GameTime => _gameGroup.GetTime();
@@ -29,8 +33,17 @@ public sealed class Timing(StorageDictionary storage) : IStorable
 
     public double GetTimeScale(DeltaTimeType type) => GetTimeGroup(type).Scale;
 
-    /// <summary>Duration of the last frame on the given clock, in seconds.</summary>
-    public float GetDeltaTime(DeltaTimeType type) => (float)(Application.Current.Clock.RealDelta * GetTimeScale(type));
+    /// <inheritdoc cref="TimeGroup.SetScale"/>
+    public void SetTimeScale(DeltaTimeType type, double scale)
+    {
+        if (type is DeltaTimeType.Unscaled)
+            Log.Error("Cannot change the timescale of the Unscaled time group.");
+        else
+            GetTimeGroup(type).SetScale(scale);
+    }
+
+    /// <summary>Duration of the last frame on the given clock, in seconds. It doesn't contain a pause, so that animations don't jump after it.</summary>
+    public float GetDeltaTime(DeltaTimeType type) => Application.Current.Clock.Delta * (float)GetTimeScale(type);
 
     public StorageDictionary Serialize()
     {
@@ -40,7 +53,7 @@ public sealed class Timing(StorageDictionary storage) : IStorable
         return storage;
     }
 
-    private TimeGroup GetTimeGroup(DeltaTimeType type) => type switch
+    public TimeGroup GetTimeGroup(DeltaTimeType type) => type switch
     {
         DeltaTimeType.Unscaled => _unscaledGroup,
         DeltaTimeType.Animation => _animationGroup,

@@ -13,6 +13,8 @@ internal sealed class TrustedClock
     private const int MaxServerRequests = 100;
     private const long MaxUptimeSeconds = 100L * 366 * 24 * 60 * 60;
 
+    private static readonly DebugUtility Debug = new(nameof(AntiCheatDateTime));
+
     // With less uptime than this, the machine may have been restarted without being noticed.
     private static readonly TimeSpan ShortUptime = TimeSpan.FromSeconds(120);
 
@@ -32,9 +34,8 @@ internal sealed class TrustedClock
     {
         Application = application;
         _server = server;
-        var filePath = Path.Combine(application.DataFolder, "progress.dat");
-        if (SaveFile.TryLoad(filePath, out _file) != SaveError.None)
-            _file = SaveFile.New(filePath);
+        if (SaveFile.TryLoad(AntiCheatDateTime.SaveFilePath, out _file) != SaveError.None)
+            _file = SaveFile.New(AntiCheatDateTime.SaveFilePath);
         TryReadConfirmation(_file.Root);
         application.FocusChanged += OnFocusChanged;
         application.Quitting += () => _saving.Wait();
@@ -59,7 +60,9 @@ internal sealed class TrustedClock
             || uptime is < 0 or > MaxUptimeSeconds)
             return;
         (_confirmedUtc, _confirmedDeviceUtc, _confirmedUptime) = (utc, deviceUtc, TimeSpan.FromSeconds(uptime));
-        _bootId = root.TryGet("BootId", out string? bootId) ? bootId : null;
+
+        // On a system without boot ids, the machine may always have been restarted since the last run.
+        _bootId = root.TryGet("BootId", out string? bootId) ? bootId : "";
 
         static bool IsPossible(DateTime date) => date.Year is >= 1970 and < 2200;
     }
@@ -106,7 +109,7 @@ internal sealed class TrustedClock
         if (DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var utc))
             Confirm(utc, Application.Clock.DeviceUtc, TimestampSource.Server);
         else
-            Log.Warning($"[AntiCheatDateTime] Could not parse '{date}' to a 'DateTime'.");
+            Debug.LogWarning($"Could not parse '{date}' to a 'DateTime'.");
     }
 
     private void Confirm(DateTime utc, DateTime deviceUtc, TimestampSource source)

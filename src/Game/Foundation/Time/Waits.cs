@@ -10,6 +10,8 @@ public class WaitForTimingSeconds(Timing timing, double seconds, DeltaTimeType t
 
 public sealed class WaitForGameTimeSeconds(Timing timing, double seconds) : WaitForTimingSeconds(timing, seconds, DeltaTimeType.Game);
 
+public sealed class WaitForAnimationTimeSeconds(Timing timing, double seconds) : WaitForTimingSeconds(timing, seconds, DeltaTimeType.Animation);
+
 /// <summary>Waits for some seconds of trusted time.</summary>
 public sealed class WaitForUnscaledTimeSeconds(double seconds) : IWait
 {
@@ -31,4 +33,30 @@ public sealed class WaitUntilUTCDateTime : IWait
     }
 
     public bool KeepWaiting => _endDateTime > AntiCheatDateTime.UtcNow;
+}
+
+/// <summary>Waits until the trusted clock reaches the given time in the device's time zone.</summary>
+public sealed class WaitUntilLocalDateTime : IWait
+{
+    private readonly DateTime _endDateTime;
+
+    public WaitUntilLocalDateTime(DateTime endDateTime)
+    {
+        _endDateTime = endDateTime;
+        if (endDateTime.Kind is DateTimeKind.Utc)
+            Log.Error("You are starting `WaitUntilLocalDateTime` with a `Utc` `DateTimeKind`!");
+    }
+
+    public bool KeepWaiting => _endDateTime > AntiCheatDateTime.Now;
+}
+
+/// <summary>Starts an operation, and waits until it calls the callback that it gets.</summary>
+public sealed class WaitUntilCallbackValue<T> : IWait
+{
+    public WaitUntilCallbackValue(Action<Action<T>> start) => start(value => (Value, KeepWaiting) = (value, false));
+
+    public bool KeepWaiting { get; private set; } = true;
+
+    /// <summary>What the operation has called back with.</summary>
+    public T? Value { get; private set; }
 }

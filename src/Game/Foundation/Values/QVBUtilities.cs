@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Arithmetic for prices and rewards, and a hash code for texts that is stored in files.</summary>
+/// <summary>Arithmetic for prices and rewards, random values, and operations on texts.</summary>
 public static class QVBUtilities
 {
     public static decimal Round(decimal value, RoundingMethod method, int precision = 0) => method switch
@@ -39,4 +39,16 @@ public static class QVBUtilities
         }
         return (int)(first + (second * 1566083941));
     }
+
+    public static bool EqualsWithoutWhitespace(string a, string b) =>
+        a.Where(static character => !char.IsWhiteSpace(character)).SequenceEqual(b.Where(static character => !char.IsWhiteSpace(character)));
+
+    /// <summary>Splits a text into parts of the same length; only the last one may be shorter.</summary>
+    public static string[] Split(string text, int chunkSize) => [.. text.Chunk(chunkSize).Select(static chunk => new string(chunk))];
+
+    public static bool RandomBool() => GameRandom.Shared.NextFloat(0, 1) > 0.5f;
+
+    public static T RandomEnum<T>()
+        where T : struct, Enum =>
+        Enum.GetValues<T>().PickRandom();
 }

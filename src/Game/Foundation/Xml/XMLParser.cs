@@ -4,10 +4,12 @@ namespace Harborside.Game.Foundation;
 
 /// <summary>
 /// Reads simple XML without checking its structure: comments and declarations are skipped, an end tag closes the open element whatever its
-/// name, and double quotes outside of attributes are dropped.
+/// name, and double quotes outside of attributes are dropped. Subclasses can override what happens with each part of the text.
 /// </summary>
-public sealed class XMLParser(string text)
+public class XMLParser(string text = "")
 {
+    private static readonly (string Name, char Character)[] Entities = [("amp", '&'), ("quot", '"'), ("apos", '\''), ("gt", '>'), ("lt", '<')];
+
     private readonly StringBuilder _token = new();
     private readonly List<XMLAttribute> _attributes = [];
     private State _state;
@@ -15,13 +17,13 @@ public sealed class XMLParser(string text)
     private int _entityStart;
     private string _elementName = "";
     private string _attributeName = "";
-    private XMLElement? _root;
     private XMLElement? _current;
 
     private enum State
     {
         Outside,
-        Skipped,
+        Declaration,
+        Comment,
         StartTag,
         EndTag,
         AttributeName,
@@ -31,20 +33,43 @@ public sealed class XMLParser(string text)
         Entity,
     }
 
-    /// <summary>The first element of the text, or null if there is none.</summary>
+    /// <summary>The text that <see cref="Parse()"/> reads.</summary>
+    public string XMLString { get; set; } = text;
+
+    /// <summary>The first element of the text that was read last, or null if there is none.</summary>
+    public XMLElement? XMLRootElement { get; private set; }
+
+    /// <summary>The character for the name of an entity, such as "amp"; '\0' for all but the five that every XML file knows.</summary>
+    public static char ParseEntityReference(string name) => Array.Find(Entities, entity => entity.Name == name).Character;
+
+    /// <summary>The character as it must be written in XML, such as "&amp;amp;".</summary>
+    public static string GetEntityReference(char character) =>
+        Array.Find(Entities, entity => entity.Character == character).Name is { } name ? $"&{name};" : $"{character}";
+
+    /// <returns><see cref="XMLRootElement"/>.</returns>
+    public XMLElement? Parse(string text)
+    {
+        XMLString = text;
+        return Parse();
+    }
+
+    /// <returns><see cref="XMLRootElement"/>.</returns>
     public XMLElement? Parse()
     {
-        for (var index = 0; index < text.Length; index++)
+        _token.Clear();
+        _attributes.Clear();
+        (_state, XMLRootElement, _current) = (State.Outside, null, null);
+        for (var index = 0; index < XMLString.Length; index++)
         {
-            switch (text[index], _state)
+            switch (XMLString[index], _state)
             {
-                case ('<', _) when index == text.Length - 1:
+                case ('<', _) when index == XMLString.Length - 1:
                     throw new FormatException("The text ends inside a tag");
                 case ('<', _):
-                    index += OpenTag(text[index + 1]);
+                    index += OpenTag(XMLString[index + 1]);
                     break;
                 case ('>', _):
-                    CloseTag(isEmptyElement: index > 0 && text[index - 1] == '/');
+                    CloseTag(isEmptyElement: index > 0 && XMLString[index - 1] == '/');
                     break;
                 case ('&', _):
                     (_stateBeforeEntity, _state, _entityStart) = (_state, State.Entity, _token.Length);
@@ -56,7 +81,7 @@ public sealed class XMLParser(string text)
                     _state = State.AttributeValue;
                     break;
                 case ('"', State.AttributeValue):
-                    _attributes.Add(new XMLAttribute(_attributeName, TakeToken()));
+                    AttributeHandler(_attributeName, TakeToken());
                     _state = State.AttributeName;
                     break;
                 case (' ', State.StartTag):
@@ -76,30 +101,59 @@ public sealed class XMLParser(string text)
                     break;
             }
         }
-        return _root;
+        return XMLRootElement;
     }
 
-    private static char ParseEntityReference(string name) => name switch
+    /// <summary>Called for the text between "&lt;?" and the end of the tag. Does nothing by default.</summary>
+    protected virtual void DeclarationHandler(string declaration)
     {
-        "lt" => '<',
-        "gt" => '>',
-        "quot" => '"',
-        "apos" => '\'',
-        "amp" => '&',
-        _ => '\0',
-    };
+    }
+
+    /// <summary>Called for the text between "&lt;!" and the end of the tag, such as a comment. Does nothing by default.</summary>
+    protected virtual void EntityHandler(string entity)
+    {
+    }
+
+    /// <summary>Adds an element to the tree, with the attributes that have been read before.</summary>
+    protected virtual void StartElementHandler(string name)
+    {
+        var element = new XMLElement(name.Trim(), _current);
+        element.Attributes.AddRange(_attributes);
+        _attributes.Clear();
+        _current?.Children.Add(element);
+        XMLRootElement ??= element;
+        _current = element;
+    }
+
+    /// <summary>Closes the open element. The name may be that of another one.</summary>
+    protected virtual void EndElementHandler(string name) => _current = _current?.Parent ?? XMLRootElement;
+
+    /// <summary>Keeps an attribute for the element whose tag is being read.</summary>
+    protected virtual void AttributeHandler(string name, string value) => _attributes.Add(new XMLAttribute(name, value));
+
+    /// <summary>Adds a text to the open element.</summary>
+    protected virtual void TextHandler(string text)
+    {
+        if (_current == null || string.IsNullOrWhiteSpace(text))
+            return;
+        if (_current.Children.LastOrDefault() is XMLText last)
+            last.Value += text;
+        else
+            _current.Children.Add(new XMLText(text, _current));
+    }
 
     // Returns how many characters to skip after the opening bracket.
     private int OpenTag(char next)
     {
         if (_state == State.Text)
-            AddText(_token.ToString());
+            TextHandler(_token.ToString());
         _token.Clear();
         _state = next switch
         {
-            '!' or '?' => State.Skipped,
+            '!' => State.Comment,
+            '?' => State.Declaration,
             '/' => State.EndTag,
-            _ => _state == State.Skipped ? State.Skipped : State.StartTag,
+            _ => _state is State.Declaration or State.Comment ? _state : State.StartTag,
         };
         return next is '!' or '?' or '/' ? 1 : 0;
     }
@@ -107,14 +161,24 @@ public sealed class XMLParser(string text)
     private void CloseTag(bool isEmptyElement)
     {
         var token = TakeToken();
-        if (_state == State.StartTag)
-            StartElement(isEmptyElement ? token[..^1] : token);
-        else if (_state is State.AttributeName or State.AttributeAssignment or State.AttributeValue)
-            StartElement(_elementName);
-        else
-            isEmptyElement = false;
-        if (isEmptyElement || _state == State.EndTag)
-            _current = _current?.Parent ?? _root;
+        switch (_state)
+        {
+            case State.Declaration:
+                DeclarationHandler(token);
+                break;
+            case State.Comment:
+                EntityHandler(token);
+                break;
+            case State.EndTag:
+                EndElementHandler(token);
+                break;
+            case State.StartTag or State.AttributeName or State.AttributeAssignment or State.AttributeValue:
+                var name = _state != State.StartTag ? _elementName : isEmptyElement ? token[..^1] : token;
+                StartElementHandler(name);
+                if (isEmptyElement)
+                    EndElementHandler(name);
+                break;
+        }
         _state = State.Text;
     }
 
@@ -124,26 +188,6 @@ public sealed class XMLParser(string text)
         _token.Length = _entityStart;
         _token.Append(ParseEntityReference(name));
         _state = _stateBeforeEntity;
-    }
-
-    private void StartElement(string name)
-    {
-        var element = new XMLElement(name.Trim(), _current);
-        element.Attributes.AddRange(_attributes);
-        _attributes.Clear();
-        _current?.Children.Add(element);
-        _root ??= element;
-        _current = element;
-    }
-
-    private void AddText(string value)
-    {
-        if (_current == null || string.IsNullOrWhiteSpace(value))
-            return;
-        if (_current.Children.LastOrDefault() is XMLText last)
-            last.Value += value;
-        else
-            _current.Children.Add(new XMLText(value));
     }
 
     private string TakeToken()

@@ -16,6 +16,13 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     private static readonly IReadOnlyList<IMigrator?> GameMigrators = [Removed, Removed];
     private static readonly IReadOnlyList<IMigrator?> VisitingMigrators = [];
 
+    /// <summary>How many steps the root has gone through.</summary>
+    public int CurrentMigrationVersion
+    {
+        get => ReadVersion();
+        set => storage[VersionKey] = value;
+    }
+
     /// <summary>Whether a newer version of the game has saved this town, so that this one can't read it.</summary>
     public static bool IsFromNewerGame(StorageDictionary gameRoot) => gameRoot.Get(VersionKey, 0) > GameMigrators.Count;
 
@@ -28,10 +35,12 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
 
     public static Migrator CreateGameMigrator(Dictionary<string, object?> storage) => new("Game", storage, GameMigrators);
 
+    public static Migrator CreateVisitingMigrator(Dictionary<string, object?> storage) => new("Visiting", storage, VisitingMigrators);
+
     /// <exception cref="NewerVersionException">The save has gone through steps that this version doesn't know.</exception>
     public void Migrate()
     {
-        var version = ReadVersion();
+        var version = CurrentMigrationVersion;
         for (var index = version; index < migrators.Count; index++)
         {
             try
@@ -46,7 +55,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
                     exception);
             }
         }
-        storage[VersionKey] = migrators.Count;
+        CurrentMigrationVersion = migrators.Count;
     }
 
     private int ReadVersion()

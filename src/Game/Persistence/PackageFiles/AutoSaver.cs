@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Harborside.Game.Persistence;
 
@@ -12,23 +13,30 @@ public interface IStorageController
 /// <summary>Saves a <see cref="SaveFile"/> at regular intervals of real time, and whenever the game pauses or quits.</summary>
 public sealed class AutoSaver
 {
-    private readonly IStorageController _controller;
-    private readonly double _intervalSeconds;
     private readonly Application _application = Application.Current;
-    private Routine _routine;
+    private IStorageController _controller;
+    private double _intervalSeconds;
+    private Routine? _routine;
 
     public AutoSaver(IStorageController controller, double intervalSeconds)
     {
-        _controller = controller;
-        _intervalSeconds = intervalSeconds;
-        _routine = _application.StartRoutine(SaveRepeatedly());
+        Initialize(controller, intervalSeconds);
         _application.PauseChanged += OnPauseChanged;
         _application.Quitting += OnQuitting;
     }
 
+    /// <summary>Changes what is saved and how often. The first interval begins now.</summary>
+    [MemberNotNull(nameof(_controller))]
+    public void Initialize(IStorageController controller, double intervalSeconds)
+    {
+        _routine?.Stop();
+        (_controller, _intervalSeconds) = (controller, intervalSeconds);
+        _routine = _application.StartRoutine(SaveRepeatedly());
+    }
+
     public void Release()
     {
-        _routine.Stop();
+        _routine?.Stop();
         _application.PauseChanged -= OnPauseChanged;
         _application.Quitting -= OnQuitting;
     }
@@ -44,7 +52,7 @@ public sealed class AutoSaver
 
     private void OnPauseChanged(bool isPaused)
     {
-        _routine.Stop();
+        _routine?.Stop();
         if (isPaused)
             _controller.Serialize().Save();
         else
@@ -53,7 +61,7 @@ public sealed class AutoSaver
 
     private void OnQuitting()
     {
-        _routine.Stop();
+        _routine?.Stop();
         _controller.Serialize().Save();
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 
 namespace Harborside.Game.Persistence;
 
@@ -44,12 +45,18 @@ public sealed class SaveObject(Dictionary<string, object?> data)
 
     public void SetEnum<T>(string key, T value)
         where T : struct, Enum =>
-        Store(key, Convert.ToInt32(value));
+        Store(key, value.ToInt());
 
     public void Set(string key, ICanSerialize? model) => Store(key, model?.Serialize().Data);
 
     public void Set(string key, IReadOnlyDictionary<string, uint>? map) =>
         Store(key, map?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value));
+
+    public void SetNullable(string key, object? value) => Store(key, value);
+
+    public void Set<T>(string key, IReadOnlyDictionary<string, T>? models)
+        where T : ICanSerialize =>
+        Store(key, models?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value.Serialize().Data));
 
     public void Set<T>(string key, Queue<T>? models)
         where T : ICanSerialize =>
@@ -63,7 +70,7 @@ public sealed class SaveObject(Dictionary<string, object?> data)
 
     public T GetEnum<T>(string key, T defaultValue)
         where T : struct, Enum =>
-        Get<int?>(key, null) is { } number ? (T)Enum.ToObject(typeof(T), number) : defaultValue;
+        Get<int?>(key, null) is { } number ? number.ToEnum<T>() : defaultValue;
 
     public bool TryGet(string key, [NotNullWhen(true)] out string? value) => TryGet<string>(key, out value);
 
@@ -81,8 +88,24 @@ public sealed class SaveObject(Dictionary<string, object?> data)
     public Dictionary<string, uint> GetDictionaryUInt(string key) =>
         GetStorageDict(key).Data.ToDictionary(entry => entry.Key, entry => (uint)entry.Value!);
 
+    /// <summary>The stored model, or a new one, which isn't stored yet.</summary>
+    public T GetModel<T>(string key, Func<SaveObject, T> create, Func<T> createNew) => TryGet(key, out SaveObject? node) ? create(node) : createNew();
+
+    public Dictionary<string, T> GetDictionaryModel<T>(string key, Func<SaveObject, T> create) =>
+        GetStorageDict(key).Data.ToDictionary(entry => entry.Key, entry => create(new SaveObject((Dictionary<string, object?>)entry.Value!)));
+
     public Queue<T> GetQueueModel<T>(string key, Func<SaveObject, T> create) =>
         new(Get<List<object?>>(key, []).Select(item => create(new SaveObject((Dictionary<string, object?>)item!))));
+
+    /// <summary>The whole tree as a text for the log.</summary>
+    public override string ToString() => Write(Data);
+
+    private static string Write(object? value) => value switch
+    {
+        Dictionary<string, object?> map => $"{{{string.Join(',', map.Select(entry => $"{entry.Key}:{Write(entry.Value)}"))}}}",
+        IEnumerable<object?> list => $"[{string.Join(',', list.Select(Write))}]",
+        _ => string.Create(CultureInfo.InvariantCulture, $"{value}"),
+    };
 
     private bool TryGet<T>(string key, [NotNullWhen(true)] out T? value)
     {

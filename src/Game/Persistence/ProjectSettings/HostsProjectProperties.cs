@@ -5,7 +5,7 @@ namespace Harborside.Game.Persistence;
 /// requests are sent to it.
 /// </summary>
 [ProjectPropertiesStorage("hosts")]
-public sealed class HostsProjectProperties(ProjectPropertyDictionary root) : ProjectProperties(root)
+public sealed class HostsProjectProperties(PropertyDictionary root) : ProjectProperties(root)
 {
     /// <summary>The older game API, also used to get the time.</summary>
     public string GamesApiUrl => GetOptionalValue("gamesApiUrl", "");

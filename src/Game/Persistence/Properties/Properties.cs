@@ -28,6 +28,9 @@ public sealed class Properties
         }
     }
 
+    /// <summary>Where the game data comes from.</summary>
+    public string PropertiesSource => "Resources";
+
     /// <summary>Reads the game data with the overrides of servers.</summary>
     public static Properties Load(PropertyOverrideProviders overrideProviders) =>
         new(PropertiesFileParser.LoadProperties(ResourcePath, overrideProviders));

@@ -8,17 +8,38 @@ namespace Harborside.Game.Persistence;
 /// </summary>
 public static class PropertiesFileParser
 {
-    public static PropertyDictionary LoadProperties(string resourcePath, PropertyOverrideProviders? overrideProviders = null)
+    public static PropertyDictionary LoadProperties(string resourcePath, PropertyOverrideProviders? overrideProviders = null) =>
+        ParsePropertyFileFormat(LoadPropertyLinesFromResources(resourcePath), overrideProviders);
+
+    public static IReadOnlyList<string> LoadPropertyLinesFromResources(string resourcePath) =>
+        Resources.Content.ReadText(resourcePath)?.Split('\n') ?? throw new FileNotFoundException($"Unable to load properties file: {resourcePath}");
+
+    /// <summary>The lines without comments, and with the values of servers in place of their own.</summary>
+    public static IReadOnlyList<string> LoadPropertyLinesFromResourcesWithBakedOverrides(
+        string resourcePath, PropertyOverrideProviders overrideProviders)
     {
-        var text = Resources.Content.ReadText(resourcePath) ?? throw new FileNotFoundException($"Unable to load properties file: {resourcePath}");
-        return ParsePropertyFileFormat(text.Split('\n'), overrideProviders);
+        var (overrides, values) = (overrideProviders.GetAllPropertyOverrides(), new OrderedDictionary<string, string>());
+        foreach (var line in LoadPropertyLinesFromResources(resourcePath))
+        {
+            if (ParseLine(line, out var key, out var value))
+                values.Add(key, overrides.TryGetValue(key, out var replacement) ? replacement.Value : value);
+        }
+        return [.. values.Select(property => $"{property.Key} = {property.Value}")];
     }
+
+    /// <param name="text">The whole text of the file.</param>
+    /// <param name="overrideProviders">The servers that can override values.</param>
+    /// <param name="settings">Converts the values, if this is a settings file.</param>
+    public static PropertyDictionary ParsePropertyFileFormat(
+        string text, PropertyOverrideProviders? overrideProviders = null, PropertyValueParser? settings = null) =>
+        ParsePropertyFileFormat(text.Split('\n'), overrideProviders, settings);
 
     // Runs once, over thousands of lines: without the attribute the runtime would optimise it only afterwards.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static PropertyDictionary ParsePropertyFileFormat(IEnumerable<string> lines, PropertyOverrideProviders? overrideProviders = null)
+    public static PropertyDictionary ParsePropertyFileFormat(
+        IEnumerable<string> lines, PropertyOverrideProviders? overrideProviders = null, PropertyValueParser? settings = null)
     {
-        var root = new PropertyDictionary();
+        var root = new PropertyDictionary(settings);
         foreach (var line in lines)
         {
             if (ParseLine(line, out var key, out var value))

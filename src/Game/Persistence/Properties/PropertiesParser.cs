@@ -20,36 +20,101 @@ public static class PropertiesParser
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()
     {
         [typeof(string)] = text => text,
-        [typeof(bool)] = text => bool.Parse(text),
-        [typeof(int)] = ParseNumber<int>,
-        [typeof(long)] = ParseNumber<long>,
-        [typeof(float)] = ParseNumber<float>,
-        [typeof(double)] = ParseNumber<double>,
-        [typeof(decimal)] = ParseNumber<decimal>,
+        [typeof(bool)] = text => ParseBool(text),
+        [typeof(int)] = text => ParseInt(text),
+        [typeof(long)] = text => ParseLong(text),
+        [typeof(float)] = text => ParseFloat(text),
+        [typeof(double)] = text => ParseDouble(text),
+        [typeof(decimal)] = text => ParseDecimal(text),
         [typeof(DateTime)] = text => ParseDateTime(text),
-        [typeof(Currency)] = text => Currency.Parse(text),
-        [typeof(Currencies)] = Currencies.Parse,
+        [typeof(Currency)] = text => ParseCurrency(text),
+        [typeof(Currencies)] = ParseCurrencies,
         [typeof(ILocalizedString)] = Localization.Key,
     };
 
-    private static readonly Type[] PairTypes = [typeof(KeyValuePair<,>), typeof(ValueTuple<,>)];
+    private static readonly Type[] PairTypes = [typeof(KeyValuePair<,>), typeof(Tuple<,>), typeof(ValueTuple<,>)];
+
+    public static bool CanParse(Type type) => Readers.ContainsKey(type) || type.IsEnum || IsKind(type, [.. PairTypes, typeof(Range<>)]);
 
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text);
 
-    public static IReadOnlyList<T> ParseList<T>(string text)
+    public static object Parse(Type type, string text)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (Readers.TryGetValue(type, out var read))
+            return read(text);
+        if (type.IsEnum)
+            return Enum.Parse(type, text, ignoreCase: true);
+        if (IsKind(type, PairTypes))
+            return ParseKeyValuePair(type, text, Parse);
+        if (IsKind(type, typeof(Range<>)))
+            return ParseRange(type, text);
+        throw new NotSupportedException($"Cannot parse property to type: {type.Name}");
+    }
+
+    public static IReadOnlyList<T> ParseList<T>(string text) => ParseList(text, Parse<T>, GetListSeparator(typeof(T)));
+
+    public static IReadOnlyList<T> ParseList<T>(string text, Func<string, T> parseElement, char separator)
     {
         var (start, end) = (text.IndexOf('['), text.IndexOf(']'));
-        if (start < 0 || end < start)
-            throw new FormatException($"Unable to parse array: {text}");
-        var elements = text[(start + 1)..end].Split(GetListSeparator(typeof(T)), StringSplitOptions.RemoveEmptyEntries);
-        return [.. elements.Select(element => Parse<T>(element.Trim()))];
+        return start >= 0 && end >= start
+            ? [.. text[(start + 1)..end].Split(separator, StringSplitOptions.RemoveEmptyEntries).Select(element => parseElement(element.Trim()))]
+            : throw new FormatException($"Unable to parse array: {text}");
     }
+
+    /// <summary>Elements that contain commas themselves are separated by "|".</summary>
+    public static char GetListSeparator(Type type) =>
+        type == typeof(Currency) || type == typeof(Currencies) || IsKind(type, PairTypes) ? ObjectArraySeparator : DefaultArraySeparator;
+
+    public static T ParseEnum<T>(string text)
+        where T : struct, Enum =>
+        Enum.Parse<T>(text, ignoreCase: true);
+
+    public static bool ParseBool(string text) => bool.Parse(text);
+
+    public static int ParseInt(string text) => ParseNumber<int>(text);
+
+    public static long ParseLong(string text) => ParseNumber<long>(text);
+
+    public static float ParseFloat(string text) => ParseNumber<float>(text);
+
+    public static double ParseDouble(string text) => ParseNumber<double>(text);
+
+    public static decimal ParseDecimal(string text) => ParseNumber<decimal>(text);
+
+    public static DateTime ParseDateTime(string text) =>
+        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+
+    public static Currency ParseCurrency(string text) => Currency.Parse(text);
+
+    public static Currencies ParseCurrencies(string text) => Currencies.Parse(text);
+
+    /// <param name="type">Any type of pair.</param>
+    /// <param name="parse">Converts the text of each half to its type.</param>
+    public static object ParseKeyValuePair(Type type, string text, Func<Type, string, object> parse)
+    {
+        if (text.Split(KeyValuePairSeparator, StringSplitOptions.RemoveEmptyEntries) is not [var first, var second])
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.GetFriendlyName()}'");
+        var types = type.GetGenericArguments();
+        return Activator.CreateInstance(type, parse(types[0], first), parse(types[1], second))!;
+    }
+
+    public static object ParseRange(Type type, string text)
+    {
+        var ends = text.Split(RangeSeparator, StringSplitOptions.RemoveEmptyEntries);
+        var value = type.GetGenericArguments()[0];
+        if (ends.Length is not (1 or 2))
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.Name}' {value.Name}");
+        return Activator.CreateInstance(type, Parse(value, ends[0]), Parse(value, ends[^1]))!;
+    }
+
+    public static IReadOnlyList<string> ParseStringList(string text) => ParseList<string>(text);
 
     public static bool TryParse<T>(string text, out string error, out T value) => Try(Parse<T>, text, out error, out value);
 
     public static bool TryParseList<T>(string text, out string error, out IReadOnlyList<T> value) => Try(ParseList<T>, text, out error, out value);
 
-    private static bool Try<T>(Func<string, T> parse, string text, out string error, out T value)
+    internal static bool Try<T>(Func<string, T> parse, string text, out string error, out T value)
     {
         try
         {
@@ -63,21 +128,7 @@ public static class PropertiesParser
         }
     }
 
-    private static object Parse(Type type, string text)
-    {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        if (Readers.TryGetValue(type, out var read))
-            return read(text);
-        if (type.IsEnum)
-            return Enum.Parse(type, text, ignoreCase: true);
-        if (IsKind(type, PairTypes))
-            return ParsePair(type, text);
-        if (IsKind(type, typeof(Range<>)))
-            return ParseRange(type, text);
-        throw new NotSupportedException($"Cannot parse property to type: {type.Name}");
-    }
-
-    private static object ParseNumber<T>(string text)
+    private static T ParseNumber<T>(string text)
         where T : INumberBase<T>
     {
         if (text.Contains(',') && !SeparatesThousands(text))
@@ -90,29 +141,6 @@ public static class PropertiesParser
     private static bool SeparatesThousands(string text) =>
         text.Trim().TrimStart('+', '-').Split('.')[0].Split(',') is [{ Length: > 0 and <= 3 } first, .. var groups]
         && first[0] != '0' && groups.All(group => group.Length == 3);
-
-    private static DateTime ParseDateTime(string text) =>
-        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
-
-    private static object ParsePair(Type type, string text)
-    {
-        if (text.Split(KeyValuePairSeparator, StringSplitOptions.RemoveEmptyEntries) is not [var first, var second])
-            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.GetFriendlyName()}'");
-        var types = type.GetGenericArguments();
-        return Activator.CreateInstance(type, Parse(types[0], first), Parse(types[1], second))!;
-    }
-
-    private static object ParseRange(Type type, string text)
-    {
-        var ends = text.Split(RangeSeparator, StringSplitOptions.RemoveEmptyEntries);
-        var value = type.GetGenericArguments()[0];
-        if (ends.Length is not (1 or 2))
-            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.Name}' {value.Name}");
-        return Activator.CreateInstance(type, Parse(value, ends[0]), Parse(value, ends[^1]))!;
-    }
-
-    private static char GetListSeparator(Type type) =>
-        type == typeof(Currency) || type == typeof(Currencies) || IsKind(type, PairTypes) ? ObjectArraySeparator : DefaultArraySeparator;
 
     private static bool IsKind(Type type, params Type[] kinds) => type.IsGenericType && kinds.Contains(type.GetGenericTypeDefinition());
 }

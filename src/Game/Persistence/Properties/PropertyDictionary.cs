@@ -1,12 +1,15 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// A group of game data: its values, the servers' overrides of them, and its subgroups. Values are stored as text and parsed when they are
-/// read.
+/// A group of game data or of a settings file: its values, the servers' overrides of them, and its subgroups. Values are stored as text and
+/// parsed when they are read.
 /// </summary>
 public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionaryRoot
 {
-    private const char NotOverridableTag = '*';
+    private const string NotOverridableTag = "*";
+    private const string NotOverridableTagOfSettings = "[NotOverridable]";
     private const string TypeKey = "type";
 
     // Dots beyond this depth remain part of the name, so that texts from a server can't create very deep trees.
@@ -16,17 +19,16 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     private readonly HashSet<string> _notOverridable = [];
     private readonly Dictionary<string, string> _overrides = [];
     private readonly OrderedDictionary<string, PropertyDictionary> _groups = [];
+    private readonly PropertyValueParser? _settings;
 
-    public PropertyDictionary()
-        : this("Root", "")
+    /// <param name="settings">Converts the values of a settings file; null for game data.</param>
+    public PropertyDictionary(PropertyValueParser? settings = null)
+        : this("Root", "", settings)
     {
     }
 
-    private PropertyDictionary(string baseKey, string fullBaseKey)
-    {
-        BaseKey = baseKey;
-        FullBaseKey = fullBaseKey;
-    }
+    private PropertyDictionary(string baseKey, string fullBaseKey, PropertyValueParser? settings) =>
+        (BaseKey, FullBaseKey, _settings) = (baseKey, fullBaseKey, settings);
 
     private delegate bool Parser<T>(string text, out string error, out T value);
 
@@ -48,7 +50,13 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public bool HasProperty(string key) => _properties.ContainsKey(key);
 
-    public T GetProperty<T>(string key) => Read<T>(key, typeof(T), PropertiesParser.TryParse);
+    public bool HasNestedProperties(string key) => HasPropertyDictionary(key);
+
+    public T GetProperty<T>(string key) => Read<T>(key, typeof(T), _settings == null ? PropertiesParser.TryParse : _settings.TryParse);
+
+    /// <summary>The text in the file.</summary>
+    public string GetProperty(string key) =>
+        _properties.TryGetValue(key, out var text) ? text : throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");
 
     public T GetOptionalProperty<T>(string key, T defaultValue) => HasProperty(key) ? GetProperty<T>(key) : defaultValue;
 
@@ -70,10 +78,13 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     public IReadOnlyList<T> GetPropertyDictionariesWithType<T>(string type, Func<IPropertyDictionary, T> converter) =>
         GetAllNestedPropertyDictionariesWithType(type, converter);
 
-    public string GetFullKey(string key) => $"{FullBaseKey}.{key}";
+    public bool TryGetNestedPropertyDictionary(string baseKey, [NotNullWhen(true)] out PropertyDictionary? nested) =>
+        _groups.TryGetValue(baseKey, out nested);
+
+    public string GetFullKey(string key) => _settings != null && FullBaseKey.Length == 0 ? key : $"{FullBaseKey}.{key}";
 
     /// <summary>Stores a line of the file. If a key occurs several times, the last line counts.</summary>
-    internal void AddProperty(string key, string value)
+    public void AddProperty(string key, string value)
     {
         var (group, name) = FindGroup(key, readsTags: true, out var isTagged);
         group._properties[name] = value;
@@ -81,17 +92,16 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
             group._notOverridable.Add(name);
     }
 
-    /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key.</summary>
+    /// <summary>Overrides a value, unless the file forbids it or doesn't contain the key, or another server has already done so.</summary>
     /// <param name="context">The name of the server.</param>
-    internal void AddPropertyOverride(string context, string key, string value)
+    public void AddPropertyOverride(string context, string key, string value)
     {
         var (group, name) = FindGroup(key, readsTags: false, out _);
         var fault = name == TypeKey || group._notOverridable.Contains(name) ? $"The key '{name}' can not be overridden"
             : !group._properties.ContainsKey(name) ? "The key does not exist in the balance"
+            : !group._overrides.TryAdd(name, value) ? "The key has already been overriden"
             : null;
-        if (fault == null)
-            group._overrides[name] = value;
-        else
+        if (fault != null)
             Log.Warning($"Property override from '{context}' will be ignored. {fault}: '{group.GetFullKey(name)} = {value}'");
     }
 
@@ -100,14 +110,15 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     {
         var group = this;
         isTagged = false;
+        var tag = _settings == null ? NotOverridableTag : NotOverridableTagOfSettings;
         for (var depth = 0; depth < MaxDepth && key.IndexOf('.') is > 0 and var dot; depth++)
         {
             var baseKey = key[..dot];
             key = key[(dot + 1)..];
-            if (readsTags && baseKey.StartsWith(NotOverridableTag))
+            if (readsTags && baseKey.StartsWith(tag, StringComparison.Ordinal))
             {
                 isTagged = true;
-                baseKey = baseKey[1..];
+                baseKey = baseKey[tag.Length..];
             }
             group = group.GetOrCreateNested(baseKey);
         }
@@ -117,7 +128,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     private PropertyDictionary GetOrCreateNested(string baseKey)
     {
         if (!_groups.TryGetValue(baseKey, out var nested))
-            _groups[baseKey] = nested = new PropertyDictionary(baseKey, FullBaseKey.Length == 0 ? baseKey : GetFullKey(baseKey));
+            _groups[baseKey] = nested = new PropertyDictionary(baseKey, FullBaseKey.Length == 0 ? baseKey : GetFullKey(baseKey), _settings);
         return nested;
     }
 
@@ -125,17 +136,12 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
     {
         if (_overrides.TryGetValue(key, out var overrideText))
         {
-            var isValid = tryParse(overrideText, out var overrideError, out var replacement);
-
-            // A mistake on a server must not make anything free.
-            if (isValid && PriceCheck.IsFree(GetFullKey(key), replacement))
-                (isValid, overrideError) = (false, "The price must be above 0");
-            if (isValid)
+            if (tryParse(overrideText, out var overrideError, out var replacement))
                 return replacement;
             Log.Error($"Failed to parse '{overrideText}' to '{type.Name}': {overrideError}");
         }
-        if (!_properties.TryGetValue(key, out var text))
-            throw new KeyNotFoundException($"Property does not exist '{GetFullKey(key)}'");
-        return tryParse(text, out var error, out var value) ? value : throw new FormatException($"{error} (property '{GetFullKey(key)}')");
+        return tryParse(GetProperty(key), out var error, out var value)
+            ? value
+            : throw new FormatException($"{error} (property '{GetFullKey(key)}')");
     }
 }

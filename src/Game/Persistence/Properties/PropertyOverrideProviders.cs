@@ -19,6 +19,8 @@ public sealed class PropertyOverrideProviders(IReadOnlyList<IPropertyOverridePro
         return merged;
     }
 
+    public IReadOnlyList<IPropertyOverrideProvider> GetPropertyOverrideProviders() => providers;
+
     /// <summary>Ignores all overrides until the program ends. Returns false if there are none.</summary>
     public bool TryIgnore()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json;
 
@@ -10,17 +11,20 @@ namespace Harborside.Game.Persistence;
 /// </summary>
 public sealed class SecretStore
 {
+    // Shorter ones, such as the player's name, can be part of other words.
+    private const int MinHiddenLength = 8;
+
     private const int KeyBytes = 32;
 
     private static readonly int NonceBytes = AesGcm.NonceByteSizes.MaxSize;
     private static readonly int TagBytes = AesGcm.TagByteSizes.MaxSize;
 
     private readonly string _folder = Path.Combine(Application.Current.DataFolder, "Secrets");
-    private readonly Dictionary<string, string> _secrets;
+    private readonly ConcurrentDictionary<string, string> _secrets;
     private bool _isDamaged;
 
     /// <exception cref="FileLockedException">Another program has locked the files. Continuing would overwrite them later.</exception>
-    public SecretStore() => _secrets = Load();
+    public SecretStore() => _secrets = new(Load());
 
     private string KeyPath => Path.Combine(_folder, "key");
 
@@ -37,7 +41,7 @@ public sealed class SecretStore
         {
             hasChanged |= Get(key) != value;
             if (value == "")
-                _secrets.Remove(key);
+                _secrets.TryRemove(key, out _);
             else
                 _secrets[key] = value;
         }
@@ -52,6 +56,11 @@ public sealed class SecretStore
             Log.Warning($"[SecretStore] Failed to save the sign-in data; the next start needs a new sign-in: {exception.Message}");
         }
     }
+
+    /// <summary>Replaces all secrets in a text, such as a report of an error. Can be called from any thread.</summary>
+    public string Hide(string text) =>
+        _secrets.Values.Where(static secret => secret.Length >= MinHiddenLength)
+            .Aggregate(text, static (result, secret) => result.Replace(secret, "(secret)"));
 
     private Dictionary<string, string> Load()
     {

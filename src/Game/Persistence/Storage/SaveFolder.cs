@@ -92,6 +92,11 @@ internal sealed class SaveFolder(string path)
         }
     }
 
+    /// <summary>The numbered files, the oldest first.</summary>
+    public IReadOnlyList<string> ListFiles() => [.. ListFiles(FilePrefix).Select(save => save.File)];
+
+    public void Delete() => ForEach(ListFiles(FilePrefix).Concat(ListFiles(PreviousPrefix + FilePrefix)).Select(save => save.File), File.Delete);
+
     private static Dictionary<string, object?>? Read(string file, out bool isWhole)
     {
         try

@@ -4,7 +4,7 @@ namespace Harborside.Game.Persistence;
 /// The save in a folder: a tree in memory, and a short history of numbered files, with a new number each day. Only one object at a time can
 /// save into a folder.
 /// </summary>
-public sealed class Storage
+public sealed partial class Storage
 {
     private const string CreationKey = "~Creation~";
     private const string UpdateKey = "~Update~";
@@ -44,8 +44,25 @@ public sealed class Storage
     public bool IsSound { get; }
 
     /// <summary>When the loaded tree was last saved, by the device clock; null for a new one.</summary>
-    public DateTime? UpdateTimestamp =>
-        GetNumber(UpdateKey) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : null;
+    public DateTime? UpdateTimestamp
+    {
+        get => GetTime(UpdateKey);
+        set => Root[UpdateKey] = GetTicks(value);
+    }
+
+    /// <summary>When the current version number began, by the device clock. The next one follows after a day.</summary>
+    public DateTime? CreationTimestamp
+    {
+        get => GetTime(CreationKey);
+        set => Root[CreationKey] = GetTicks(value);
+    }
+
+    /// <summary>The number in the name of the file.</summary>
+    public long Version
+    {
+        get => GetNumber(VersionKey);
+        set => Root[VersionKey] = value;
+    }
 
     public Dictionary<string, object?> Root { get; } = [];
 
@@ -54,12 +71,6 @@ public sealed class Storage
 
     /// <summary>The content of the last file that was written successfully.</summary>
     public ReadOnlyMemory<byte> LastSave { get; private set; }
-
-    private long Version
-    {
-        get => GetNumber(VersionKey);
-        set => Root[VersionKey] = value;
-    }
 
     /// <summary>Converts a map to a save string, which is the Base64 encoding of its binary format.</summary>
     public static string DictToString(Dictionary<string, object?> map) => Convert.ToBase64String(new TaggedWriter().Write(map).Span);
@@ -133,6 +144,11 @@ public sealed class Storage
         Root[CreationKey] = now;
         Version++;
     }
+
+    private static long GetTicks(DateTime? time) => time?.ToUniversalTime().Ticks ?? 0;
+
+    private DateTime? GetTime(string key) =>
+        GetNumber(key) is > 0 and var ticks && ticks <= DateTime.MaxValue.Ticks ? new DateTime(ticks, DateTimeKind.Utc) : null;
 
     private long GetNumber(string key) => Root.GetValueOrDefault(key) is long number ? number : 0;
 }

@@ -26,7 +26,7 @@ public sealed class StorageController
     /// <exception cref="NoSaveLeftException">All saves were skipped.</exception>
     public StorageController(int skipped = 0)
     {
-        _storage = new Storage(Lifecycles.GetPath(StorageLifecycle.Forever), skipped: skipped);
+        _storage = new Storage(StoragePath, skipped: skipped);
         ForeverRoot = GetRoot("ForeverRoot");
         if (_storage.IsFallback)
             ForeverRoot.SetDateTime(DamageNoticeKey, _storage.UpdateTimestamp ?? DateTime.MinValue);
@@ -44,6 +44,9 @@ public sealed class StorageController
     public event Action? SerializedEvent;
 
     public event Action? SaveFailedEvent;
+
+    /// <summary>The folder of the game's save.</summary>
+    public static string StoragePath => Lifecycles.GetPath(StorageLifecycle.Forever)!;
 
     /// <summary>The reason of the last failure to save. Successful saves don't reset it.</summary>
     public StorageWarning StorageWarning => _storage.StorageWarning;
@@ -78,7 +81,9 @@ public sealed class StorageController
     /// <summary>The state of the game, below <see cref="CloudStorageRoot"/>.</summary>
     public StorageDictionary GameRoot { get; private set; }
 
-    public static string StorageToString(StorageDictionary node) => Storage.DictToString(node.InternalDictionary);
+    public static string StorageToString(StorageDictionary node) => StorageToString(node.InternalDictionary);
+
+    public static string StorageToString(Dictionary<string, object?> map) => Storage.DictToString(map);
 
     /// <summary>Reads a save string. If it is invalid, returns false and an empty node.</summary>
     public static bool StringToStorage(string text, out StorageDictionary node)

@@ -34,7 +34,7 @@ public sealed partial class StorageDictionary
 
     public void SetEnum<T>(string key, T value)
         where T : struct, Enum =>
-        Set(key, ToInt(value));
+        Set(key, value.ToInt());
 
     /// <summary>Stores the map of the node, not a copy: later changes of the node change the tree.</summary>
     public void Set(string key, StorageDictionary node) => InternalDictionary[key] = node.InternalDictionary;
@@ -80,7 +80,7 @@ public sealed partial class StorageDictionary
 
     public void SetEnums<T>(string key, IReadOnlyList<T> values)
         where T : struct, Enum =>
-        SetValues(key, NotNull(values, key).Select(ToInt));
+        SetValues(key, NotNull(values, key).Select(UnsafeEnumExtensions.ToInt));
 
     public void Set<T>(string key, IReadOnlyList<T> models)
         where T : IStorable =>
@@ -115,12 +115,12 @@ public sealed partial class StorageDictionary
 
     public void SetOrRemove(string key, DateTime? value) => StoreOrRemove(key, value?.ToBinary());
 
+    public void SetOrRemoveEnum<T>(string key, T? value)
+        where T : struct, Enum =>
+        StoreOrRemove(key, value is { } present ? present.ToInt() : null);
+
     public void SetOrRemove(string key, IStorable? model, bool remove = false) =>
         StoreOrRemove(key, remove ? null : model?.Serialize().InternalDictionary);
-
-    private static int ToInt<T>(T value)
-        where T : struct, Enum =>
-        Convert.ToInt32(value);
 
     private static T NotNull<T>(T? value, string key) => value ?? throw CreateNullException(key);
 

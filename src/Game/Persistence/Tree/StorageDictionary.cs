@@ -29,7 +29,11 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
 
     public T GetEnum<T>(string key, T defaultValue)
         where T : struct, Enum =>
-        InternalDictionary.TryGetValue(key, out var value) ? ToEnum<T>(Cast<int>(value, key)) : defaultValue;
+        InternalDictionary.TryGetValue(key, out var value) ? Cast<int>(value, key).ToEnum<T>() : defaultValue;
+
+    public T? GetNullableEnum<T>(string key)
+        where T : struct, Enum =>
+        InternalDictionary.TryGetValue(key, out var value) ? Cast<int?>(value, key)!.Value.ToEnum<T>() : null;
 
     /// <summary>A copy of the stored list.</summary>
     public List<T> GetList<T>(string key)
@@ -47,7 +51,7 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
 
     public List<T> GetEnums<T>(string key)
         where T : struct, Enum =>
-        GetList<int>(key).ConvertAll(ToEnum<T>);
+        GetList<int>(key).ConvertAll(UnsafeEnumExtensions.ToEnum<T>);
 
     /// <summary>A copy of the stored map.</summary>
     public Dictionary<string, T> GetDictionary<T>(string key)
@@ -103,16 +107,9 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
         var node = GetStorageDict(key);
         var models = new List<TModel>(items.Count);
         foreach (var item in items)
-        {
-            if (create(node.GetStorageDict(getKey(item)), item) is { } model)
-                models.Add(model);
-        }
+            models.AddIfNotNull(create(node.GetStorageDict(getKey(item)), item));
         return models;
     }
-
-    private static T ToEnum<T>(int number)
-        where T : struct, Enum =>
-        (T)Enum.ToObject(typeof(T), number);
 
     private static T Cast<T>(object? value, string key) => value is T typed ? typed : throw WrongType<T>(value, key);
 

@@ -153,6 +153,13 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.BasePopup);
     }
 
+    /// <summary>Ends the opening animation at once.</summary>
+    protected void ResetOpenAnimationToEnd()
+    {
+        if (IsOpen)
+            OpenTweener?.StopAndReset(resetToEnd: true);
+    }
+
     /// <summary>Must be called when <see cref="AnalyticsScreenName"/> changes, for example with another tab.</summary>
     protected void PushScreenView()
     {

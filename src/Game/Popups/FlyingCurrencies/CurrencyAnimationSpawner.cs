@@ -54,7 +54,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
         if (_targetFinders.Contains(finder))
             return;
         _targetFinders.Add(finder);
-        _targetFinders.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+        _targetFinders.OrderByDescendingNonAlloc(static finder => finder.Priority);
     }
 
     public void UnregisterCurrencyAnimationTargetFinder(CurrencyAnimatorTargetFinder finder) => _targetFinders.Remove(finder);

@@ -5,8 +5,9 @@ namespace Harborside.Game.Popups;
 /// <summary>The target of flying pictures. The view that displays the amount adds the value of each picture when it arrives.</summary>
 public sealed class CurrencyAnimationTarget(Component destination) : Component
 {
-    // Plays whenever a picture arrives.
+    // Plays whenever a picture arrives. When it has ended, the displayed amount changes.
     private readonly Tweener _jump = destination.Bounce();
+    private readonly Queue<(FlyingObjectData Data, bool WasAwaited)> _arrived = [];
     private int _flyingCount;
 
     /// <summary>Raised with true when the first picture starts, and with false when all have arrived.</summary>
@@ -39,10 +40,24 @@ public sealed class CurrencyAnimationTarget(Component destination) : Component
     /// well.</param>
     internal void FlyingCurrencyFinishedPlaying(FlyingObjectData data, bool wasAwaited)
     {
-        if (Object.IsActiveInScene)
+        _arrived.Enqueue((data, wasAwaited));
+        if (Object.IsActiveInScene && _jump.Object.IsActiveInScene)
             _jump.PlayFromStart();
-        FlyingCurrencyFinishedPlayingEvent?.Invoke(data);
-        if (wasAwaited && --_flyingCount == 0)
-            FlyingCurrencyPlayingChangedEvent?.Invoke(false);
+        else
+            Finish();
+    }
+
+    protected override void OnCreated() => _jump.FinishedPlaying += _ => Finish();
+
+    protected override void OnDisabled() => Finish();
+
+    private void Finish()
+    {
+        while (_arrived.TryDequeue(out var arrival))
+        {
+            FlyingCurrencyFinishedPlayingEvent?.Invoke(arrival.Data);
+            if (arrival.WasAwaited && --_flyingCount == 0)
+                FlyingCurrencyPlayingChangedEvent?.Invoke(false);
+        }
     }
 }

@@ -13,10 +13,16 @@ public sealed class CurrencyAnimatorTargetFinder : Component
 
     public Dictionary<CurrencyType, CurrencyAnimationTarget> CurrencyTargets { get; } = [];
 
+    /// <summary>The targets for gains with a certain reason, which come before all others.</summary>
+    public Dictionary<(CurrencyType Type, CurrenciesEarnedReason Reason), CurrencyAnimationTarget> EarnSourceTargets { get; } = [];
+
     public CurrencyAnimationTarget? CurrencyFallbackTarget { get; set; }
 
     /// <summary>The targets for new buildings, and for buildings whose placement was cancelled.</summary>
     public Dictionary<BuildingSource, CurrencyAnimationTarget> BuildingTargets { get; } = [];
+
+    /// <summary>The target for buildings and roads without one of their own.</summary>
+    public CurrencyAnimationTarget? BuildingFallbackTarget { get; set; }
 
     /// <summary>Adds a target that exists only for a while.</summary>
     public void RegisterDynamicCurrencyAnimationTarget(Currency currency, CurrencyAnimationTarget target) =>
@@ -26,9 +32,10 @@ public sealed class CurrencyAnimatorTargetFinder : Component
 
     public CurrencyAnimationTarget? FindCurrencyAnimationTarget(FlyingObjectData data) => data switch
     {
-        FlyingBuildingData building => BuildingTargets.GetValueOrDefault(building.BuildingSource),
-        FlyingRoadData => BuildingTargets.GetValueOrDefault(BuildingSource.Road),
-        FlyingCurrencyData currency => FindCurrencyAnimationTarget(currency.Currency.ToCurrencyType()),
+        FlyingBuildingData building => BuildingTargets.GetValueOrDefault(building.BuildingSource) ?? BuildingFallbackTarget,
+        FlyingRoadData => BuildingTargets.GetValueOrDefault(BuildingSource.Road) ?? BuildingFallbackTarget,
+        FlyingCurrencyData { Currency: var currency, CurrenciesEarnedReason: var reason } =>
+            EarnSourceTargets.GetValueOrDefault((currency.ToCurrencyType(), reason)) ?? FindCurrencyAnimationTarget(currency.ToCurrencyType()),
         _ => null,
     };
 

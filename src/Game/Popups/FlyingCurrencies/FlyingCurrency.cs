@@ -25,6 +25,8 @@ public sealed class FlyingCurrency : Component
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
         var (sprite, size) = GetPicture(data);
         var picture = Build.Picture(sprite, size, size);
+        if (data is FlyingCurrencyData { Currency: var shown } && CurrencySpriteAssetCollection.GetAsset(shown) is { AnimatedSprites.Count: > 1 } asset)
+            picture.Object.Add(new AnimatedSpriteImage(picture)).ReplaceSprites(asset.AnimatedSprites, asset.AnimatedFramesPerSecond);
         var flying = new FlyingObject(picture.Object, FlightSeconds);
         picture.Object.Add(this);
         picture.Object.SetParent(parent);

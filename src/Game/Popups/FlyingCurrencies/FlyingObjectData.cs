@@ -9,12 +9,13 @@ namespace Harborside.Game.Popups;
 /// <param name="EarnSource">The object of the game from which the picture starts.</param>
 public abstract record FlyingObjectData(long Value, float Delay, object? EarnSource);
 
-public sealed record FlyingCurrencyData(Currency Currency, decimal Multiplier, float Delay, object? EarnSource)
+public sealed record FlyingCurrencyData(
+    Currency Currency, CurrenciesEarnedReason CurrenciesEarnedReason, decimal Multiplier, float Delay, object? EarnSource)
     : FlyingObjectData(Currency.Value, Delay, EarnSource);
 
 public sealed record FlyingBuildingData(
     IBuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, BuildingSource BuildingSource, int Amount,
-    object? EarnSource)
-    : FlyingObjectData(Amount, Delay: 0, EarnSource);
+    object? EarnSource, float Delay = 0)
+    : FlyingObjectData(Amount, Delay, EarnSource);
 
 public sealed record FlyingRoadData(RoadType RoadType) : FlyingObjectData(Value: 1, Delay: 0, EarnSource: null);

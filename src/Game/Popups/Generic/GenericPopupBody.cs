@@ -15,14 +15,12 @@ public sealed class GenericPopupBody : Component
 
     public GenericPopupBody()
     {
-        var subtitle = Build.Strong().Middle().Wrapped();
         Window = Build.PopupFrame(
             default,
             Tone.Blue,
-            Build.Column(Build.Near, subtitle, _image, _body, _body2),
+            Build.Row(Build.Far, _image, Build.Column(Build.Near, _body, _body2).Grow().Centred()),
             Build.Row(Build.Near, LeftButton, RightButton),
             width: Build.Narrow);
-        Window.Header.SubtitleText = subtitle;
         LeftButton.Button.Clicked += () => OnButtonClicked(_request?.LeftButton);
         RightButton.Button.Clicked += () => OnButtonClicked(_request?.RightButton);
         Window.Object.Add(this);
@@ -42,11 +40,15 @@ public sealed class GenericPopupBody : Component
     {
         (_request, _closePopupCallback, _isAnswered) = (request, closePopupCallback, false);
         Window.Header.TitleText.ApplySettings(request.Title);
-        Window.Header.SubtitleText!.ApplySettings(request.Subtitle);
+        Window.Header.SubtitleText.ApplySettings(request.Subtitle);
         Window.Header.ApplyStyle(request.PopupHeaderStyleType);
         _image.ApplySettings(request.IconSettings);
         _body.ApplySettings(request.Body);
         _body2.ApplySettings(request.Body2);
+
+        // The texts are beside the picture, if there is one.
+        var anchor = request.IconSettings == null ? TextAnchor.MiddleCenter : TextAnchor.MiddleLeft;
+        (_body.Format, _body2.Format) = (_body.Format with { Anchor = anchor }, _body2.Format with { Anchor = anchor });
         SetButtons(request.LeftButton, request.RightButton);
         Window.CloseButton!.Object.IsActive = request.ShowCloseButton;
     }

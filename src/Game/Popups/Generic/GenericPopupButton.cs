@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>One of the two buttons of a <see cref="GenericPopup"/>.</summary>
+/// <summary>A button whose look is part of a request, such as the two buttons of a <see cref="GenericPopup"/>.</summary>
 public sealed class GenericPopupButton : Component
 {
     private readonly QVBText _text = Build.Heading().Middle(), _upperText = Build.Text(default, new TextSize(20, true)).Middle();
@@ -17,6 +17,16 @@ public sealed class GenericPopupButton : Component
 
     public QVBButton Button { get; }
 
+    /// <summary>A small text above the main text.</summary>
+    public ILocalizedString? UpperText
+    {
+        set
+        {
+            _upperText.LocalizedString = value;
+            _upperText.Object.IsActive = value != null;
+        }
+    }
+
     /// <summary>Updates the button, or hides it if there are no settings.</summary>
     public void SetButton(ButtonSettings? settings)
     {
@@ -26,8 +36,7 @@ public sealed class GenericPopupButton : Component
         Button.SetInteractableStyle(settings.ButtonStyleType);
         Button.IsCostly = settings.IsCostly;
         _text.LocalizedString = settings.Text;
-        _upperText.LocalizedString = settings.UpperText;
-        _upperText.Object.IsActive = settings.UpperText != null;
+        UpperText = settings.UpperText;
         _icon.Object.IsActive = settings.Icon != null;
         if (settings.Icon != null)
             _icon.Sprite = settings.Icon;

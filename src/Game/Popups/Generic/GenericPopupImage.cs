@@ -36,6 +36,8 @@ public sealed class GenericPopupImage : Component
             _framed.Sprite = _free.Sprite = image.LargeIcon;
         else if (settings is BuildingIconSettings building)
             Show(building);
+        else if (settings != null)
+            Log.Error($"Invalid {nameof(IIconSettings)} implementation: {settings.GetType().Name}");
     }
 
     private void Show(BuildingIconSettings settings)

@@ -56,6 +56,13 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
+    /// <summary>Shows the close button even if the player can't dismiss the popup in another way.</summary>
+    public GenericPopupRequest SetShowCloseButton()
+    {
+        ShowCloseButton = true;
+        return this;
+    }
+
     public GenericPopupRequest SetHeaderStyle(PopupHeaderStyleType type)
     {
         PopupHeaderStyleType = type;
@@ -102,7 +109,12 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
-    public GenericPopupRequest SetLeftOkButton(Action? action = null) => SetLeftButton(Localization.Key("ok"), action);
+    public GenericPopupRequest SetLeftOkButton(
+        Action? action = null,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Green,
+        ILocalizedString? upperText = null,
+        Sprite? icon = null) =>
+        SetLeftButton(Localization.Key("ok"), action, buttonStyleType, upperText, icon);
 
     /// <summary>Sets the right button. It is red by default, because it usually changes nothing.</summary>
     public GenericPopupRequest SetRightButton(
@@ -116,13 +128,22 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         return this;
     }
 
-    public GenericPopupRequest SetRightCancelButton(Action? action = null) => SetRightButton(Localization.Key("cancel"), action);
+    public GenericPopupRequest SetRightCancelButton(
+        Action? action = null,
+        ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Red,
+        ILocalizedString? upperText = null,
+        Sprite? icon = null) =>
+        SetRightButton(Localization.Key("cancel"), action, buttonStyleType, upperText, icon);
 
     public GenericPopupRequest SetIcon(Sprite largeIcon, Sprite? smallIcon = null, bool showBackground = true)
     {
         IconSettings = new ImageIconSettings(largeIcon, smallIcon, showBackground);
         return this;
     }
+
+    /// <summary>Shows a building as it looks on its island.</summary>
+    public GenericPopupRequest SetIcon(IBuilding building, Sprite? smallIcon = null) =>
+        SetIcon(building.BuildingProperties, new BuildingBuildingImageData(building), smallIcon);
 
     /// <summary>Shows a building or another object of the grid.</summary>
     public GenericPopupRequest SetIcon(IGridTileProperties properties, IBuildingImageData? imageData = null, Sprite? smallIcon = null)

@@ -36,6 +36,10 @@ public sealed class PopupManagerView : Component, IInputHandler
 
     public Popup? TopPopup => _openedPopupRequests is [.., var last] ? GetPopup(last) : null;
 
+    /// <summary>The popup that was closed last, until it has disappeared.</summary>
+    public Popup? PreviousPopup =>
+        _stage?.Game.PopupManager.PreviousPopupRequest is { } request ? _popups.Values.FirstOrDefault(popup => popup.Request == request) : null;
+
     InputHandlerFlags IInputHandler.Flags => InputHandlerFlags.Popups;
 
     /// <summary>Starts to show popups, beginning with those that were opened before this view existed.</summary>
@@ -55,11 +59,19 @@ public sealed class PopupManagerView : Component, IInputHandler
     /// <summary>Returns the view for a request, or null if there is none.</summary>
     public Popup? GetPopup(PopupRequest request)
     {
-        if (PopupTemplates.Find(request.GetType()) is not { } type)
-        {
-            Log.Error($"Requested popup cannot be found: {request.GetType().Name}");
-            return null;
-        }
+        if (PopupTemplates.Find(request.GetType()) is { } type)
+            return GetPopup(type);
+        Log.Error($"Requested popup cannot be found: {request.GetType().Name}");
+        return null;
+    }
+
+    /// <summary>Returns the popup of a class, even if it isn't open.</summary>
+    public T GetPopup<T>()
+        where T : Popup =>
+        (T)GetPopup(typeof(T));
+
+    public Popup GetPopup(Type type)
+    {
         if (_popups.TryGetValue(type, out var popup))
             return popup;
         popup = PopupTemplates.Create(type, _stage!);
@@ -91,7 +103,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         if (!_openedPopupRequests.Contains(request))
             Add(request, popup);
         BringToFront(popup);
-        if (_popups.Values.FirstOrDefault(view => view.IsClosing && view.Request == _stage!.Game.PopupManager.PreviousPopupRequest) is { } closing)
+        if (PreviousPopup is { IsClosing: true } closing)
             BringToFront(closing);
         if (popup.IsOpen && popup.Request == request && !popup.IsClosing)
             return;

@@ -107,6 +107,13 @@ public sealed class PopupManager
             CloseAll(_openedPopupRequests[..index], instant);
     }
 
+    /// <summary>Closes the popups on top of an open one.</summary>
+    public void CloseAllPopupsOnTopOf(PopupRequest request, bool instant = false)
+    {
+        if (_openedPopupRequests.IndexOf(request) is >= 0 and var index)
+            CloseAll(_openedPopupRequests[(index + 1)..], instant);
+    }
+
     public void CloseOpenPopupsOfType<T>(bool instant = false)
         where T : PopupRequest =>
         CloseAll([.. _openedPopupRequests.OfType<T>()], instant);
@@ -170,9 +177,7 @@ public sealed class PopupManager
         }
         if (_popupSequences.Count == 0 || IsShowingPopup)
             return;
-        var next = _popupSequences[0];
-        _popupSequences.RemoveAt(0);
-        SetActiveSequence(next);
+        SetActiveSequence(_popupSequences.Pop(0));
         OpenPendingPopups();
     }
 

@@ -15,7 +15,9 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
     /// <summary>Whether the sequence has ended. Popups requested in it now open as single popups.</summary>
     public bool IsDisposed { get; private set; }
 
-    public bool IsDisposable => _mayDisposeWhenEmpty && _queue.Count == 0;
+    public bool HasNextRequest => _queue.Count > 0;
+
+    public bool IsDisposable => _mayDisposeWhenEmpty && !HasNextRequest;
 
     /// <summary>Whether more popups will be added.</summary>
     public bool ExpectsMorePopups => !_mayDisposeWhenEmpty;
@@ -29,13 +31,7 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
     public void RemoveRequest(PopupRequest request) => _queue.Remove(request);
 
     /// <summary>Removes and returns the oldest request, or null.</summary>
-    public PopupRequest? Pop()
-    {
-        var request = _queue.First();
-        if (request != null)
-            _queue.RemoveAt(0);
-        return request;
-    }
+    public PopupRequest? Pop() => _queue.Pop(0);
 
     public bool Contains(PopupRequest request) => _queue.Contains(request);
 
@@ -47,7 +43,7 @@ public sealed class PopupSequence(bool mayDisposeWhenEmpty = true)
     public void SetDisposable()
     {
         _mayDisposeWhenEmpty = true;
-        if (_queue.Count == 0)
+        if (!HasNextRequest)
             QueueChangedEvent?.Invoke();
     }
 

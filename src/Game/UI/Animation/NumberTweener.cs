@@ -7,6 +7,7 @@ public sealed class NumberTweener : Component
     private decimal _from;
     private decimal _to;
     private double _startTime;
+    private float _duration;
 
     /// <summary>Raised when the final value has been reached, but not after <see cref="StopTweening"/>.</summary>
     public event Action? FinishedTweeningEvent;
@@ -20,13 +21,18 @@ public sealed class NumberTweener : Component
     /// <param name="from">The start value. The callback receives the first value in the next frame.</param>
     /// <param name="to">The final value, which the callback always receives exactly.</param>
     /// <param name="callback">Called in each frame with the present value.</param>
-    public void StartTweening(decimal from, decimal to, Action<decimal> callback)
+    public void StartTweening(decimal from, decimal to, Action<decimal> callback) => StartTweening(from, to, Duration, callback);
+
+    /// <summary>Starts a new animation from the start value of the last one.</summary>
+    public void StartTweening(decimal to, Action<decimal> callback) => StartTweening(_from, to, Duration, callback);
+
+    public void StartTweening(decimal from, decimal to, float duration, Action<decimal> callback)
     {
         StopTweening();
-        if (Duration <= 0)
+        if (duration <= 0)
             callback(to);
         else
-            (_from, _to, _callback, _startTime) = (from, to, callback, Application.Current.Clock.RealTime);
+            (_from, _to, _duration, _callback, _startTime) = (from, to, duration, callback, Application.Current.Clock.RealTime);
     }
 
     public void StopTweening() => _callback = null;
@@ -39,7 +45,7 @@ public sealed class NumberTweener : Component
     {
         if (_callback is not { } callback)
             return;
-        var share = (float)((Application.Current.Clock.RealTime - _startTime) / Duration);
+        var share = (float)((Application.Current.Clock.RealTime - _startTime) / _duration);
         if (share < 1)
         {
             callback(_from + ((decimal)Ease.Out(share) * (_to - _from)));

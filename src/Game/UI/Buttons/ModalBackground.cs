@@ -20,7 +20,7 @@ public sealed class ModalBackground : Component
         if (Object.IsActiveInScene && !isClearing)
             return;
         Object.IsActive = true;
-        _tweener.PlayFromStart();
+        _tweener.PlayFromHere();
     }
 
     public void Hide()

@@ -71,7 +71,6 @@ public class QVBButton(ButtonGraphic body) : Button
     public void ApplySettings()
     {
         var style = LooksUsable ? _interactableStyle : _uninteractableStyle;
-        var material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
         body.Face = style.Face;
         body.IsUsable = LooksUsable;
         foreach (var text in Texts)
@@ -79,7 +78,7 @@ public class QVBButton(ButtonGraphic body) : Button
         foreach (var note in Notes)
             note.Look = new TextPaint(style.Face.Deep(0.74f));
         foreach (var icon in Icons)
-            icon.Material = IsLocked ? material : Material.Plain;
+            icon.ApplyMaterial(IsLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
     }
 
     protected override void OnRefused()

@@ -1,11 +1,11 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Sets how far the pointer must move before a drag begins: the same physical distance on every screen.</summary>
+/// <summary>Sets how far the pointer must move before a drag begins: further on screens with smaller pixels.</summary>
 public sealed class DragThreshold : Component
 {
-    private const float Inches = 7 / 72f;
+    private const float MinPixels = 5, Inches = 5 / 160f;
 
-    public static float Of(float density) => MathF.Round(density * Inches);
+    public static float Of(float density) => MathF.Max(MinPixels, MathF.Truncate(density * Inches));
 
     protected override void OnEnabled()
     {

@@ -15,8 +15,7 @@ public abstract class FrameViewBase : Button
 
     public void ApplyStyle(CurrencyType type) => ApplyStyle(CurrencySpriteAssetCollection.GetAsset(type).FrameSettings);
 
-    /// <summary>All types of roads have the same style.</summary>
-    public void ApplyStyle(RoadType type) => ApplyStyle(FrameStyleType.Surface_Any);
+    public void ApplyStyle(RoadType type) => ApplyStyle(RoadTileAssetCollection.GetAsset(type).FrameStyleType);
 
     public void ApplyStyle(FrameStyleType type) => ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(type));
 

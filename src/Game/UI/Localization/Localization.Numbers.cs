@@ -7,7 +7,7 @@ public static partial class Localization
 {
     /// <summary>A whole number with separators between its thousands.</summary>
     public static ILocalizedString Integer(long number, NumberFormatting formatting = NumberFormatting.None) =>
-        Decorate(new NumberString(number, "N0"), formatting);
+        FormatNumber(new NumberString(number, "N0"), formatting);
 
     /// <summary>A short form of a number, such as "469K" for 469,613. It is always rounded down.</summary>
     public static ILocalizedString ShortInteger(long number) => number switch
@@ -27,7 +27,7 @@ public static partial class Localization
         where T : struct, IFloatingPoint<T>
     {
         var pattern = showTrailingZeroes ? $"N{decimals.ToString(CultureInfo.InvariantCulture)}" : "0." + new string('#', decimals);
-        return Decorate(new NumberString(number, pattern), formatting);
+        return FormatNumber(new NumberString(number, pattern), formatting);
     }
 
     public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), new NumberString(percent, "0"));
@@ -38,16 +38,29 @@ public static partial class Localization
         Format(Key("percentage"), Float(fraction * 100, decimals, showTrailingZeroes: false));
 
     /// <summary>The largest unit of a duration: "3 h".</summary>
-    public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new RawTimeSpanString(duration, HasSecondPart: false);
+    public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new RawTimeSpanString(duration, MaxParts: 1);
 
     /// <summary>The two largest units of a duration: "3 h 20 min".</summary>
     public static ILocalizedString TimeSpan(TimeSpan duration, bool hideSecondPartWhenZero) =>
-        new RawTimeSpanString(duration, HasSecondPart: true, hideSecondPartWhenZero);
+        new RawTimeSpanString(duration, MaxParts: 2, hideSecondPartWhenZero);
+
+    /// <summary>All units of a duration from the largest one: "1 d 3 h 20 min 5 s".</summary>
+    public static ILocalizedString FullTimeSpan(TimeSpan duration, bool hidePartWhenZero) =>
+        new RawTimeSpanString(duration, MaxParts: 4, hidePartWhenZero);
 
     /// <summary>A number of days for use in a sentence, such as "3 days".</summary>
     public static ILocalizedString Days(int count) => Format(PluralKey("days", count), Integer(count));
 
     public static ILocalizedString Hours(int count) => Format(PluralKey("hours", count), Integer(count));
+
+    public static ILocalizedString Minutes(int count) => Format(PluralKey("minutes", count), Integer(count));
+
+    /// <summary>Day, month and year in digits.</summary>
+    public static ILocalizedString Date(DateTime time) => new RawDateTimeString(time, "d");
+
+    /// <summary>Month and year. Thai months have long names, so they are abbreviated.</summary>
+    public static ILocalizedString MonthYearDate(DateTime time) =>
+        new RawDateTimeString(time, CurrentCulture.Info.TwoLetterISOLanguageName == "th" ? "MMM yyyy" : "MMMM yyyy");
 
     /// <summary>Day, month, year and time.</summary>
     public static ILocalizedString LongDateTime(DateTime time) => new RawDateTimeString(time, "dd MMM yyyy H:mm");
@@ -57,7 +70,8 @@ public static partial class Localization
 
     public static ILocalizedString TimeOfDay(DateTime time) => new RawDateTimeString(time, "H:mm");
 
-    private static ILocalizedString Decorate(ILocalizedString number, NumberFormatting formatting) => formatting switch
+    /// <summary>Adds symbols around a number.</summary>
+    public static ILocalizedString FormatNumber(ILocalizedString number, NumberFormatting formatting) => formatting switch
     {
         NumberFormatting.XTimes => Format(Key("Xtimes"), number),
         NumberFormatting.TimesX => Format(Key("times_x"), number),

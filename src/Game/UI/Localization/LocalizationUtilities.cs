@@ -6,8 +6,9 @@ namespace Harborside.Game.UI;
 
 public static partial class LocalizationUtilities
 {
-    public static ILocalizedString PrependEmoji(ILocalizedString text, Emoji emoji) =>
-        Localization.Join(Localization.LiteralWhiteSpace, Localization.Literal(TextOf(emoji)), text);
+    public static ILocalizedString PrependEmoji(ILocalizedString text, Emoji emoji) => JoinWords(EmojiUtilities.GetEmojiLocalization(emoji), text);
+
+    public static ILocalizedString AppendEmoji(ILocalizedString text, Emoji emoji) => JoinWords(text, EmojiUtilities.GetEmojiLocalization(emoji));
 
     /// <summary>Checks whether a text, for example from the server, has the expected number of placeholders.</summary>
     public static bool TryValidateFormatPlaceholders(ILocalizedString text, int expectedCount, [NotNullWhen(false)] out string? error)
@@ -26,16 +27,9 @@ public static partial class LocalizationUtilities
         .DefaultIfEmpty()
         .Max();
 
-    private static string TextOf(Emoji emoji) => emoji switch
-    {
-        Emoji.Calendar => "\U0001F4C5",
-        Emoji.Present => "\U0001F381",
-        Emoji.Clock => "\U0001F551",
-        Emoji.ChequeredFlag => "\U0001F3C1",
-        Emoji.MoneyBag => "\U0001F4B0",
-        Emoji.Construction => "\U0001F3D7\uFE0F",
-        _ => throw new ArgumentOutOfRangeException(nameof(emoji)),
-    };
+    // Without a space if one of the texts is empty.
+    private static ILocalizedString JoinWords(params IEnumerable<ILocalizedString> texts) =>
+        Localization.Join(Localization.LiteralWhiteSpace, [.. texts.Where(text => !Localization.IsNullOrEmpty(text))]);
 
     [GeneratedRegex(@"(?<!\{)\{(?<number>[0-9]+).*?\}(?!\})")]
     private static partial Regex PlaceholderRegex();

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The pictures of the characters who speak to the player. Events can replace them.</summary>
+/// <summary>The pictures and names of the characters who speak to the player. Events can replace them.</summary>
 public static class CharacterSpriteAssetCollection
 {
     private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.GetSingleton<Dictionary<CharacterType, Sprite>>();
@@ -17,6 +17,16 @@ public static class CharacterSpriteAssetCollection
         CharacterType.ThrilledJane => "dot-thrilled",
         _ => "dot-welcome",
     }];
+
+    public static ILocalizedString GetName(CharacterType type) => Localization.Key(type switch
+    {
+        CharacterType.WheelOfFortune => "character_tada",
+        CharacterType.PresentsEvent => "character_suvi",
+        CharacterType.WeeklyChallengesEvent => "character_juna",
+        CharacterType.CurrencyTrader => "currenciesTrader",
+        CharacterType.Forewoman => "character_hetty",
+        _ => "reporter_alice",
+    });
 
     public static void UpdateAsset(CharacterType type, Sprite sprite) => Replaced[type] = sprite;
 }

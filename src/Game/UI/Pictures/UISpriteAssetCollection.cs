@@ -2,6 +2,7 @@ namespace Harborside.Game.UI;
 
 public enum UISpriteType
 {
+    GameIcon = 0,
     Alert = 1,
     Support = 2,
     WorldMap = 3,
@@ -18,6 +19,7 @@ public static class UISpriteAssetCollection
 {
     public static Sprite GetAsset(UISpriteType type) => Resources.Pictures[type switch
     {
+        UISpriteType.GameIcon => "ui-gameIcon",
         UISpriteType.Support => "icon-support",
         UISpriteType.WorldMap => "icon-map",
         UISpriteType.Demolish => "icon-bin",

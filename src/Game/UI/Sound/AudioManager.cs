@@ -6,18 +6,16 @@ namespace Harborside.Game.UI;
 /// <summary>Plays all sounds of the game. It belongs to the persistent scene, so that the music continues when scenes change.</summary>
 public sealed class AudioManager : StaticComponent<AudioManager>
 {
-    private readonly Dictionary<Clip, (AudioSource Source, float Volume)> _loops = [];
     private readonly MusicPlayer _music;
+    private readonly SoundEffectPlayer _effects;
     private AudioPlayerSettings _settings = new FallbackAudioPlayerSettings();
-    private bool _isMuted;
+    private bool _hasMutedEffects;
 
-    private AudioManager() => _music = new MusicPlayer(this);
+    private AudioManager() => (_music, _effects) = (new MusicPlayer(this), new SoundEffectPlayer(this));
 
     private static AudioManager Current => IsAvailable
         ? Instance!
         : Instance = Application.Current.Scenes.Persistent.Add(new SceneObject("Audio")).Add(new AudioManager());
-
-    private float EffectsVolume => _settings.SfxEnabled && !_isMuted ? 1 : 0;
 
     /// <summary>Applies the player's settings now and whenever they change. Without settings, the last known ones are used.</summary>
     public static void Initialize(Settings? settings) =>
@@ -31,19 +29,34 @@ public sealed class AudioManager : StaticComponent<AudioManager>
     /// <summary>Sets the open island, because some islands have their own music.</summary>
     public static void SetIsland(IslandId island) => Current._music.Island = island;
 
-    public static void PlayClip(Clip clip, float volumeScale = 1) => Current.Play(clip, volumeScale);
+    /// <param name="playOneAtATime">Whether to play nothing while the same clip can still be heard.</param>
+    /// <param name="delay">The seconds until the clip begins.</param>
+    public static void PlayClip(Clip clip, bool playOneAtATime = false, float volumeScale = 1, float delay = 0) =>
+        Current._effects.PlayClip(clip, playOneAtATime, volumeScale, delay);
 
     /// <summary>Plays a fanfare, and lowers the music volume until it has ended.</summary>
-    public static void PlayClipWithLowerMusicVolume(Clip clip) => Current._music.MakeRoomForFanfare(Current.Play(clip, 1));
+    public static void PlayClipWithLowerMusicVolume(
+        Clip clip, bool playOneAtATime = false, float volumeScale = 1, float musicVolume = MusicPlayer.VolumeUnderFanfare) =>
+        Current._music.SetVolume(musicVolume, Current._effects.PlayClip(clip, playOneAtATime, volumeScale, delay: 0));
 
-    public static void PlayLoopingClip(Clip clip, float volumeScale = 1) => Current.StartLoop(clip, volumeScale);
+    public static void PlayLoopingClip(Clip clip, float volumeScale = 1) => Current._effects.PlayLoopingClip(clip, volumeScale);
 
-    public static void StopLoopingClip(Clip clip) => Current.StopLoop(clip);
+    public static void StopLoopingClip(Clip clip) => Current._effects.StopLoopingClip(clip);
 
-    /// <summary>Mutes all sound effects while a video is playing. The music isn't affected.</summary>
-    public static void Mute() => Current.SetMuted(true);
+    /// <summary>Silences music, sound effects or both, for example while a video is playing.</summary>
+    public static void Mute(AudioTypeFlags types)
+    {
+        if (types.HasFlag(AudioTypeFlags.Music))
+            Current._music.SetVolume(0, duration: 0);
+        if (types.HasFlag(AudioTypeFlags.SoundEffect))
+            Current.SetEffectsMuted(true);
+    }
 
-    public static void Unmute() => Current.SetMuted(false);
+    public static void Unmute()
+    {
+        Current._music.SetVolume(1, duration: 0);
+        Current.SetEffectsMuted(false);
+    }
 
     protected override void OnCreated()
     {
@@ -65,47 +78,15 @@ public sealed class AudioManager : StaticComponent<AudioManager>
         ApplySettings();
     }
 
-    private void SetMuted(bool isMuted)
+    private void SetEffectsMuted(bool areMuted)
     {
-        _isMuted = isMuted;
-        AdjustLoops();
+        _hasMutedEffects = areMuted;
+        ApplySettings();
     }
 
     private void ApplySettings()
     {
         _music.IsOn = _settings.MusicEnabled;
-        AdjustLoops();
-    }
-
-    // Returns the length in seconds, even if sound effects are off.
-    private double Play(Clip clip, float volumeScale)
-    {
-        if (AudioAssetCollection.GetAsset(clip) is not { } sound)
-            return 0;
-        if (EffectsVolume > 0)
-            Application.Current.Audio.PlayOnce(sound, volumeScale);
-        return sound.Length;
-    }
-
-    private void StartLoop(Clip clip, float volumeScale)
-    {
-        if (_loops.ContainsKey(clip) || AudioAssetCollection.GetAsset(clip) is not { } sound)
-            return;
-        var source = new AudioSource { Clip = sound, Loop = true, Volume = volumeScale * EffectsVolume };
-        new SceneObject($"{clip}", Object).Add(source);
-        source.Play();
-        _loops.Add(clip, (source, volumeScale));
-    }
-
-    private void StopLoop(Clip clip)
-    {
-        if (_loops.Remove(clip, out var loop))
-            loop.Source.Object.Destroy();
-    }
-
-    private void AdjustLoops()
-    {
-        foreach (var (source, volume) in _loops.Values)
-            source.Volume = volume * EffectsVolume;
+        _effects.Volume = _settings.SfxEnabled && !_hasMutedEffects ? 1 : 0;
     }
 }

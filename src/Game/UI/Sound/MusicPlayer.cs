@@ -6,10 +6,10 @@ namespace Harborside.Game.UI;
 /// <summary>Plays the music of the requested scene with the highest priority, and cross-fades when it changes.</summary>
 internal sealed class MusicPlayer
 {
+    public const float VolumeUnderFanfare = 0.2f;
+
     private const double FadeTime = 1.5;
     private const double LowerVolumeTime = 0.1;
-
-    private const float VolumeUnderFanfare = 0.2f;
 
     private static readonly MusicScene[] Priorities =
     [
@@ -21,8 +21,7 @@ internal sealed class MusicPlayer
     private readonly HashSet<MusicScene> _requests = [];
     private readonly RestartableRoutine _fanfare;
     private double _fanfareLength;
-    private bool _isUnderFanfare;
-    private MusicScene? _scene;
+    private float _volume = 1, _fanfareVolume = 1;
     private MusicAudioSource? _track;
 
     public MusicPlayer(Component owner)
@@ -53,7 +52,10 @@ internal sealed class MusicPlayer
         }
     }
 
-    private float Volume => _isUnderFanfare ? VolumeUnderFanfare : 1;
+    /// <summary>Null before the first request.</summary>
+    public MusicScene? CurrentMusicScene { get; private set; }
+
+    private float Volume => _volume * _fanfareVolume;
 
     public void Request(MusicScene scene)
     {
@@ -67,22 +69,28 @@ internal sealed class MusicPlayer
         ChooseScene();
     }
 
-    /// <summary>Lowers the volume for some seconds.</summary>
-    public void MakeRoomForFanfare(double seconds)
+    /// <param name="duration">After how many seconds the volume returns to the previous one; 0 if it is kept.</param>
+    public void SetVolume(float volume, double duration)
     {
-        _fanfareLength = seconds;
-        _fanfare.StartRoutine(restartIfPlaying: true);
+        if (duration > 0)
+        {
+            (_fanfareVolume, _fanfareLength) = (volume, duration);
+            _fanfare.StartRoutine(restartIfPlaying: true);
+            return;
+        }
+        _volume = volume;
+        _track?.FadeTo(Volume, LowerVolumeTime);
     }
 
     private void ChooseScene()
     {
-        _scene = Priorities.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
+        CurrentMusicScene = Priorities.FirstOrDefault(_requests.Contains, MusicScene.Welcome);
         ChooseTrack();
     }
 
     private void ChooseTrack()
     {
-        var pieces = IsOn && _scene is { } scene ? AudioAssetCollection.GetMusic(scene, Island) : [];
+        var pieces = IsOn && CurrentMusicScene is { } scene ? AudioAssetCollection.GetMusic(scene, Island) : [];
         if (pieces.SequenceEqual(_track?.Pieces ?? []))
             return;
         _track?.FadeOut(FadeTime);
@@ -92,10 +100,9 @@ internal sealed class MusicPlayer
 
     private IEnumerator LowerVolume()
     {
-        _isUnderFanfare = true;
         _track?.FadeTo(Volume, LowerVolumeTime);
         yield return new WaitRealSeconds(_fanfareLength);
-        _isUnderFanfare = false;
+        _fanfareVolume = 1;
         _track?.FadeTo(Volume, FadeTime);
     }
 }

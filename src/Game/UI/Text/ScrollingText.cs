@@ -8,7 +8,7 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class ScrollingText : LayoutGroup
 {
-    private const float ScrollSpeed = 40, PauseDuration = 2, FadeWidth = 10;
+    private const float FadeWidth = 10;
 
     // Letters fade out beside the rectangle. Outlines and descenders can exceed it, too.
     private static readonly Insets Margin = new(FadeWidth, 10, FadeWidth, 10);
@@ -27,6 +27,15 @@ public sealed class ScrollingText : LayoutGroup
         view.Add(this);
         content.Object.SetParent(view);
     }
+
+    /// <summary>In units per second.</summary>
+    public float ScrollSpeed { get; init; } = 40;
+
+    /// <summary>The seconds that the text stands still at each end.</summary>
+    public float PauseDuration { get; init; } = 2;
+
+    /// <summary>Whether the text is too long for its space.</summary>
+    public bool ShouldScroll => _overflow > 0;
 
     protected override LayoutSize Measure(Axis axis)
     {
@@ -49,13 +58,13 @@ public sealed class ScrollingText : LayoutGroup
         if (width - room == _overflow)
             return;
         _overflow = width - room;
-        _textMask.IsEnabled = _overflow > 0;
+        _textMask.IsEnabled = ShouldScroll;
         ResetScrolling();
     }
 
     protected override void OnUpdate()
     {
-        if (_overflow <= 0)
+        if (!ShouldScroll)
             return;
         var (way, turn) = (_overflow / ScrollSpeed, (_overflow / ScrollSpeed) + PauseDuration);
         var share = Math.Min(_time % turn / way, 1);

@@ -6,8 +6,6 @@ namespace Harborside.Game.UI;
 /// <summary>Makes the letters of a text jump one after the other, and repeats this after a pause.</summary>
 public sealed class TextWaveAnimation : Component, IMeshModifier
 {
-    private const float CharacterYOffset = 12, DelayBetweenCharacters = 0.04f, AnimationDuration = 0.4f, LoopDelay = 3;
-
     private readonly QVBText _textElement;
     private bool _isPlaying;
     private float _totalAnimatedTime;
@@ -17,6 +15,21 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
         _textElement = textElement;
         textElement.Object.Add(this);
     }
+
+    /// <summary>Whether the animation starts whenever the text appears.</summary>
+    public bool PlayOnEnable { get; init; }
+
+    /// <summary>The movement of a letter: maps the share of its time to that of the height.</summary>
+    public Func<float, float> Curve { get; init; } = Ease.ThereAndBack;
+
+    public float CharacterYOffset { get; init; } = 12;
+
+    /// <summary>In seconds, like the following durations.</summary>
+    public float DelayBetweenCharacters { get; init; } = 0.04f;
+
+    public float AnimationDuration { get; init; } = 0.4f;
+
+    public float LoopDelay { get; init; } = 3;
 
     private float MovingTime => (DelayBetweenCharacters * _textElement.Text.Length) + AnimationDuration;
 
@@ -37,8 +50,14 @@ public sealed class TextWaveAnimation : Component, IMeshModifier
         {
             var start = DelayBetweenCharacters * FindGroupStart(_textElement.Text, _textElement.GetCharacter(vertex));
             var share = Math.Clamp((_totalAnimatedTime - start) / AnimationDuration, 0, 1);
-            vertices[vertex].Position += new Vector3(0, CharacterYOffset * Ease.ThereAndBack(share), 0);
+            vertices[vertex].Position += new Vector3(0, CharacterYOffset * Curve(share), 0);
         }
+    }
+
+    protected override void OnEnabled()
+    {
+        if (PlayOnEnable)
+            Play();
     }
 
     protected override void OnUpdate()

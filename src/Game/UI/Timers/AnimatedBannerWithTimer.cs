@@ -24,7 +24,9 @@ public sealed class AnimatedBannerWithTimer : Component
     /// <summary>Shows the banner with a countdown, or hides it.</summary>
     /// <param name="endDateTime">When the sale or event ends, or null to hide the banner.</param>
     /// <param name="text">The text key.</param>
-    public void Show(DateTime? endDateTime, string text = "sale", BannerGradientType colours = BannerGradientType.Default_Red)
+    /// <param name="skipAnimation">Whether the banner appears at once.</param>
+    public void Show(
+        DateTime? endDateTime, string text = "sale", BannerGradientType colours = BannerGradientType.Default_Red, bool skipAnimation = false)
     {
         var isNew = !Object.IsActive;
         Object.IsActive = endDateTime != null;
@@ -33,7 +35,11 @@ public sealed class AnimatedBannerWithTimer : Component
         _text.LocalizedString = Localization.Key(text);
         _background.ApplyStyle(colours);
         _dateTimeTimerView.StartTimer(end);
-        if (isNew)
+        if (skipAnimation)
+            _tweener.StopAndReset(resetToEnd: true);
+        else if (isNew)
             _tweener.PlayFromStart();
     }
+
+    public void Hide() => Show(endDateTime: null);
 }

@@ -11,6 +11,8 @@ public abstract class BaseTimerView(QVBText label) : Component
     /// <summary>Whether to show only the largest unit.</summary>
     public bool UseShortTimeSpan { get; init; }
 
+    public bool HasTimeRemaining => TimeLeftSeconds > 0;
+
     protected abstract double TimeLeftSeconds { get; }
 
     protected virtual bool HidesSecondZero => false;

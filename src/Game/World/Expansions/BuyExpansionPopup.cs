@@ -28,17 +28,17 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
             Build.Column(
                 Build.Near,
                 _land.Wide(300).High(290).Centred(),
-                SaleTimer.Centred(),
                 Build.Strong("land_for_sale_body").Middle().Wrapped()),
             Prices,
             width: Build.Narrow));
+        EventHeader = new EventPopupHeader(Window!.Header);
     }
 
     public CurrencySaleButton CashButton { get; } = Build.SalePrice();
 
     public CurrencySaleButton GoldButton { get; } = Build.SalePrice();
 
-    public AnimatedBannerWithTimer SaleTimer { get; } = new();
+    public EventPopupHeader EventHeader { get; }
 
     /// <summary>The row with both buttons.</summary>
     public Component Prices { get; }
@@ -54,10 +54,16 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         ShowPrices(block);
     }
 
+    protected override void OnPopupClosed()
+    {
+        EventHeader.Hide();
+        base.OnPopupClosed();
+    }
+
     // Called again if the player clicks a price that has changed since, for example because a sale has ended.
     private void ShowPrices(IExpansionBlock block)
     {
-        SaleTimer.Show(block.Sale?.EndDateTime);
+        EventHeader.Show(block.Sale?.EndDateTime, PopupHeaderStyleType.Square_White);
         GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.GoldPrice));
         CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
     }

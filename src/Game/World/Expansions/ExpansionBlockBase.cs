@@ -58,6 +58,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public bool Unlocked { get; private set; }
 
+    public bool CanPortalUnlock => !Unlocked && IslandSetupExpansion.PortalUnlockable;
+
     public bool CanPurchase => !Unlocked && (IsPlayerUnlockable || IsAutoUnlockable);
 
     public IReadOnlyList<GridIndex> AvailableIndices { get; }
@@ -65,6 +67,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     public IReadOnlyList<GridIndex> BuildableIndices { get; }
 
     public SurfaceType Ground => BuildableIndices.GroupBy(Grid.GetSurfaceType).MaxBy(surface => surface.Count())?.Key ?? SurfaceType.None;
+
+    /// <summary>The number of buildable tiles, even if the block is locked.</summary>
+    public int NumberOfUnlockedElements => BuildableIndices.Count;
 
     public int NumberOfUsedElements => BuildableIndices.Count(index => Grid.IsOccupied(index));
 
@@ -95,8 +100,11 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private IsometricGrid Grid => _dependencies.IsometricGrid;
 
-    private bool IsAutoUnlockable =>
-        IslandSetupExpansion.PortalUnlockable || IslandSetupExpansion.InitiallyUnlocked || IslandSetupExpansion.AutomaticallyUnlocked;
+    private bool IsAutoUnlockable => IslandSetupExpansion is { Unlockable: true }
+        and ({ PortalUnlockable: true } or { InitiallyUnlocked: true } or { AutomaticallyUnlocked: true });
+
+    /// <summary>The number of buildable tiles that aren't water.</summary>
+    public int GetBuildableLandCount() => BuildableIndices.Count(index => Grid.IsSurfaceType(index, SurfaceType.AnyTypeOfLand));
 
     public bool OnPressed()
     {
@@ -125,7 +133,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public bool TryPortalUnlock()
     {
-        if (Unlocked || !IslandSetupExpansion.PortalUnlockable)
+        if (!CanPortalUnlock)
             return false;
         Unlock(Currency.Invalid);
         return true;
@@ -137,6 +145,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     /// </summary>
     public void UpdateBlock(bool areNeighboursUnlocked)
     {
+        if (!IslandSetupExpansion.Unlockable)
+            return;
         if (!Unlocked)
         {
             if (IslandSetupExpansion.InitiallyUnlocked || (IslandSetupExpansion.AutomaticallyUnlocked && areNeighboursUnlocked))
@@ -197,7 +207,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             BuySign?.Destroy();
         else if (BuySign == null)
             _buySignIndex = Place<ExpansionSign>(
-                _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.SortByDistanceToCentre(BuildableIndices));
+                _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.GetExpansionSignIndexCandidates(BuildableIndices));
     }
 
     private void UpdateChest()
@@ -231,7 +241,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             if (TryClear(new GridArea(frontCorner, properties.Size))
                 && _dependencies.BuildingBuilder.CreateAutoPlacedGridTile<T>(properties, frontCorner) != null)
             {
-                SceneryManager.ClearView(Grid, frontCorner);
                 return frontCorner;
             }
         }

@@ -37,8 +37,8 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
 
     public event Action? OpenedEvent;
 
-    /// <summary>Raised when the player has received the reward and the chest has left the grid.</summary>
-    public event Action<Reward>? CollectedEvent;
+    /// <summary>Raised with the reward and its multiplier when the player has received it and the chest has left the grid.</summary>
+    public event Action<Reward, decimal, ExpansionChestType>? CollectedEvent;
 
     public IExpansionBlock? ExpansionBlock => Island?.ExpansionManager.GetBlockForWorldIndex(Area.Index);
 
@@ -62,19 +62,28 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             Open();
     }
 
+    public void Open()
+    {
+        IsOpen = true;
+        OpenedEvent?.Invoke();
+    }
+
+    /// <summary>The reward of the chest. It is drawn at the first call, and saved until the player has it.</summary>
+    public Reward GetReward() => _pendingReward ??= _properties.GenerateRandomReward();
+
     /// <summary>Pays the reward, but only once: currencies at once, anything else through a popup that shows it.</summary>
     public void EarnRewardWithPopup()
     {
         if (_isCollected || _popupManager.IsPopupRequested(_popupRequest))
             return;
-        var reward = _pendingReward ??= _properties.GenerateRandomReward();
+        var reward = GetReward();
         if (reward.IsEmpty)
         {
             OnCollected(reward);
         }
         else if (reward.ContainsOnlyCurrencies)
         {
-            _balance.EarnCurrencies(reward.Currencies, _earnedReason, new FlyingCurrenciesData(this));
+            _balance.EarnCurrencies(reward.Currencies, _earnedReason, new FlyingCurrenciesData(this, currenciesEarnedReason: _earnedReason));
             OnCollected(reward);
         }
         else
@@ -93,7 +102,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
             _popupManager.RemovePopupRequest(_popupRequest);
         if (_isCollected)
             return new Reward();
-        var reward = _pendingReward ?? _properties.GenerateRandomReward();
+        var reward = GetReward();
         OnCollected(reward);
         return reward;
     }
@@ -104,12 +113,6 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         storage.Set(HasBeenShownKey, HasBeenShown);
         storage.SetOrRemove(PendingRewardKey, _pendingReward);
         return storage;
-    }
-
-    private void Open()
-    {
-        IsOpen = true;
-        OpenedEvent?.Invoke();
     }
 
     private void OfferToUnlock(IExpansionBlock block)
@@ -128,6 +131,6 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         _pendingReward = null;
         _isCollected = true;
         Destroy();
-        CollectedEvent?.Invoke(reward);
+        CollectedEvent?.Invoke(reward, 1, ExpansionChestType);
     }
 }

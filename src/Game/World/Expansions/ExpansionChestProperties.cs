@@ -4,7 +4,10 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
+[BalancePropertyClass("expansionChest")]
 [BalancePropertyClass("expansionChest", IsBaseKey = true)]
+[BalanceHiddenProperty("currencyRewards", ParseType = typeof(IReadOnlyList<(CurrencyType, Range<int>)>))]
+[BalanceBuildingReferenceProperty("buildingRewards")]
 public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings)
     : GridTileProperties(node)
 {
@@ -14,6 +17,7 @@ public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuilding
     private readonly IReadOnlyList<IBuildingProperties> _buildingRewards =
         node.GetBuildingPropertiesAmountList(buildings, "buildingRewards");
 
+    [BalanceProperty("expansionChestType", RequiredKey = false)]
     public ExpansionChestType ExpansionChestType { get; } = node.GetOptionalProperty("expansionChestType", ExpansionChestType.Type1);
 
     public Reward GenerateRandomReward() =>

@@ -20,3 +20,13 @@ public enum ExpansionChestType
     Type14 = 14,
     Type15 = 15,
 }
+
+/// <summary>Where on its expansion block a chest appears.</summary>
+public enum ExpansionChestPositionType
+{
+    Random = 0,
+    Center = 1,
+
+    /// <summary>As close as possible to a tile that is given in the island's map.</summary>
+    Hint = 2,
+}

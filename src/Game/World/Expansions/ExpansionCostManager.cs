@@ -55,8 +55,8 @@ public sealed class ExpansionCostManager : IStorable
         return _storage;
     }
 
-    // At the end of the list, all further blocks have the last price.
-    private long GetAndIncrementRegularCost() =>
+    /// <summary>The next price of the list. At its end, all further blocks have the last price.</summary>
+    public long GetAndIncrementRegularCost() =>
         _currentPosition < _properties.Costs.Count ? _properties.Costs[_currentPosition++] : _properties.Costs[^1];
 
     private static decimal RoundUp(decimal value, decimal step) => step * decimal.Ceiling(value / step);

@@ -31,6 +31,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
             _blocks[expansion.Index] = block;
         }
         _allBlocks = [.. _blocks.Values.OrderBy(block => block.ExpansionIndex.U).ThenBy(block => block.ExpansionIndex.V)];
+        WarnOfMissingTiles();
         _allBlocks.FindAll(block => block.Unlocked).ForEach(AddSurfaceTypes);
         _isometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
     }
@@ -43,7 +44,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
 
     public IReadOnlyList<TBlock> AllExpansionBlocks => _allBlocks;
 
-    public int NumberOfUnlockedElements => _allBlocks.Sum(block => block.BuildableIndices.Count);
+    public int NumberOfUnlockedElements => _allBlocks.Sum(block => block.NumberOfUnlockedElements);
 
     public int NumberOfUsedElements => _allBlocks.Sum(block => block.NumberOfUsedElements);
 
@@ -87,6 +88,16 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
         foreach (var block in _allBlocks)
             _storage.Set(block.ExpansionIndex.ToString(), block);
         return _storage;
+    }
+
+    private void WarnOfMissingTiles()
+    {
+        const int Size = ExpansionUtilities.BlockSize;
+        var (grid, u, v) = (_isometricGrid.Size, 0, 0);
+        foreach (var block in _allBlocks)
+            (u, v) = (Math.Max(u, block.ExpansionIndex.U + 1), Math.Max(v, block.ExpansionIndex.V + 1));
+        if (grid.U < u * Size || grid.V < v * Size)
+            Log.Warning($"Grid size mismatch: {u} x {Size} > {grid.U} or {v} x {Size} > {grid.V}");
     }
 
     private static bool IsForSale(TBlock block) =>

@@ -4,6 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
+[BalancePropertyClass("expansionSign")]
 public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node)
 {
     public override IGridObject<TownIsland> CreateTile(

@@ -27,13 +27,23 @@ public static class ExpansionUtilities
             return [];
         var (minU, maxU) = (indices.Min(index => index.U), indices.Max(index => index.U));
         var (minV, maxV) = (indices.Min(index => index.V), indices.Max(index => index.V));
-        var centre = new GridIndex((minU + maxU) / 2, (minV + maxV) / 2);
-        return indices.OrderBy(index => (index - centre) is var (u, v) ? (u * u) + (v * v) : 0);
+        return SortByDistanceToIndex(indices, new GridIndex((minU + maxU) / 2, (minV + maxV) / 2));
     }
 
-    /// <summary>The tiles on which a block's chest can appear, the best first. The last reward of an event stands in the middle.</summary>
+    public static IEnumerable<GridIndex> SortByDistanceToIndex(IReadOnlyList<GridIndex> indices, GridIndex hint) =>
+        indices.OrderBy(index => (index - hint).ToVector2().LengthSquared());
+
+    /// <summary>The tiles on which a block's sign can appear, the best first.</summary>
+    public static IEnumerable<GridIndex> GetExpansionSignIndexCandidates(IReadOnlyList<GridIndex> buildableIndices) =>
+        SortByDistanceToCentre(buildableIndices);
+
+    /// <summary>The tiles on which a block's chest can appear, the best first.</summary>
     public static IEnumerable<GridIndex> GetExpansionChestIndexCandidates(IExpansionBlock block) =>
-        block.IslandSetupExpansion.ExpansionChestType is ExpansionChestType.EndReward
-            ? SortByDistanceToCentre(block.BuildableIndices)
-            : block.BuildableIndices.Shuffle();
+        block.IslandSetupExpansion.ExpansionChestPositionType switch
+        {
+            ExpansionChestPositionType.Hint =>
+                SortByDistanceToIndex(block.BuildableIndices, block.GridArea.Index - block.IslandSetupExpansion.ExpansionChestHintIndex),
+            ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
+            _ => block.BuildableIndices.Shuffle(),
+        };
 }

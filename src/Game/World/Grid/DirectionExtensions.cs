@@ -25,6 +25,25 @@ public static class DirectionExtensions
         _ => Missing(nameof(Next), direction),
     };
 
+    /// <summary>The next direction counter-clockwise.</summary>
+    public static Direction Previous(this Direction direction) => direction switch
+    {
+        Direction.NE => Direction.NW,
+        Direction.NW => Direction.SW,
+        Direction.SW => Direction.SE,
+        Direction.SE => Direction.NE,
+        _ => Missing(nameof(Previous), direction),
+    };
+
+    public static bool IsOpposite(this Direction direction, Direction other) => other == direction.Opposite();
+
+    public static bool IsNext(this Direction direction, Direction other) => other == direction.Next();
+
+    public static bool IsPrevious(this Direction direction, Direction other) => other == direction.Previous();
+
+    /// <summary>Whether the other direction is at a right angle to this one.</summary>
+    public static bool IsNextOrPrevious(this Direction direction, Direction other) => direction.IsNext(other) || direction.IsPrevious(other);
+
     /// <summary>Whether this is exactly one of the four directions. A road with such a traffic direction is a one-way road.</summary>
     public static bool IsOneWay(this Direction direction) => direction is Direction.NE or Direction.SE or Direction.SW or Direction.NW;
 

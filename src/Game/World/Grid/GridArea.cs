@@ -5,7 +5,14 @@ namespace Harborside.Game.World;
 /// </summary>
 public readonly record struct GridArea(GridIndex Index, GridSize Size)
 {
-    public GridPoint Center => new(Index.U - (Size.U * 0.5f), Index.V - (Size.V * 0.5f));
+    public GridPoint Center => new GridPoint(Index) - Size.Half;
+
+    /// <summary>The back corner, which is the highest on the screen.</summary>
+    public GridPoint Top => new(Index.U - Size.U, Index.V - Size.V);
+
+    public GridPoint Left => new(Index.U - Size.U, Index.V);
+
+    public GridPoint Right => new(Index.U, Index.V - Size.V);
 
     /// <summary>The tiles of the area, from the back row to the front row.</summary>
     public GridTiles Indices => new(this);
@@ -16,6 +23,8 @@ public readonly record struct GridArea(GridIndex Index, GridSize Size)
         && other.Index.V <= Index.V && other.Index.V - other.Size.V >= Index.V - Size.V;
 
     public bool Contains(GridIndex index) => Overlaps(new GridArea(index, GridSize.One));
+
+    public bool Contains(GridPoint point) => Contains(new GridIndex(point));
 
     /// <summary>Whether both areas have a tile in common.</summary>
     public bool Overlaps(GridArea other) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -30,6 +31,11 @@ public readonly record struct GridIndex(int U, int V) : IStorable
     public GridIndex GetNeighbour(Direction direction) => new(
         U + (direction.HasFlag(Direction.NW) ? -1 : direction.HasFlag(Direction.SE) ? 1 : 0),
         V + (direction.HasFlag(Direction.NE) ? -1 : direction.HasFlag(Direction.SW) ? 1 : 0));
+
+    /// <summary>Whether both tiles share a side.</summary>
+    public bool IsNeighbour(GridIndex other) => Math.Abs(U - other.U) + Math.Abs(V - other.V) == 1;
+
+    public Vector2 ToVector2() => new(U, V);
 
     /// <summary>The direction of the first step towards the target.</summary>
     public Direction GetSingleMoveDirection(GridIndex target) =>

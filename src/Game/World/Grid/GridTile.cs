@@ -42,6 +42,8 @@ public abstract class GridTile<TIsland> : IGridObject<TIsland>
     /// <summary>The island on which the tile stands. It remains set after the tile has left the grid.</summary>
     public TIsland? Island { get; private set; }
 
+    public IslandId IslandId => Island?.IslandId ?? IslandId.None;
+
     /// <summary>Whether the tile's island is active.</summary>
     public bool IsActive => Island is { IsActive: true };
 

@@ -62,6 +62,9 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     public bool IsOccupied(GridIndex index, IGridObject? ignoreObject = null) =>
         GetGridObject(index) is { } occupant && occupant != ignoreObject;
 
+    /// <summary>Whether anything is on the island.</summary>
+    public bool ContainsGridObject() => _objects.Count > 0;
+
     public bool ContainsGridObject(IGridObject gridObject) => GetGridObject(gridObject.UniqueIdentifier) == gridObject;
 
     /// <summary>The objects in an area, each once.</summary>
@@ -72,6 +75,12 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
             Collect(index, found);
         return found;
     }
+
+    /// <summary>All objects of a type on the island.</summary>
+    public IReadOnlyList<T> GetGridObjects<T>() => [.. _objects.Values.Select(entry => entry.Object).OfType<T>()];
+
+    public IGridObject? FindGridObject(Func<IGridObject, bool> predicate) =>
+        _objects.Values.Select(entry => entry.Object).FirstOrDefault(predicate);
 
     public IReadOnlyList<IGridObject> FindGridObjects(Func<IGridObject, bool> predicate) =>
         [.. _objects.Values.Select(entry => entry.Object).Where(predicate)];
@@ -92,14 +101,18 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
         return true;
     }
 
-    /// <summary>Adds the objects that touch a side of the area. Touching a corner isn't enough.</summary>
-    public void GetDirectNeighbours(GridArea area, List<IGridObject> neighbours)
+    /// <summary>The objects that touch a side of the area, each once. Touching a corner isn't enough.</summary>
+    public List<IGridObject> GetDirectNeighbours(GridArea area, Func<IGridObject, bool>? predicate = null)
     {
+        var neighbours = new List<IGridObject>();
         foreach (var side in Sides)
         {
             foreach (var index in GetStrip(area, side).Indices)
                 Collect(index, neighbours);
         }
+        if (predicate != null)
+            neighbours.RemoveAll(neighbour => !predicate(neighbour));
+        return neighbours;
     }
 
     /// <summary>Whether a matching object touches a side of the area. Touching a corner isn't enough.</summary>

@@ -16,9 +16,15 @@ public static class IsometricProjection
     public static Vector2 GridPointToLocalPosition(GridPoint point) =>
         new((point.U - point.V) * ElementSize.X / 2, (-(point.U + point.V) * ElementSize.Y / 2) - ElementSize.Y);
 
+    /// <summary>The local position of the front corner of an area.</summary>
+    public static Vector2 GridIndexToLocalPosition(GridIndex index) => GridPointToLocalPosition(new GridPoint(index));
+
     /// <summary>The point at a local position. Its <see cref="GridIndex"/> is the tile at this position.</summary>
     public static GridPoint LocalPositionToGridPoint(Vector2 position) =>
         new((position.X / ElementSize.X) - (position.Y / ElementSize.Y), (-position.Y / ElementSize.Y) - (position.X / ElementSize.X));
+
+    /// <summary>The tile at a local position.</summary>
+    public static GridIndex LocalPositionToGridIndex(Vector2 position) => new(LocalPositionToGridPoint(position));
 
     /// <summary>The bounding box of a whole grid.</summary>
     public static Rect GetBounds(GridSize size)

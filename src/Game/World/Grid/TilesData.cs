@@ -3,7 +3,7 @@ namespace Harborside.Game.World;
 /// <summary>The ground of an island: the surface of each tile, and whether the player can build there.</summary>
 public sealed class TilesData
 {
-    private const int ShareSteps = 20;
+    private const float ShareStep = 0.05f;
 
     private readonly SurfaceType[] _surfaces;
     private readonly bool[] _buildable;
@@ -17,19 +17,15 @@ public sealed class TilesData
         var counts = surfaces.Zip(buildable).Where(tile => tile.Second && tile.First != SurfaceType.None)
             .CountBy(tile => tile.First).ToList();
         var total = counts.Sum(surface => surface.Value);
-        var steps = counts.ToDictionary(surface => surface.Key, surface => surface.Value * ShareSteps / total);
-
-        // The surfaces that lost most by rounding down get the remaining steps, so that the percentages add up to 1.
-        var left = ShareSteps - steps.Values.Sum();
-        foreach (var (surface, _) in counts.OrderByDescending(surface => surface.Value * ShareSteps % total)
-            .ThenByDescending(surface => surface.Value).Take(left))
-            steps[surface]++;
-        SurfaceTypePercentages = steps.ToDictionary(surface => surface.Key, surface => surface.Value / (float)ShareSteps);
+        SurfaceTypePercentages = counts.ToDictionary(
+            surface => surface.Key, surface => MathF.Round(surface.Value / (float)total / ShareStep) * ShareStep);
     }
 
     public GridSize Size { get; }
 
-    /// <summary>The proportion of each surface among the buildable tiles, from 0 to 1 in steps of 0.05.</summary>
+    /// <summary>
+    /// The proportion of each surface among the buildable tiles, from 0 to 1 in steps of 0.05. Each is rounded by itself, so they needn't add up.
+    /// </summary>
     public IReadOnlyDictionary<SurfaceType, float> SurfaceTypePercentages { get; }
 
     public bool IsWithinBounds(GridIndex index) => (uint)index.U < (uint)Size.U && (uint)index.V < (uint)Size.V;

@@ -36,6 +36,10 @@ public abstract class BaseIsland : IBaseIsland, IStorable
             dependencies.WeatherManagerProperties, services.XPLevel, islandSetup.IslandId);
     }
 
+    public event Action<Road, IslandId>? RoadAddedEvent;
+
+    public event Action<Road, IslandId>? RoadRemovedEvent;
+
     /// <summary>Raised when the player has finished drawing roads.</summary>
     public event Action? RoadsChangedEvent;
 
@@ -115,9 +119,14 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     {
         GridObjectCollection.RemoveGridObject(gridObject);
         if (gridObject is Road road)
+        {
             RoadsGrid.RemoveRoad(road.Area.Index);
+            RoadRemovedEvent?.Invoke(road, IslandId);
+        }
         else if (gridObject is IBuilding building)
+        {
             BuildingRemovedEvent?.Invoke(building, IslandId);
+        }
     }
 
     protected void MoveGridBuilding(IBuilding building, GridIndex newIndex, bool flipped)
@@ -127,6 +136,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         building.Flip(flipped);
         BuildingMovedEvent?.Invoke(building, previousIndex, IslandId);
     }
+
+    protected void FireRoadAddedEvent(Road road) => RoadAddedEvent?.Invoke(road, IslandId);
 
     protected void FireRoadsChangedEvent() => RoadsChangedEvent?.Invoke();
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Buildings;
 
 namespace Harborside.Game.World;
@@ -9,6 +10,7 @@ public sealed class GridObjectCollection
     private readonly List<IBuilding> _buildings = [];
     private readonly List<IIslandSetupBuilding> _specialBuildings = [];
     private readonly List<Road> _roads = [];
+    private readonly List<VisitingBuilding> _visitingBuildings = [];
 
     public IReadOnlyList<IGridObject> GridObjects => _gridObjects;
 
@@ -19,10 +21,17 @@ public sealed class GridObjectCollection
 
     public IReadOnlyList<Road> Roads => _roads;
 
+    /// <summary>The buildings of a friend's island.</summary>
+    public IReadOnlyList<VisitingBuilding> VisitingBuildings => _visitingBuildings;
+
     /// <summary>The first building of a class that matches the condition, or null.</summary>
     public T? FindBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
         _buildings.OfType<T>().FirstOrDefault(predicate ?? Any);
+
+    public bool TryFindBuilding<T>(Func<T, bool>? predicate, [NotNullWhen(true)] out T? building)
+        where T : class, IBuilding =>
+        (building = FindBuilding(predicate)) != null;
 
     public List<T> FindBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
@@ -31,6 +40,18 @@ public sealed class GridObjectCollection
     public bool HasBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
         FindBuilding(predicate) != null;
+
+    public int GetBuildingCount<T>(Func<T, bool>? predicate = null)
+        where T : class, IBuilding =>
+        _buildings.OfType<T>().Count(predicate ?? Any);
+
+    public T? FindSpecialBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IIslandSetupBuilding =>
+        _specialBuildings.OfType<T>().FirstOrDefault(predicate ?? Any);
+
+    public bool HasSpecialBuilding<T>(Func<T, bool>? predicate = null)
+        where T : class, IIslandSetupBuilding =>
+        FindSpecialBuilding(predicate) != null;
 
     public List<T> FindSpecialBuildings<T>(Func<T, bool>? predicate = null)
         where T : class, IIslandSetupBuilding =>
@@ -64,6 +85,8 @@ public sealed class GridObjectCollection
             _specialBuildings.Add(specialBuilding);
         else if (gridObject is Road road)
             _roads.Add(road);
+        else if (gridObject is VisitingBuilding visitingBuilding)
+            _visitingBuildings.Add(visitingBuilding);
     }
 
     internal void RemoveGridObject(IGridObject gridObject)
@@ -75,6 +98,8 @@ public sealed class GridObjectCollection
             _specialBuildings.Remove(specialBuilding);
         else if (gridObject is Road road)
             _roads.Remove(road);
+        else if (gridObject is VisitingBuilding visitingBuilding)
+            _visitingBuildings.Remove(visitingBuilding);
     }
 
     private static bool Any<T>(T element) => true;

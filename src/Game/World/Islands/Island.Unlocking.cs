@@ -68,7 +68,8 @@ public sealed partial class Island
         Services.RoutineRunner.BeginRoutine(WaitForUnlock());
     }
 
-    private void FinishUnlocking()
+    /// <summary>Unlocks the island, and ends the waiting time if there is one.</summary>
+    public void FinishUnlocking()
     {
         if (LockState is IslandLockState.Unlocked)
         {
@@ -88,7 +89,8 @@ public sealed partial class Island
     private IEnumerator WaitForUnlock()
     {
         yield return _unlockProcess;
-        FinishUnlocking();
+        if (_unlockProcess != null)
+            FinishUnlocking();
     }
 
     private void SetLockState(IslandLockState lockState)

@@ -24,19 +24,20 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly IconLabel[] _surfaces = [.. Enumerable.Range(0, MaxSurfaces).Select(_ => Build.Chip("", "locked"))];
     private readonly QVBText _instructions = Build.Strong().Middle().Wrapped();
 
-    private readonly AnimatedBannerWithTimer _saleTimer = new();
+    private readonly EventPopupHeader _eventPopupHeader;
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
-    private readonly QVBButton _cancelButton = Build.Button("wait", Tone.Red);
+    private readonly GenericPopupButton _cancelButton = new();
     private readonly CurrencyUpspeedableProcessView _process;
     private Island? _island;
 
     public IslandPopup(GameStage stage)
     {
         (_balance, _sales, _islandsManager) = (stage.Game.Balance, stage.Game.Sales, stage.Game.IslandsManager);
-        _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { VideoReplacement = _cancelButton };
+        _process = new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { CancelButton = _cancelButton };
         _timedButton.Button.Clicked += () => OnPurchaseClicked(instant: false);
         InstantButton.Button.Clicked += () => OnPurchaseClicked(instant: true);
-        _cancelButton.Clicked += OnCloseClicked;
+        _cancelButton.SetButton(new ButtonSettings(Localization.Key("wait"), null, ButtonStyleType.RectangleLarge_Red, UpperText: null, Icon: null));
+        _cancelButton.Button.Clicked += OnCloseClicked;
         OpenIslandButton.Clicked += OnOpenIslandClicked;
         OpenIslandButton.Breathe();
         this.In(Build.PopupFrame(
@@ -46,13 +47,13 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Near,
                 _picture.With(_lock, 0.5f, 0.55f).With(_state, 0.5f, 0.95f).Centred(),
                 Build.Row(Build.Tight, _surfaces).Centred(),
-                _saleTimer.Centred(),
                 _process,
                 _instructions),
             Build.Row(
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
                 _process.WatchVideoButton.High(100).Grow(), _cancelButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
+        _eventPopupHeader = new EventPopupHeader(Window!.Header);
     }
 
     public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
@@ -87,6 +88,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     protected override void OnPopupClosed()
     {
         _process.Deinitialize();
+        _eventPopupHeader.Hide();
         _island = null;
         base.OnPopupClosed();
     }
@@ -100,9 +102,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             chip.Object.IsActive = index < shares.Length;
             if (index >= shares.Length)
                 continue;
-            var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key);
-            chip.Picture!.Sprite = surface.Floor;
-            chip.Words!.LocalizedString = Localization.Format("{0} {1}", Localization.Percentage(shares[index].Value, 0), surface.LocalizedName);
+            chip.Picture!.Sprite = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key).Floor;
+            chip.Words!.LocalizedString = Localization.Percentage(shares[index].Value, 0);
         }
     }
 
@@ -122,7 +123,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private void ShowPrices(bool isShown, bool canUnlock)
     {
         (_timedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
-        _saleTimer.Show(isShown ? _island!.Sale?.EndDateTime : null);
+        _eventPopupHeader.Show(isShown ? _island!.Sale?.EndDateTime : null, PopupHeaderStyleType.Square_White);
         if (!isShown)
             return;
         Show(_timedButton, _island!.TimedPrice, _island.UsualTimedPrice, instant: false);

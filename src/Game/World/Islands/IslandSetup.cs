@@ -14,6 +14,13 @@ public sealed class IslandSetup
 
     public required TilesData Tiles { get; init; }
 
+    /// <summary>The area that the camera can show, in units of the island. The whole map, unless another area is set.</summary>
+    public Rect IslandBounds
+    {
+        get => field == default ? IsometricProjection.GetBounds(Tiles.Size) : field;
+        init;
+    }
+
     public IReadOnlyList<IslandSetupExpansion> Expansions { get; init; } = [];
 
     /// <summary>The portals and the place of the trader.</summary>

@@ -3,6 +3,9 @@ namespace Harborside.Game.World;
 /// <summary>The properties of an expansion block in an island's map.</summary>
 public sealed record IslandSetupExpansion(GridIndex Index)
 {
+    /// <summary>Whether the block can be unlocked at all.</summary>
+    public bool Unlockable { get; init; } = true;
+
     /// <summary>Whether the block is unlocked together with the portal on it.</summary>
     public bool PortalUnlockable { get; init; }
 
@@ -18,4 +21,9 @@ public sealed record IslandSetupExpansion(GridIndex Index)
     public IReadOnlyList<IslandSetupBuilding> Sights { get; init; } = [];
 
     public ExpansionChestType ExpansionChestType { get; init; }
+
+    public ExpansionChestPositionType ExpansionChestPositionType { get; init; }
+
+    /// <summary>The preferred tile of the chest, counted backwards from the front corner of the block.</summary>
+    public GridIndex ExpansionChestHintIndex { get; init; }
 }

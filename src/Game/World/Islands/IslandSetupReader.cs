@@ -65,10 +65,21 @@ public sealed partial class IslandSetupReader
             IslandName = Localization.Key(GetValue("name")),
             BuildingsVersion = int.Parse(GetValue("version"), CultureInfo.InvariantCulture),
             Tiles = tiles,
+            IslandBounds = ReadBounds(),
             Expansions = ReadLand(tiles),
             SpecialBuildings = ReadBuildings("places"),
             StartingBuildings = ReadBuildings("start"),
         };
+    }
+
+    private Rect ReadBounds()
+    {
+        if (!_values.TryGetValue("bounds", out var value))
+            return default;
+        var sides = value.Split([' ', ',']).Select(side => float.Parse(side, CultureInfo.InvariantCulture)).ToList();
+        return sides is [var left, var bottom, var right, var top]
+            ? Rect.Between(new(left, bottom), new(right, top))
+            : throw new FormatException($"{_name} has bounds that aren't in the form '-2800,-3000 2800,-200'");
     }
 
     private string GetValue(string key) => _values.GetValueOrDefault(key) ?? throw new FormatException($"{_name} has no '{key}'");
@@ -128,20 +139,26 @@ public sealed partial class IslandSetupReader
         if (LandWord().Match(word) is not { Success: true } match)
             throw Fault(line, $"has unknown land '{word}'");
         var kind = match.Groups["kind"].Value;
+        const int LastTile = ExpansionUtilities.BlockSize - 1;
         return new IslandSetupExpansion(index)
         {
+            Unlockable = kind != "never",
             InitiallyUnlocked = kind == "start",
             AutomaticallyUnlocked = kind == "free",
             PortalUnlockable = kind == "portal",
             SceneryItemCount = GetNumber("scenery", 0),
             ExpansionChestType = (ExpansionChestType)GetNumber("chest", match.Groups["star"].Success ? (int)ExpansionChestType.Type1 : 0),
+            ExpansionChestPositionType = word.EndsWith("@centre", StringComparison.Ordinal) ? ExpansionChestPositionType.Center
+                : match.Groups["u"].Success ? ExpansionChestPositionType.Hint
+                : ExpansionChestPositionType.Random,
+            ExpansionChestHintIndex = new GridIndex(LastTile - GetNumber("u", LastTile), LastTile - GetNumber("v", LastTile)),
         };
 
         int GetNumber(string group, int defaultValue) => match.Groups[group] is { Success: true, ValueSpan: var digits }
             ? int.Parse(digits, CultureInfo.InvariantCulture) : defaultValue;
     }
 
-    [GeneratedRegex(@"^(?<kind>start|sale|free|portal)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?)?$")]
+    [GeneratedRegex(@"^(?<kind>start|sale|free|portal|never)(?<scenery>\d+)?((?<star>\*)(?<chest>\d+)?(@centre|@(?<u>[0-7]),(?<v>[0-7]))?)?$")]
     private static partial Regex LandWord();
 
     private List<IslandSetupBuilding> ReadBuildings(string section) =>

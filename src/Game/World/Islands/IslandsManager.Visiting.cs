@@ -19,6 +19,12 @@ public sealed partial class IslandsManager
 
     public VisitingIsland? GetVisitingIsland(IslandId islandId) => _visitingIslands.Find(island => island.IslandId == islandId);
 
+    public bool HasVisitingIsland(IslandId islandId) => GetVisitingIsland(islandId) != null;
+
+    /// <summary>The first island of the visited player that matches the condition, or null.</summary>
+    public VisitingIsland? FindUnlockedVisitingIsland(Func<VisitingIsland, bool>? predicate = null) =>
+        _visitingIslands.Find(island => predicate?.Invoke(island) != false);
+
     /// <summary>
     /// The island that the player can currently open: during a visit that of the visited player, otherwise the player's own.
     /// </summary>
@@ -29,7 +35,7 @@ public sealed partial class IslandsManager
     /// islands.
     /// </summary>
     public bool IsUnlocked(IslandId islandId) =>
-        IsVisiting ? GetVisitingIsland(islandId) != null : GetIsland(islandId) is { IsActive: true };
+        IsVisiting ? HasVisitingIsland(islandId) : GetIsland(islandId) is { IsActive: true };
 
     /// <exception cref="InvalidOperationException">The data is invalid. The visit doesn't begin.</exception>
     public void LoadVisitingData(IslandsVisitingData data, Action<IslandsVisitingData> callback)

@@ -51,9 +51,7 @@ public sealed partial class IslandsManager : IStorable
         // Players who already know the world map start there.
         if (!HasPlayerOpenedIslandOverview && IslandsUnlocked <= 1)
             OpenIsland(IslandId.IslandA);
-        var (population, housing, happiness, employees, jobs) =
-            _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
-        dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);
+        TryCorrectTotalIslandStats();
     }
 
     public event Action<IslandId>? IslandUnlockedEvent;
@@ -164,10 +162,21 @@ public sealed partial class IslandsManager : IStorable
     public Island? FindUnlockedIsland(Func<Island, bool>? predicate = null) =>
         _islands.Find(island => IsUnlocked(island) && predicate?.Invoke(island) != false);
 
-    /// <summary>All buildings of a class on the player's unlocked islands.</summary>
-    public IEnumerable<T> FindBuildings<T>(Func<T, bool>? predicate = null)
+    /// <summary>The first building of a class on the player's unlocked islands that matches the condition, or null.</summary>
+    public T? FindBuilding<T>(Func<T, bool>? predicate = null)
         where T : class, IBuilding =>
-        _islands.FindAll(IsUnlocked).SelectMany(island => island.GridObjectCollection.FindBuildings(predicate));
+        _islands.FindAll(IsUnlocked).Select(island => island.GridObjectCollection.FindBuilding(predicate)).FirstOrDefault(found => found != null);
+
+    public Walker? FindWalker(Func<Walker, bool> predicate) =>
+        _islands.FindAll(IsUnlocked).Select(island => island.WalkerSpawnerManager.FindWalker(predicate)).FirstOrDefault(found => found != null);
+
+    /// <summary>Corrects the totals of the game if they aren't the sums of those of the islands.</summary>
+    public void TryCorrectTotalIslandStats()
+    {
+        var (population, housing, happiness, employees, jobs) =
+            _islands.Aggregate(default(IslandStats), (sum, island) => sum + island.IslandState.Stats);
+        _dependencies.GameState.CorrectGlobalIslandStatsIfNeeded(population, housing, happiness, employees, jobs);
+    }
 
     public StorageDictionary Serialize()
     {
@@ -183,7 +192,7 @@ public sealed partial class IslandsManager : IStorable
     private static bool IsUnlocked(Island island) => island.LockState is IslandLockState.Unlocked;
 
     private int GetBuildingCount(Func<IBuilding, bool> predicate) =>
-        _islands.Sum(island => island.GridObjectCollection.Buildings.Count(predicate));
+        _islands.Sum(island => island.GridObjectCollection.GetBuildingCount(predicate));
 
     // Closes the popups for placing a building, drawing roads and upgrading, because they belong to the island that the player leaves. The
     // popups in front of them are closed too.

@@ -49,7 +49,7 @@ public abstract partial class TownIsland
     public void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers)
     {
         if (_tiles.PlaceRoad(roadProperties, index, roadLayers) is { } road)
-            Services.GameStats?.RoadAdded(road);
+            FireRoadAddedEvent(road);
     }
 
     public void ChangeRoads(Action change)
@@ -99,7 +99,10 @@ public abstract partial class TownIsland
         bool useTemporaryCrane)
     {
         if (_tiles.Create(properties, area.Index, obtainSource) is not Building building)
+        {
+            Log.Error($"Unknown BuildingProperties: {properties.GetType().Name}");
             return null;
+        }
         building.Flip(isFlipped);
         building.StartConstructing(instant, useTemporaryCrane);
         _tiles.Add(building);

@@ -62,7 +62,11 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
         IsometricGrid.GridObjectAddedEvent += UpdateNeighbours;
         IsometricGrid.GridObjectRemovedEvent += UpdateNeighbours;
+        IsometricGrid.GridObjectAddedEvent += gridObject => SceneryManager.ClearView(IsometricGrid, gridObject);
+        IsometricGrid.GridObjectMovedEvent += gridObject => SceneryManager.ClearView(IsometricGrid, gridObject);
         RoadBuilder.RoadsAppliedEvent += FireRoadsChangedEvent;
+        RoadAddedEvent += (road, _) => Services.GameStats?.RoadAdded(road);
+        RoadRemovedEvent += (road, _) => Services.GameStats?.RoadRemoved(road);
         BoostGrid.BoostChangedEvent += index => (IsometricGrid.GetGridObject(index) as Building)?.UpdateBoostPercentage();
     }
 
@@ -83,17 +87,9 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         storage.Set(ExpansionsKey, ExpansionManager);
     }
 
-    protected override void OnGridObjectRemoved(IGridObject gridObject)
-    {
-        base.OnGridObjectRemoved(gridObject);
-        if (gridObject is Road road)
-            Services.GameStats?.RoadRemoved(road);
-    }
-
     private void UpdateNeighbours(IGridObject gridObject)
     {
-        var neighbours = new List<IGridObject>();
-        IsometricGrid.GetDirectNeighbours(gridObject.Area, neighbours);
+        var neighbours = IsometricGrid.GetDirectNeighbours(gridObject.Area);
         if (_neighboursToUpdate != null)
             _neighboursToUpdate.UnionWith(neighbours);
         else

@@ -9,6 +9,7 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
     public override bool IgnoreBuildableArea => true;
 
     /// <summary>Whether the picture shows a group of trees that also covers half of the tiles next to it.</summary>
+    [BalanceProperty("isWide", RequiredKey = false)]
     public bool IsWide { get; } = node.GetOptionalProperty("isWide", false);
 
     public override IGridObject<TownIsland> CreateTile(

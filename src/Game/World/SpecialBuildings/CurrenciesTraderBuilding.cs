@@ -9,28 +9,26 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
+    /// <summary>Raised once, when all land under the place is unlocked.</summary>
+    public event Action? ExpansionUnlockedEvent;
+
     public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();
 
     protected override void OnIslandChanged(IExpansionIsland? previous, IExpansionIsland? current)
     {
-        if (previous != null)
-            previous.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
-        if (current == null || TryUnlock(current))
+        previous?.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
+        current?.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        CheckIsUnlocked();
+    }
+
+    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => CheckIsUnlocked();
+
+    private void CheckIsUnlocked()
+    {
+        if (Island?.IsAreaUnlocked(Area) != true)
             return;
-        current.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
-    }
-
-    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
-    {
-        if (Island is { } island && TryUnlock(island))
-            island.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
-    }
-
-    private bool TryUnlock(IExpansionIsland island)
-    {
-        if (!island.IsAreaUnlocked(Area))
-            return false;
+        Island.ExpansionManager.ExpansionUnlockedEvent -= OnExpansionUnlocked;
         dependencies.CurrenciesTrader.SetExpansionUnlocked();
-        return true;
+        ExpansionUnlockedEvent?.Invoke();
     }
 }

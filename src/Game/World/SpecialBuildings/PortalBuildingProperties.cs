@@ -9,15 +9,20 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
 {
     public override bool IgnoreBuildableArea => true;
 
+    [BalanceProperty("fromIsland")]
     public IslandId FromIsland { get; } = node.GetProperty<IslandId>("fromIsland");
 
+    [BalanceProperty("toIsland")]
     public IslandId ToIsland { get; } = node.GetProperty<IslandId>("toIsland");
 
+    [BalanceProperty("portalType")]
     public PortalBuildingType PortalBuildingType { get; } = node.GetProperty<PortalBuildingType>("portalType");
 
     /// <summary>Whether this portal shows how to unlock the other island. Of several portals between two islands, only one does.</summary>
+    [BalanceProperty("isMainBuilding")]
     public bool IsMainBuilding { get; } = node.GetProperty<bool>("isMainBuilding");
 
+    [BalanceProperty("stringReference")]
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
 
     public override IGridObject<TownIsland> CreateTile(

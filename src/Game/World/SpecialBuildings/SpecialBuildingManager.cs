@@ -51,7 +51,7 @@ public sealed class SpecialBuildingManager : IStorable
 
     private bool TryPlaceBuilding(IslandSetupBuilding building)
     {
-        if (_propertiesList.GetGridTileProperties(building.BaseKey) is not IIslandSetupGridTileProperties properties)
+        if (_propertiesList.GetSpecialGridTileProperties(building.BaseKey) is not { } properties)
             return true;
         // Scenery and signs make way. The expansion block then places its sign elsewhere.
         foreach (var gridObject in _isometricGrid.GetGridObjects(new GridArea(building.Index, properties.Size)))

@@ -20,7 +20,7 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
     public ProfileData Profile => profile;
 
     /// <summary>Texts that say in which ways visitors can help on the islands.</summary>
-    public IReadOnlyList<string> VisitingFlags { get; } = profile.GetList(VisitingIslandFlagsKey);
+    public IReadOnlyList<string> VisitingFlags { get; } = profile.GetList<string>(VisitingIslandFlagsKey);
 
     /// <summary>Returns null if the profile is missing or the text can't be read.</summary>
     public static IslandsVisitingData? Create(TavrinGameProfile? profile, string text) =>
@@ -38,6 +38,8 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
             id => (object?)StorageController.StorageToString(islands.GetStorageDict($"{id}").GetStorageDict("IsometricGrid"))));
         return StorageController.StorageToString(node);
     }
+
+    public bool HasVisitingFlagSet(string flag) => VisitingFlags.Contains(flag);
 
     public bool IsIslandUnlocked(IslandId islandId) => islands.ContainsKey($"{islandId}");
 

@@ -11,5 +11,8 @@ public sealed class VisitingFriendBuilding(StorageDictionary storage, FriendBuil
     /// <summary>How long a visitor has to wait for the next reward, in seconds.</summary>
     public long InteractionCooldown => properties.InteractionCooldownPerLevel.GetElementClamped(CurrentLevel);
 
-    public Currency InteractionReward => new(CurrencyType.FriendPoint, properties.VisitorRewardPerLevel.GetElementClamped(CurrentLevel));
+    public Currency InteractionReward => new(CurrencyType.FriendPoint, VisitorReward);
+
+    /// <summary>The friend points that a visitor gets each time.</summary>
+    public int VisitorReward => properties.VisitorRewardPerLevel.GetElementClamped(CurrentLevel);
 }

@@ -31,14 +31,14 @@ public sealed class VisitingIsland : BaseIsland
         RoadsGrid.RefreshWalkerPaths();
     }
 
-    /// <summary>Raised when the player clicks a building.</summary>
-    public event Action<VisitingBuilding>? BuildingPressedEvent;
+    /// <summary>Raised when the player clicks a building. Those that it hides at this point follow in the list.</summary>
+    public event Action<IReadOnlyList<VisitingBuilding>>? BuildingPressedEvent;
 
     public override bool IsActive => true;
 
     public override bool IsAreaUnlocked(GridArea area) => true;
 
-    public void OnBuildingPressed(VisitingBuilding building) => BuildingPressedEvent?.Invoke(building);
+    public void OnBuildingPressed(params IReadOnlyList<VisitingBuilding> buildings) => BuildingPressedEvent?.Invoke(buildings);
 
     // Portals stand where this version of the map has them, not where the other player's save has them.
     private void PlacePortals()

@@ -64,7 +64,7 @@ public sealed class GridTileIconTests : IDisposable
                 case MultiTapProfitBalloon taps:
                     taps.Initialize(
                         _ => { }, () => { }, () => { },
-                        new MultiTapProfitCollectBehaviour(new Currencies(new Currency(CurrencyType.Ticket, 225)), CurrenciesEarnedReason.Unknown, 10));
+                        new MultiTapProfitCollectBehaviour(new Currencies(Currency.TicketCurrency(225)), CurrenciesEarnedReason.Unknown, 10));
                     break;
                 case CurrenciesTraderBalloon trader:
                     trader.Initialize(() => { }, AntiCheatDateTime.UtcNow.AddMinutes(42), showBadge: true);

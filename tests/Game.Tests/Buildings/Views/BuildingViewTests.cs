@@ -119,8 +119,8 @@ public sealed class BuildingViewTests : IDisposable
         var buildings = Enumerable.Range(33, 7).Select(u => _driver.Open("cottage", u, 39)).ToList();
         while (buildings[0].CanUpgrade)
         {
-            balance.EarnCurrencies(buildings[0].InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
-            buildings[0].StartUpgrade(buildings[0].InstantUpgradeCost, instant: true);
+            balance.EarnCurrencies(buildings[0].InstantUpgradePrice, CurrenciesEarnedReason.UnitTest);
+            buildings[0].StartUpgrade(buildings[0].InstantUpgradePrice, instant: true);
         }
         Assert.Equal([buildings[0]], buildings.Where(HasSign));
 
@@ -174,7 +174,7 @@ public sealed class BuildingViewTests : IDisposable
         var (camera, toggle) = (_driver.Camera, _driver.WorldAt(_driver.PointOn(_driver.Find<HUDUpgradeToggle>())));
         var position = camera.CameraToOperate.Transform.Position;
         camera.StartAnimation(
-            new CameraAnimationBuilder(0.1f).SetPosition(new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
+            new CameraAnimationBuilder(0.1f).SetPosition(null, new Vector2(position.X, position.Y) + place - toggle), stopQueuedAnimations: true);
         _driver.Frames(40);
         Assert.Equal(0, balloon.Get<CanvasGroup>()!.Alpha);
     }
@@ -238,7 +238,7 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(30);
         Assert.Null(bank.ProfitCollectBehaviour);
 
-        bank.StartUpgrade(bank.TimedUpgradeCost, instant: false);
+        bank.StartUpgrade(bank.TimedUpgradePrice, instant: false);
         _driver.CloseInterruptions();
         var progress = ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProgressOverlay>()!;
         _driver.Click(On(progress.Object.GetInChildren<Button>().First()));
@@ -315,8 +315,8 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Pass(75);
         _driver.Build("villa", 34, 42);
         var townhouse = _driver.Open("townhouse", 35, 41);
-        _driver.Game.Balance.EarnCurrencies(townhouse.TimedUpgradeCost, CurrenciesEarnedReason.UnitTest);
-        townhouse.StartUpgrade(townhouse.TimedUpgradeCost, instant: false);
+        _driver.Game.Balance.EarnCurrencies(townhouse.TimedUpgradePrice, CurrenciesEarnedReason.UnitTest);
+        townhouse.StartUpgrade(townhouse.TimedUpgradePrice, instant: false);
         _driver.Open("fireStation", 37, 42).StartDemolishing(instant: false);
         _driver.Open("cornerCafe", 38, 41);
         _driver.Open("sistersHouse", 40, 42);
@@ -336,7 +336,7 @@ public sealed class BuildingViewTests : IDisposable
         foreach (var u in Enumerable.Range(33, 4))
             _driver.Open("cottage", u, 41);
         _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.Unknown);
-        var conversion = _driver.Game.Properties.Get<CurrencyConversionsProperties>().AllCurrencyConversionProperties.First()!;
+        var conversion = _driver.Game.Properties.CurrencyConversionsProperties.AllCurrencyConversionProperties.First()!;
         bank.StartCurrencyConversion(conversion);
         for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
             Pass(Math.Max(60, conversion.Duration / 50.0));

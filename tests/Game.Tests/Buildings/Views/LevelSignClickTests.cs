@@ -18,8 +18,8 @@ public sealed class LevelSignClickTests
         var cafe = (CommercialBuilding)driver.Open("cornerCafe", 38, 41);
         driver.Open("cottage", 36, 41);
         driver.Open("cottage", 35, 41);
-        game.Balance.EarnCurrencies(cafe.InstantUpgradeCost, CurrenciesEarnedReason.UnitTest);
-        cafe.StartUpgrade(cafe.InstantUpgradeCost, instant: true);
+        game.Balance.EarnCurrencies(cafe.InstantUpgradePrice, CurrenciesEarnedReason.UnitTest);
+        cafe.StartUpgrade(cafe.InstantUpgradePrice, instant: true);
 
         // The signs appear at level 10.
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(10)), CurrenciesEarnedReason.Unknown);

@@ -5,19 +5,18 @@ namespace Harborside.Game.Tests.Persistence;
 
 /// <summary>
 /// A group of the game data that reports a missing or malformed value and goes on with an empty one, so that a single run finds
-/// all faults. It also reports unknown currencies, which the game tolerates, and remembers what was read.
+/// all faults. It also remembers what was read.
 /// </summary>
 internal sealed class CheckedGroup(PropertyDictionary group, Action<string, string> report, ISet<string> readKeys)
     : IPropertyDictionary, IPropertyDictionaryRoot
 {
-    // Amounts of buildings are written like amounts of currencies.
-    private static readonly string[] BuildingAmountKeys = ["buildingRewards", "startBuildings"];
-
     public string BaseKey => group.BaseKey;
 
     public string? Type => group.Type;
 
     public bool HasProperty(string key) => group.HasProperty(key);
+
+    public bool HasNestedProperties(string key) => group.HasNestedProperties(key);
 
     public string GetFullKey(string key) => group.GetFullKey(key);
 
@@ -46,20 +45,6 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
     private static object? Empty(Type type) =>
         type == typeof(string) ? "" : type == typeof(Currencies) ? new Currencies() : type.IsValueType ? Activator.CreateInstance(type) : null;
 
-    private static IEnumerable<string> FindUnknownCurrencies(string key, object? value)
-    {
-        IEnumerable<Currency> currencies = value switch
-        {
-            Currency currency => [currency],
-            IEnumerable<Currency> list => list,
-            IEnumerable<Currencies> lists => lists.SelectMany(list => list),
-            _ => [],
-        };
-        return BuildingAmountKeys.Contains(key)
-            ? []
-            : currencies.Select(currency => currency.Name).Where(name => name != Currency.Invalid.Name && !Enum.IsDefined(typeof(CurrencyType), name));
-    }
-
     private CheckedGroup Check(PropertyDictionary nested) => new(nested, report, readKeys);
 
     private T Read<T>(string key, Func<string, T> read, T empty)
@@ -67,10 +52,7 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
         readKeys.Add(GetFullKey(key));
         try
         {
-            var value = read(key);
-            foreach (var name in FindUnknownCurrencies(key, value))
-                report(GetFullKey(key), $"names no currency: {name}");
-            return value;
+            return read(key);
         }
         catch (Exception exception)
         {

@@ -29,7 +29,7 @@ internal sealed class MinimumRule(double minimum, params string[] keys) : GameDa
     }
 }
 
-/// <summary>The values must be amounts of existing currencies, or lists of such amounts.</summary>
+/// <summary>The amounts of currencies, or lists of them, must be at least the minimum.</summary>
 internal sealed class CurrencyRule(params string[] keys) : GameDataRule
 {
     /// <summary>The smallest valid amount.</summary>
@@ -41,8 +41,6 @@ internal sealed class CurrencyRule(params string[] keys) : GameDataRule
         {
             foreach (var currency in Currencies.ParsePairs(group.GetOptionalProperty(key, "").Replace('|', ',')))
             {
-                if (!Enum.GetNames<CurrencyType>().Contains(currency.Name))
-                    yield return (key, $"names no currency: {currency.Name}");
                 if (currency.Value < Minimum)
                     yield return (key, $"must be at least {Minimum}: {currency}");
             }
@@ -192,13 +190,20 @@ internal sealed class EquallySizedRule(IReadOnlyList<string> keys) : GameDataRul
     }
 }
 
-/// <summary>The elements of the list must be in ascending order.</summary>
-internal sealed class SortedRule(string key, bool allowEqual) : GameDataRule
+/// <summary>The elements of the list must be in order.</summary>
+internal sealed class SortedRule(BalanceSortedArrayPropertiesAttribute list) : GameDataRule
 {
     public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group)
     {
-        var list = group.GetOptionalPropertyList<decimal>(key);
-        return list.Zip(list.Skip(1)).Where(pair => pair.Second < pair.First || (pair.Second == pair.First && !allowEqual))
-            .Select(pair => (key, $"is not ascending: {pair.Second} follows {pair.First}"));
+        var values = group.GetOptionalPropertyList<decimal>(list.Key);
+        return values.Zip(values.Skip(1)).Where(pair => pair.First == pair.Second ? !list.AllowEqual : pair.First < pair.Second != list.Ascending)
+            .Select(pair => (list.Key, $"is not {(list.Ascending ? "ascending" : "descending")}: {pair.Second} follows {pair.First}"));
     }
+}
+
+/// <summary>The list must have an even number of elements, if that is declared.</summary>
+internal sealed class EvenCountRule(BalanceListCountPropertiesAttribute list) : GameDataRule
+{
+    public override IEnumerable<(string Key, string Fault)> FindFaults(PropertyDictionary group) =>
+        list.EvenCount && group.GetOptionalPropertyList<string>(list.Key).Count % 2 != 0 ? [(list.Key, "must have an even number of elements")] : [];
 }

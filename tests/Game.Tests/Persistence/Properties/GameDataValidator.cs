@@ -11,6 +11,8 @@ internal sealed class GameDataValidator
         [.. new[] { typeof(Properties).Assembly, typeof(Harborside.Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
 
     private readonly Dictionary<string, string> _lines = [];
+    private readonly HashSet<string> _protectedKeys = [];
+    private readonly HashSet<string> _declaredKeys = [];
     private readonly List<string> _faults = [];
 
     private GameDataValidator()
@@ -25,8 +27,8 @@ internal sealed class GameDataValidator
         var validator = new GameDataValidator();
         validator.FindLines(lines);
         var root = PropertiesFileParser.ParsePropertyFileFormat(lines);
-        validator.CheckValues(root, read);
         validator.CheckRules(root, classes);
+        validator.CheckValues(root, read);
         return validator._faults;
     }
 
@@ -53,26 +55,50 @@ internal sealed class GameDataValidator
             var fullKey = string.Join('.', [.. groups[..^1].Select(group => group.TrimStart('*')), groups[^1]]);
             if (!_lines.TryAdd(fullKey, $"{file}:{line}"))
                 Report(fullKey, $"is set again at {file}:{line}");
+            if (groups[..^1].Any(group => group.StartsWith('*')))
+                _protectedKeys.Add(fullKey);
         }
     }
 
     private void CheckValues(PropertyDictionary root, Action<IPropertyDictionaryRoot> read)
     {
         var readKeys = new HashSet<string>();
-        read(new CheckedGroup(root, Report, readKeys));
-        foreach (var key in _lines.Keys.Where(key => !key.EndsWith(".type") && !readKeys.Contains(key)))
-            Report(key, "is read by no class");
+        read(new CheckedGroup(root, ReportFirst, readKeys));
+        foreach (var key in _lines.Keys.Where(key => !key.EndsWith(".type")))
+        {
+            if (!readKeys.Contains(key))
+                Report(key, "is read by no class");
+            else if (!_declaredKeys.Contains(key))
+                Report(key, "is declared by no class");
+        }
     }
 
     private void CheckRules(PropertyDictionary root, IEnumerable<Type> classes)
     {
         foreach (var type in classes)
         {
-            foreach (var source in type.GetCustomAttributes<BalancePropertyClassAttribute>(inherit: false))
+            if (type.GetCustomAttributes<BalancePropertyClassAttribute>(inherit: false).ToList() is not { Count: > 0 } sources)
+                continue;
+            var declarations = new DeclarationRule(type, root);
+            foreach (var group in root.AllGroups.Where(
+                group => sources.Exists(source => source.Key == (source.IsBaseKey ? group.FullBaseKey : group.Type))))
             {
-                foreach (var group in root.AllGroups.Where(group => source.Key == (source.IsBaseKey ? group.FullBaseKey : group.Type)))
-                    CheckGroup(group, type);
+                CheckDeclarations(declarations, group);
+                CheckGroup(group, type);
             }
+        }
+    }
+
+    private void CheckDeclarations(DeclarationRule declarations, PropertyDictionary group)
+    {
+        CheckRule(declarations, group);
+        _declaredKeys.UnionWith(group.Keys.Where(declarations.Declares).Select(group.GetFullKey));
+
+        // Events come from a server anyway.
+        if (_protectedKeys.Count > 0)
+        {
+            foreach (var key in group.Keys.Where(key => _protectedKeys.Contains(group.GetFullKey(key)) != declarations.ProtectedKeys.Contains(key)))
+                Report(group.GetFullKey(key), "must be marked with * if and only if servers can't override it");
         }
     }
 
@@ -83,7 +109,9 @@ internal sealed class GameDataValidator
             IEnumerable<GameDataRule> rules =
             [
                 .. level.GetCustomAttributes<BalanceEquallySizedPropertiesAttribute>(inherit: false).Select(lists => new EquallySizedRule(lists.Keys)),
-                .. level.GetCustomAttributes<BalanceSortedArrayPropertiesAttribute>(inherit: false).Select(list => new SortedRule(list.Key, list.AllowEqual)),
+                .. level.GetCustomAttributes<BalancePairedPropertiesAttribute>(inherit: false).Select(lists => new EquallySizedRule(lists.Keys)),
+                .. level.GetCustomAttributes<BalanceSortedArrayPropertiesAttribute>(inherit: false).Select(list => new SortedRule(list)),
+                .. level.GetCustomAttributes<BalanceListCountPropertiesAttribute>(inherit: false).Select(list => new EvenCountRule(list)),
                 .. GameDataRuleTable.All.Where(entry => entry.Class == level).Select(entry => entry.Rule),
             ];
             foreach (var rule in rules)
@@ -102,6 +130,13 @@ internal sealed class GameDataValidator
         {
             // A malformed list has already been reported by CheckValues.
         }
+    }
+
+    // What a class can't read has usually been found in its declarations before.
+    private void ReportFirst(string key, string fault)
+    {
+        if (!_faults.Exists(known => known.Contains($" {key}: ")))
+            Report(key, fault);
     }
 
     // A missing key is reported at the first line of its group.

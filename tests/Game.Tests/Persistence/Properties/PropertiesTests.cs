@@ -1,9 +1,7 @@
 using System.Text.RegularExpressions;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
-using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
-using Harborside.Game.Shop;
 using Harborside.Game.Tests.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -40,11 +38,8 @@ public sealed partial class PropertiesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Values))]
-    public void Values_are_parsed_as_the_requested_type(string text, object expected)
-    {
-        var parse = typeof(PropertiesParser).GetMethod(nameof(PropertiesParser.Parse))!.MakeGenericMethod(expected.GetType());
-        Assert.Equal(expected, parse.Invoke(null, [text]));
-    }
+    public void Values_are_parsed_as_the_requested_type(string text, object expected) =>
+        Assert.Equal(expected, PropertiesParser.Parse(expected.GetType(), text));
 
     [Fact]
     public void A_translation_key_becomes_a_text_for_the_player() =>
@@ -106,13 +101,16 @@ public sealed partial class PropertiesTests : IDisposable
         var second = new Server { ["shop.x"] = "20", ["shop.z"] = "30" };
         var providers = new PropertyOverrideProviders([new Server(), first, second]);
         var lines = "shop.x = 1\nshop.price = Gold,5\nshop.y = 2\nshop.z = 3\n*shop.id = 4\nshop.type = kind".Split('\n');
-        var shop = PropertiesFileParser.ParsePropertyFileFormat(lines, providers).GetPropertyDictionary("shop");
+        var root = PropertiesFileParser.ParsePropertyFileFormat(lines, providers);
+        root.AddPropertyOverride("Late", "shop.z", "31");
+        var shop = root.GetPropertyDictionary("shop");
         Assert.Equal(
             [
                 "Property override from 'Server' will be ignored. The key 'type' can not be overridden: 'shop.type = other'",
                 "Property override from 'Server' will be ignored. The key 'id' can not be overridden: 'shop.id = 9'",
                 "Property override from 'Server' will be ignored. The key does not exist in the balance: 'shop.new = 1'",
                 "Property override from 'Server' will be ignored. The key does not exist in the balance: 'nosuch.x = 1'",
+                "Property override from 'Late' will be ignored. The key has already been overriden: 'shop.z = 31'",
             ],
             _log.Take());
 
@@ -120,12 +118,11 @@ public sealed partial class PropertiesTests : IDisposable
         Assert.Equal<int>(10, shop.GetPersistentProperty<int>("x"));
         Assert.Equal("kind", shop.Type);
         Assert.StartsWith("Failed to parse 'abc' to 'Int32': ", Assert.Single(_log.Take()));
-        Assert.Equal(Currency.GoldCurrency(5), shop.GetProperty<Currency>("price"));
-        Assert.Equal(["Failed to parse 'Gold,0' to 'Currency': The price must be above 0"], _log.Take());
+        Assert.Equal(Currency.GoldCurrency(0), shop.GetProperty<Currency>("price"));
     }
 
     [Fact]
-    public void Servers_cannot_make_anything_free_or_change_where_buildings_fit()
+    public void Servers_can_give_everything_away_but_not_change_where_buildings_fit()
     {
         var lines = Resources.Content.ReadText("Properties/korv2.objects.properties")!.Split('\n');
         var zeros = new Server();
@@ -134,29 +131,16 @@ public sealed partial class PropertiesTests : IDisposable
             if (PropertiesFileParser.ParseLine(line, out var key, out var value))
                 zeros[key.TrimStart('*')] = Digits().Replace(value, "0");
         }
-        var expected = ReadPricesAndAreas(new PropertyOverrideProviders([]));
-        Assert.Equal(expected, ReadPricesAndAreas(new PropertyOverrideProviders([zeros])));
+        var (usual, free) = (ReadBuildings(new PropertyOverrideProviders([])), ReadBuildings(new PropertyOverrideProviders([zeros])));
         Assert.NotEmpty(_log.Take());
+        Assert.Equal(usual.Select(GetArea), free.Select(GetArea));
+        Assert.All(free, building => Assert.InRange(building.BaseConstructionCost.Value, -1, 0));
 
-        List<object> ReadPricesAndAreas(PropertyOverrideProviders servers)
-        {
-            var root = PropertiesFileParser.ParsePropertyFileFormat(lines, servers);
-            var properties = new Properties(root);
-            var buildings = root.Groups.Select(group => properties.BuildingPropertiesList.GetBuildingProperties(group.BaseKey)).OfType<BuildingProperties>();
-            return
-            [
-                .. buildings.SelectMany(building => new object[]
-                {
-                    building.SurfaceType, building.Size, building.BaseConstructionCost, building.SilverKeysConstructionCost,
-                    building.ConstructionInstantGoldCost, string.Join(' ', building.TimedUpgradeCosts), string.Join(' ', building.InstantUpgradeCosts),
-                }),
-                string.Join(' ', properties.Get<ExpansionCostProperties>().Costs),
-                string.Join(' ', properties.Get<BuildingWarehouseProperties>().Prices),
-                properties.Get<GoldCostBucketsProperties>().BuildingUpgradeBuckets.GetGoldCostForSeconds(3600),
-                properties.Get<KeyDealsProperties>().PriceModifierRange,
-                properties.Get<WheelOfFortuneProperties>().NormalPrice,
-            ];
-        }
+        IReadOnlyList<BuildingProperties> ReadBuildings(PropertyOverrideProviders servers) =>
+            new Properties(PropertiesFileParser.ParsePropertyFileFormat(lines, servers))
+                .BuildingPropertiesList.GetBuildings(BuildingAvailability.Nowhere, BuildingType.AllBuildings);
+
+        static (SurfaceType, GridSize) GetArea(BuildingProperties building) => (building.SurfaceType, building.Size);
     }
 
     [Fact]

@@ -97,10 +97,112 @@ public sealed class TweenerTests : IDisposable
         _time.Pass(0.25);
         tweener.ReverseFromHere();
         Assert.Equal(22.5f, _box.Transform.Rotation, 2);
+        _time.Pass(0.125);
+        tweener.PlayFromHere();
+        Assert.Equal(11.25f, _box.Transform.Rotation, 2);
+        _time.Pass(0.125);
+        tweener.ReverseFromHere();
         _time.Pass(0.25);
         Assert.Equal((0, true), (_box.Transform.Rotation, tweener.IsAtStart));
         tweener.ReverseFromHere();
         Assert.Equal(90, _box.Transform.Rotation);
+    }
+
+    [Theory]
+    [InlineData(false, 5, 2)]
+    [InlineData(false, -1, 0)]
+    [InlineData(true, 5, 1)]
+    [InlineData(true, -1, -1)]
+    public void Animation_can_begin_at_any_point_and_a_paused_one_stands_still(bool isLoop, float offset, float expected)
+    {
+        var tweener = _box.Add(new Tweener(Tween.Rotation(0, 90).Over(2, Ease.Linear)) { Loop = isLoop });
+        tweener.PlayWithOffset(offset);
+        tweener.TogglePause();
+        _time.Pass(0.5);
+        Assert.Equal(expected, tweener.Time);
+        tweener.StopIfPlaying();
+        tweener.PlayReverseWithOffset(offset);
+        Assert.Equal((expected, false), (tweener.Time, tweener.IsPaused));
+    }
+
+    [Theory]
+    [InlineData(TrackEnd.Clamp, 1)]
+    [InlineData(TrackEnd.Loop, 0.25f)]
+    [InlineData(TrackEnd.PingPong, 0.75f)]
+    public void Short_track_continues_in_its_own_way_while_a_longer_one_plays(TrackEnd end, float expected)
+    {
+        _box.Add(new Tweener(Tween.Rotation(0, 1).Over(1, Ease.Linear).Then(end), Tween.Delay(4))).Play();
+        _time.Pass(1.25);
+        Assert.Equal(expected, _box.Transform.Rotation, 3);
+    }
+
+    [Fact]
+    public void Every_track_animates_its_own_property()
+    {
+        var (rect, target) = (_box.Rect, new SceneObject("Target", _time.Root).Transform);
+        var (image, picture, trail) = (_box.Add(new Image()), _box.Add(new SpriteRenderer()), _box.Add(new TrailRenderer()));
+        var (element, camera, system) = (_box.Add(new LayoutElement()), _box.Add(new Camera()), _box.Add(new ParticleSystem(new ParticleEffect())));
+        var (frames, label) = (_box.Add(new AnimatedSpriteImage(image)), new SceneObject("Label", new UIRect(), _time.Root).Add(new Label()));
+        target.Position = Vector3.One;
+        (TweenerTrack Track, Func<float> Read)[] numbers =
+        [
+            (Tween.AnchoredPosition(Vector2.Zero, Vector2.One), () => rect.AnchoredPosition.Y),
+            (Tween.AnchoredPositionX(0, 1), () => rect.AnchoredPosition.X),
+            (Tween.AnchoredPositionY(0, 1), () => rect.AnchoredPosition.Y),
+            (Tween.Width(0, 1), () => rect.Size.X),
+            (Tween.Height(0, 1), () => rect.Size.Y),
+            (Tween.Position(Vector3.Zero, Vector3.One), () => rect.WorldPosition.Y),
+            (Tween.Position(Vector3.Zero, target), () => rect.WorldPosition.Y),
+            (Tween.Position(_time.Root.Transform, target), () => rect.WorldPosition.Y),
+            (Tween.PositionX(0, 1), () => rect.WorldPosition.X),
+            (Tween.PositionX(0, target), () => rect.WorldPosition.X),
+            (Tween.PositionY(0, 1), () => rect.WorldPosition.Y),
+            (Tween.PositionY(0, target), () => rect.WorldPosition.Y),
+            (Tween.PositionZ(0, 1), () => rect.WorldDepth),
+            (Tween.LocalPosition(Vector3.Zero, Vector3.One), () => rect.Position.Y),
+            (Tween.LocalPositionX(0, 1), () => rect.Position.X),
+            (Tween.LocalPositionY(0, 1), () => rect.Position.Y),
+            (Tween.ScaleX(0, 1), () => rect.Scale.X),
+            (Tween.ScaleY(0, 1), () => rect.Scale.Y),
+            (Tween.Alpha(0, 1), () => image.Colour.A),
+            (Tween.SpriteColour(Colour.Clear, Colour.White), () => picture.Colour.G),
+            (Tween.SpriteAlpha(0, 1), () => picture.Colour.A),
+            (Tween.OutlineColour(Colour.Clear, Colour.White).On(label), () => label.Look.OutlineColour.G),
+            (Tween.OutlineAlpha(0, 1).On(label), () => label.Look.OutlineColour.A),
+            (Tween.ShadowColour(Colour.Clear, Colour.White).On(label), () => label.Look.ShadowColour.G),
+            (Tween.ShadowAlpha(0, 1).On(label), () => label.Look.ShadowColour.A),
+            (Tween.Fill(0, 1), () => image.FillAmount),
+            (Tween.PreferredWidth(0, 1), () => element.PreferredWidth),
+            (Tween.PreferredHeight(0, 1), () => element.PreferredHeight),
+            (Tween.CameraSize(0, 1), () => camera.HalfHeight),
+            (Tween.EmissionRate(0, 1), () => system.Rate),
+            (Tween.FrameRate(0, 1), () => frames.Definition.FPS),
+        ];
+        for (var index = 0; index < numbers.Length; index++)
+        {
+            _box.Add(new Tweener(numbers[index].Track.Over(1, Ease.Linear))).Play();
+            _time.Pass(0.25);
+            Assert.Equal((index, 0.25f), (index, MathF.Round(numbers[index].Read(), 3)));
+            _time.Pass(1);
+        }
+
+        var sprite = new Sprite(Texture.White);
+        (TweenerTrack Track, Func<bool> IsOn)[] switches =
+        [
+            (Tween.Interactable(false, true), () => CanvasGroup.IsUsable(_box)),
+            (Tween.Enabled<TrailRenderer>(false, true), () => trail.IsEnabled),
+            (Tween.Particles(false, true), () => system.IsPlaying),
+            (Tween.ImageSprite(sprite), () => image.Sprite == sprite),
+            (Tween.RendererSprite(sprite), () => picture.Sprite == sprite),
+        ];
+        foreach (var (track, isOn) in switches)
+        {
+            _box.Add(new Tweener(track.Over(1, Ease.Linear))).Play();
+            _time.Pass(0.9);
+            Assert.False(isOn());
+            _time.Pass(0.1);
+            Assert.True(isOn());
+        }
     }
 
     [Fact]

@@ -25,10 +25,10 @@ public sealed class CanvasTests
     }
 
     [Theory]
-    [InlineData(72, 7)]
-    [InlineData(96, 9)]
-    [InlineData(480, 47)]
-    public void Drag_threshold_has_the_same_physical_size_on_every_screen(float density, float pixels) =>
+    [InlineData(96, 5)]
+    [InlineData(320, 10)]
+    [InlineData(420, 13)]
+    public void Drag_threshold_grows_with_the_density_of_the_screen(float density, float pixels) =>
         Assert.Equal(pixels, DragThreshold.Of(density));
 
     [Fact]
@@ -61,6 +61,11 @@ public sealed class CanvasTests
         stage.Application.Screen.Set(new Vector2(1000, 540), safeArea: new Insets(40, 0, 10, 0));
         stage.Frames(1);
         Assert.Equal(new Insets(47, 0, 17, 0), area.AdjustedSafeAreaMargins);
+
+        // A view at the right edge comes from outside the screen.
+        var button = new SceneObject("Button", new UIRect(), area.Object);
+        button.Add(new Tweener(new EdgeTweener(new Vector2(130, 0)).Over(1))).Play();
+        Assert.Equal(new Vector2(147, 0), button.Rect.Shift);
 
         stage.Application.Screen.Set(new Vector2(2592, 1080));
         stage.Frames(1);

@@ -198,7 +198,7 @@ internal static class ExampleScreens
     private static Card Locked(string building, UIText name, UIText level)
     {
         var (picture, words) = (Picture(building), Strong(level).White());
-        picture.Picture.Material = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        picture.Picture.ApplyMaterial(MaterialType.UI_ClipGreyscale);
         var card = Card(name, Tone.Gray, picture, action: Row(Tight, Icon("lock", 44), words).High(68));
         card.ApplyStyle(FrameStyleType.Locked_Square);
         return card;

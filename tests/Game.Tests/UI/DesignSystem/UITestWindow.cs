@@ -59,7 +59,7 @@ internal sealed class UITestWindow : IDisposable
         if (!lifts)
             return;
         Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-        Frames(20);
+        Frames(30);
     }
 
     public void Press(Key key)

@@ -140,6 +140,26 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Arrangement_can_change_while_the_list_is_shown()
+    {
+        _stage.Root.Add(new RootCanvas(_stage.Root.Get<Canvas>()!));
+        _stage.Application.Screen.Set(new Vector2(1000, 1080), safeArea: new Insets(0, 0, 0, 50));
+        _list.Object.Add(new RecyclerScrollRectSafeAreaHandler<SampleList.Row, SampleList.City>(_list));
+        _stage.Frames(2);
+        Assert.True(_list.TryGetElementView(new SampleList.City(1), out var first));
+        Assert.False(_list.TryGetElementView(new SampleList.City(500), out _));
+        Assert.Equal(_list.Content.Size.Y - 50, first.Object.Rect.AnchoredPosition.Y + first.Object.Rect.Rect.Top);
+
+        var height = _list.Content.Size.Y;
+        _list.Layout = _list.Layout with { ForceExpand = false };
+        _list.SetColumns(3);
+        Assert.Equal(height, _list.Content.Size.Y);
+        _stage.Put(_list, 0, 140, 3000, 800);
+        _stage.Frames(2);
+        Assert.InRange(_list.Content.Size.Y, height / 3, height / 2);
+    }
+
+    [Fact]
     public void Only_a_list_with_elements_can_scroll_to_one()
     {
         using var log = new LogCapture();

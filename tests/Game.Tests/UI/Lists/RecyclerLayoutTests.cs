@@ -20,6 +20,9 @@ public sealed class RecyclerLayoutTests : IDisposable
         Assert.Equal((new Vector2(210, 320), new Vector2(0.5f, 1)), (down.Size, down.Anchor));
         Assert.Equal([new(0, 220), new(110, 220), new(0, 110), new(110, 110), new(0, 0)], down.Elements.Select(place => place.Min));
 
+        var inColumns = (layout with { LayoutDirection = LayoutDirection.TopToBottom }).Calculate(boxes, Window);
+        Assert.Equal([new(0, 220), new(0, 110), new(0, 0), new(110, 220), new(110, 110)], inColumns.Elements.Select(place => place.Min));
+
         var sideways = (layout with { ScrollDirection = Axis.Horizontal }).Calculate(boxes, Window);
         Assert.Equal((new Vector2(320, 210), new Vector2(0, 0.5f)), (sideways.Size, sideways.Anchor));
         Assert.Equal([new(0, 110), new(0, 0), new(110, 110), new(110, 0), new(220, 110)], sideways.Elements.Select(place => place.Min));

@@ -34,11 +34,9 @@ public sealed class BuildingSlideshow : Component
 
     private void ShowNext()
     {
-        if (_buildings.FirstOrDefault() is not { } next)
+        if (_buildings.Pop(0) is not { } next)
             return;
-        _buildings.RemoveAt(0);
-        if (_shown != null)
-            _buildings.Add(_shown);
+        _buildings.AddIfNotNull(_shown);
         _shown = next;
         _image.Initialize(next, new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(next), Level: 0));
         _image.WarnAboutSurface(next, _islands);

@@ -74,8 +74,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         }
         foreach (var item in chest.GetAllRewards())
         {
-            if ((item.Key != BuildingLandmarkKey || !chest.ContainsGuaranteedLandmark)
-                && (item.Key != nameof(CurrencyType.LevelUp) || !_game.XPLevel.HasReachedMaxLevel))
+            if (item.Key != nameof(CurrencyType.LevelUp) || !_game.XPLevel.HasReachedMaxLevel)
                 Add(item);
         }
     }
@@ -91,10 +90,11 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     // Tickets or presents that the chest always contains while their event runs.
     private void ShowEventCurrency(Currency currency)
     {
-        _eventCurrency.Object.IsActive = _flutter.Object.IsActive = currency.Value > 0;
+        _eventCurrency.Object.IsActive = currency.Value > 0;
+        _flutter.Stop();
         if (currency.Value <= 0)
             return;
-        _flutter.PlayCurrency(currency.ToCurrencyType());
+        _flutter.PlayCurrency(currency);
         _eventCurrency.Picture!.Sprite = CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite;
         _eventCurrency.Words!.LocalizedString = Localization.Integer(currency.Value, NumberFormatting.PlusX);
     }
@@ -140,8 +140,6 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         return view;
     }
 
-    private List<BuildingProperties> GetBuildings(BuildingRarity rarity) => _game.Properties.BuildingPropertiesList.GetBuildings(
-        BuildingAvailability.Chest,
-        rarity is BuildingRarity.Legendary ? BuildingType.Landmark : BuildingType.AllRegularBuildings,
-        building => building.BuildingRarity == rarity).Shuffle();
+    private List<BuildingProperties> GetBuildings(BuildingRarity rarity) =>
+        _game.Properties.BuildingPropertiesList.GetTreasureChestBuildings(rarity).Shuffle();
 }

@@ -37,12 +37,15 @@ public sealed class TreasureChestProperties
     public TreasureChestType TreasureChestType { get; }
 
     /// <summary>The price in keys.</summary>
+    [BalanceProperty("cost")]
     public Currency Cost { get; }
 
     /// <summary>The budget with which the content is bought: silver keys, or gold keys if there are none.</summary>
+    [BalanceProperty("value")]
     public Currencies Value { get; }
 
     /// <summary>Part of the names of the store products that contain this chest.</summary>
+    [BalanceProperty("iap", RequiredKey = false)]
     public string IAPGameProductName { get; }
 
     /// <summary>Everything that the chest can contain, in the order in which it is shown.</summary>

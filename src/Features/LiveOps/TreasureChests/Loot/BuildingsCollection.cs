@@ -9,14 +9,7 @@ public sealed class BuildingsCollection(
     public bool HasBuildings(BuildingRarity rarity) => GetList(rarity).Count > 0;
 
     /// <summary>Removes the first building of a rarity and returns it; null if there is none.</summary>
-    public BuildingProperties? Pop(BuildingRarity rarity)
-    {
-        var list = GetList(rarity);
-        var building = list.First();
-        if (building != null)
-            list.RemoveAt(0);
-        return building;
-    }
+    public BuildingProperties? Pop(BuildingRarity rarity) => GetList(rarity).Pop(0);
 
     /// <summary>Adds a building behind the others of its rarity.</summary>
     public void Push(BuildingProperties building) => GetList(building.BuildingRarity).Add(building);

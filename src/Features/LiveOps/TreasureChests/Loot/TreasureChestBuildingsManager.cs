@@ -3,21 +3,27 @@ using Harborside.Game.Economy;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Finds the buildings that chests can contain.</summary>
+public static class TreasureChestBuildingQueries
+{
+    /// <summary>Finds the buildings of one rarity that chests can contain. The legendary ones are landmarks.</summary>
+    public static IReadOnlyList<BuildingProperties> GetTreasureChestBuildings(this BuildingPropertiesList buildings, BuildingRarity rarity) =>
+        buildings.GetBuildings(
+            BuildingAvailability.Chest, rarity is BuildingRarity.Legendary ? BuildingType.Landmark : BuildingType.AllRegularBuildings,
+            building => building.BuildingRarity == rarity);
+}
+
+/// <summary>Chooses the buildings that a chest can contain at the player's level.</summary>
 public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropertiesList buildings)
 {
     public const string BuildingCommonKey = "BuildingCommon", BuildingRareKey = "BuildingRare", BuildingLandmarkKey = "BuildingLandmark";
 
-    private readonly IReadOnlyList<BuildingProperties> _common = buildings.GetBuildings(
-        BuildingAvailability.Chest, BuildingType.AllRegularBuildings,
-        building => building is { BuildingRarity: BuildingRarity.Common, SilverKeysConstructionCost.Value: > 0 });
+    private readonly IReadOnlyList<BuildingProperties> _common =
+        [.. buildings.GetTreasureChestBuildings(BuildingRarity.Common).Where(building => building.SilverKeysConstructionCost.Value > 0)];
 
-    private readonly IReadOnlyList<BuildingProperties> _rare = buildings.GetBuildings(
-        BuildingAvailability.Chest, BuildingType.AllRegularBuildings,
-        building => building is { BuildingRarity: BuildingRarity.Rare, GoldKeysConstructionCost.Value: > 0 });
+    private readonly IReadOnlyList<BuildingProperties> _rare =
+        [.. buildings.GetTreasureChestBuildings(BuildingRarity.Rare).Where(building => building.GoldKeysConstructionCost.Value > 0)];
 
-    private readonly IReadOnlyList<BuildingProperties> _landmarks =
-        buildings.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark);
+    private readonly IReadOnlyList<BuildingProperties> _landmarks = buildings.GetTreasureChestBuildings(BuildingRarity.Legendary);
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 

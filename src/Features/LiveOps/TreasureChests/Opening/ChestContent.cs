@@ -20,6 +20,10 @@ public sealed record ChestContent(IReadOnlyList<BuildingReward> Buildings, Curre
     public ChestContent(TreasureChestRewards rewards, Balance balance)
         : this([.. rewards.Reward.Buildings.OrderByDescending(IsLandmark)], [], new Currencies(rewards.Reward.Currencies).RemoveAllUnregistered(balance))
     {
+        // The free chest contains little, and shows all of it in one row.
+        if (rewards.TreasureChestType is TreasureChestType.Wooden)
+            return;
+
         // A gold chest shows its gold first, unless it contains a landmark.
         if (rewards.TreasureChestType is TreasureChestType.Gold && Others.ContainsPositive(CurrencyType.Gold) && !Buildings.Any(IsLandmark))
             MakeSpecial(CurrencyType.Gold);

@@ -21,8 +21,7 @@ public sealed class ReceivedChestContentView : Component
     {
         _shownCount = 0;
         _heading.Object.IsActive = false;
-        foreach (var item in _items)
-            item.Object.IsActive = false;
+        _items.SetAllActive(false);
     }
 
     public void Add(RewardItemData data)

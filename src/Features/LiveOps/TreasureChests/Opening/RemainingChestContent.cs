@@ -10,18 +10,18 @@ internal sealed class RemainingChestContent
     private readonly Queue<RewardItemData> _rewards = [];
     private readonly List<BuildingReward> _landmarks = [];
 
-    public RemainingChestContent(Reward reward, Balance balance)
+    public RemainingChestContent(Reward reward, RewardDistributorView distributorView)
     {
         foreach (var building in reward.Buildings)
         {
             if (building.BuildingProperties is LandmarkBuildingProperties)
                 _landmarks.Add(building);
             else
-                _rewards.Enqueue(new RewardItemData(building));
+                _rewards.Enqueue(distributorView.GetRewardItemData(building));
         }
-        foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)).SelectMany(Split))
+        foreach (var currency in reward.Currencies.Where(distributorView.CanShowCurrency).SelectMany(Split))
         {
-            if (RewardItemData.GetRewardItemData(currency) is { } item)
+            if (distributorView.GetRewardItemData(currency) is { } item)
                 _rewards.Enqueue(item);
         }
     }

@@ -11,13 +11,14 @@ namespace Harborside.Game.LiveOps;
 public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPointerDown
 {
     private readonly Game _game;
+    private readonly RewardDistributorView _distributorView;
     private readonly CelebrationBackground _sky = Build.Celebration(Tone.Purple, y: 0.55f, hasConfetti: false);
     private readonly NativeSharingButton? _sharing;
     private TreasureChestRewards? _rewards;
 
     public TreasureChestPopup(GameStage stage)
     {
-        _game = stage.Game;
+        (_game, _distributorView) = (stage.Game, stage.RewardDistributorView);
         (Overview, Landmark) = (new TreasureChestPopupContentOverview(_game), new TreasureChestPopupLandmarkView(_game.IslandsManager));
         var stars = Build.New("Stars");
         var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
@@ -54,7 +55,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         _rewards = request.Rewards;
         _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Background;
         Show(Opening);
-        Opening.ChestView.Initialize(_rewards, _game.Balance);
+        Opening.ChestView.Initialize(_rewards, _distributorView);
         Opening.Initialize(_rewards.TreasureChestType);
     }
 

@@ -20,7 +20,11 @@ public sealed class TreasureChestPopupLandmarkView : Component
         _showTweener = new Tweener(
             Tween.Tint(Colour.White, Colour.White.WithAlpha(0)).On(flash).Over(0.6f, Ease.Out),
             Tween.Scale(0.2f, 1).On(_building).Over(0.45f, Ease.BackOut));
-        ContinueButton.Clicked += () => Continued?.Invoke();
+        ContinueButton.Clicked += () =>
+        {
+            AudioManager.PlayClip(Clip.ButtonClick);
+            Continued?.Invoke();
+        };
         Build.New("Landmark").Add(this).Object.Rect.Fill();
         Object.Add(_showTweener);
         this.Lay(

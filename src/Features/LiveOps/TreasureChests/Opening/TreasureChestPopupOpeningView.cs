@@ -18,6 +18,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     private readonly ReceivedChestContentView _received = new();
     private readonly QVBText _insideText = Build.Strong().White().Middle();
     private readonly Stack _inside;
+    private readonly PaddingBox _header;
     private readonly Component[] _unknown = [.. Enumerable.Range(0, MaxUnknown).Select(_ =>
         Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).High(UnknownSize))];
 
@@ -28,6 +29,7 @@ public sealed class TreasureChestPopupOpeningView : Component
 
     public TreasureChestPopupOpeningView()
     {
+        _header = Build.Banner(_name);
         _inside = Build.Column(
             Build.Near, _insideText,
             Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
@@ -37,7 +39,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         ContinueButton.Clicked += Continue;
         Build.New("Opening").Add(this).Object.Rect.Fill();
         this.Over(_received, 0, 0.5f, 60, 40).Over(_inside, 1, 0.5f, -60, 40).Over(ChestView, 0.5f, 1, 0, -270)
-            .Over(Build.Banner(_name), 0.5f, 0, 0, 40).Over(_items[0], 0.5f, 0, 0, 160).Over(_items[1], 0.5f, 0, 0, 160)
+            .Over(_header, 0.5f, 0, 0, 40).Over(_items[0], 0.5f, 0, 0, 160).Over(_items[1], 0.5f, 0, 0, 160)
             .Over(_purpose, 0.5f, 0, 380, 230).Over(_hint, 0.5f, 1, 0, -30).Over(ContinueButton, 0.5f, 1, 0, -30);
     }
 
@@ -48,6 +50,9 @@ public sealed class TreasureChestPopupOpeningView : Component
     public void Initialize(TreasureChestType type)
     {
         _name.LocalizedString = TreasureChest.GetName(type);
+        var style = PopupHeaderStyleSettingsAssetCollection.GetAsset(TreasureChestAssetSettings.Of(type).Header);
+        _header.Object.Get<Ribbon>()!.Tone = style.Ribbon;
+        _name.ApplyStyle(style.TitleTextStyleSettings);
         _hint.Object.IsActive = true;
         _hint.LocalizedString = Localization.Key(ChestView.TapsLeft > 1 ? "chest_tap" : "chest_tap_once");
         _purpose.LocalizedString = null;
@@ -55,8 +60,7 @@ public sealed class TreasureChestPopupOpeningView : Component
         _received.Clear();
         _inside.Object.IsActive = false;
         (_current, _currentData) = (null, null);
-        foreach (var item in _items)
-            item.Object.IsActive = false;
+        _items.SetAllActive(false);
     }
 
     private void OnTapped(bool isAfterCooldown, bool isFinalTap)

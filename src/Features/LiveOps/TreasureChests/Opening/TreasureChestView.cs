@@ -45,6 +45,8 @@ public sealed class TreasureChestView : Control, IKeyHandler
     /// </summary>
     public event Action<bool, bool>? TreasureChestTappedEvent;
 
+    public event Action? TreasureChestOpenedEvent;
+
     public event Action<RewardItemData>? TreasureChestRewardFlyStartEvent;
 
     /// <summary>Raised after the last item. The argument tells whether landmarks follow.</summary>
@@ -66,9 +68,9 @@ public sealed class TreasureChestView : Control, IKeyHandler
     public int RewardsLeft => _content?.Count ?? 0;
 
     /// <summary>Drops a new chest from above.</summary>
-    public void Initialize(TreasureChestRewards rewards, Balance balance)
+    public void Initialize(TreasureChestRewards rewards, RewardDistributorView distributorView)
     {
-        _content = new RemainingChestContent(rewards.Reward, balance);
+        _content = new RemainingChestContent(rewards.Reward, distributorView);
         (_lastTap, _idleSeconds, _shakingSeconds, _flash) = (0, 0, 0, 0);
 
         // Small chests come several times a day, so one click opens them.
@@ -86,7 +88,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
             return;
         IsInteractable = false;
         CloseLid();
-        AudioManager.PlayClip(Clip.TreasureChestLeaveRegular);
+        AudioManager.PlayClip(Clip.Woosh);
         _motion.Squeeze(4);
         this.Invoke(() => _motion.Hop(4400), CrouchSeconds);
         this.Invoke(() => TreasureChestLeftEvent?.Invoke(), LeavingSeconds);
@@ -200,6 +202,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
     {
         AudioManager.PlayClip(Clip.TreasureChestBurstOpen);
         IsOpen = true;
+        TreasureChestOpenedEvent?.Invoke();
         ThrowOpen();
 
         // The first item waits until the lid is out of its way.

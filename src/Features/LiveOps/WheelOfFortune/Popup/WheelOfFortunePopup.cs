@@ -25,13 +25,17 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly DateTimeTimerView _freeTimer;
     private readonly TextWaveAnimation _titleAnimation;
     private readonly NativeSharingButton? _sharing;
+    private readonly Component _confetti = Build.FallingConfetti();
     private int _winner;
     private float _transition;
+
+    // How far the segments have faded since the player has skipped the spin: to 1 until they are dark, to 2 until they are back.
+    private float? _skip;
 
     public WheelOfFortunePopup(GameStage stage)
     {
         (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
-        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", _wheel.TryFreeSpin, () => !_wheel.IsFreeSpinOnCooldown)
+        _free = new WatchVideoButton(_game.PopupManager, "wheel_free", OnFreeSpinClicked, () => !_wheel.IsFreeSpinOnCooldown)
             .Align(CrossAlignment.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
         _bars =
@@ -49,9 +53,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var fountain = Build.New("Fountain");
         fountain.Add(_fountain);
         Wheel.With(fountain.Add(new UIParticleRenderer(_fountain)), 0.5f, 0.2f);
-        NormalSpinButton.Button.Clicked += _wheel.NormalSpin;
-        _premium.Button.Clicked += _wheel.PremiumSpin;
-        SkipButton.Clicked += Wheel.Skip;
+        NormalSpinButton.Button.Clicked += () => Spin(_wheel.NormalSpin);
+        _premium.Button.Clicked += () => Spin(_wheel.PremiumSpin);
+        SkipButton.Clicked += OnSkipSpinClicked;
         CollectButton.Clicked += Collect;
         _close.Clicked += OnCloseClicked;
         Wheel.Stopped += OnStopped;
@@ -75,7 +79,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
                 bar.PlusButton.Clicked += () => _game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(bar.CurrencyType));
         }
         this.In(
-            sky.With(character, 0.72f, 1, 152, -490)
+            sky.With(_confetti, 0.5f, 0, 0, -40).With(character, 0.72f, 1, 152, -490)
                 .Lay(Build.ScaleToFit(wheelAndPanel), new Insets(250, Build.Far, Build.Edge, Build.Far))
                 .Over(balances, 0, 0, 48, 30)
                 .Over(Winnings, 0, 1, 48, -Build.Edge).Over(_close, 1, 0, -28, 24),
@@ -83,6 +87,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Wheel.RewardSource.Add(new CurrencyAnimationSource()).Initialize(this);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.FortuneSpinner, isBesideClose: true);
     }
+
+    public event Action<State>? WheelOfFortuneStateChangedEvent;
 
     public enum State
     {
@@ -143,9 +149,12 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     protected override void OnUpdate()
     {
+        var seconds = (float)Application.Current.Clock.RealDelta;
+        if (_skip is { } skip && CurrentState is State.Spinning or State.CollectReward)
+            Skip(Math.Min(2, skip + (seconds / FadeSeconds)));
         if (CurrentState is not State.Transition)
             return;
-        _transition += (float)Application.Current.Clock.RealDelta;
+        _transition += seconds;
 
         // The winning segment flashes; then the wheel goes dark and comes back with new rewards.
         var fading = (_transition - FlashSeconds) / FadeSeconds;
@@ -159,7 +168,34 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _wheel.TryExtraSpin(Winnings.Winnings);
     }
 
-    private void ShowWheel() => Wheel.Show(_wheel.CurrentRewards.Rewards);
+    private static void Spin(Action spin)
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        spin();
+    }
+
+    private bool OnFreeSpinClicked()
+    {
+        AudioManager.PlayClip(Clip.ButtonClick);
+        return _wheel.TryFreeSpin();
+    }
+
+    private void OnSkipSpinClicked()
+    {
+        if (Wheel.CanSkip)
+            _skip ??= 0;
+    }
+
+    private void Skip(float fading)
+    {
+        _skip = fading;
+        if (fading >= 1 && Wheel.IsTurning)
+            Wheel.Skip();
+        else
+            Wheel.Shade.Darkness = fading < 1 ? fading : float.Lerp(1, Disabled, fading - 1);
+    }
+
+    private void ShowWheel() => Wheel.Show(_wheel.CurrentRewards.Rewards, _game.Sales.GetXPMultiplier());
 
     // During the transition, the old rewards stay until the wheel is dark.
     private void OnRewardsChanged()
@@ -172,6 +208,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     {
         // A damaged save may contain an invalid index.
         _winner = Math.Min(index, _wheel.CurrentRewards.Rewards.Count - 1);
+        _skip = null;
         Wheel.Spin(_winner);
         UpdateState(State.Spinning);
     }
@@ -179,13 +216,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private void OnStopped()
     {
         AudioManager.PlayClip(Clip.WheelOfFortuneSuccess);
+        AudioManager.PlayClip(Clip.RewardPling);
         Wheel.Celebrate(CelebrationSeconds);
-        if (_wheel.PendingReward?.VideoReward.Currency is { } currency)
-        {
-            _fountain.Sprites = [CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite];
-            _fountain.StopAndClear();
-            _fountain.Play();
-        }
         UpdateState(State.CollectReward);
     }
 
@@ -193,6 +225,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     {
         if (_wheel.PendingReward is not { } reward)
             return;
+        AudioManager.PlayClip(Clip.ButtonClick);
         Winnings.PrepareItem(reward.VideoReward.Currency);
         Application.Current.Canvases.UpdateNow();
         _wheel.CollectReward(earnSource: this);
@@ -203,6 +236,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         if (IsClosing)
             return;
         AudioManager.PlayClip(Clip.WheelOfFortuneCollect);
+        _fountain.Sprites = [CurrencySpriteAssetCollection.GetAsset(paid).DefaultSprite];
+        _fountain.StopAndClear();
+        _fountain.Play();
         Winnings.Add(paid);
         _transition = 0;
         UpdateState(State.Transition);
@@ -216,6 +252,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _spinning.Object.IsActive = canSpin;
         SkipButton.Object.IsActive = state is State.Spinning;
         CollectButton.Object.IsActive = canCollect;
+        _confetti.Object.IsActive = canCollect;
         _sharing?.Object.IsActive = canCollect;
         _title.LocalizedString = Localization.Key(state switch
         {
@@ -234,6 +271,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         foreach (var bar in _bars)
             bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
         UpdateFreeSpinButton();
+        WheelOfFortuneStateChangedEvent?.Invoke(state);
     }
 
     private void UpdateFreeSpinButton()

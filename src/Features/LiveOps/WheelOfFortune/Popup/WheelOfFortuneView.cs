@@ -17,7 +17,7 @@ public sealed class WheelOfFortuneView : Component
     private readonly SceneObject _parts = Build.New("Parts"), _pointer = Build.New("Pointer");
     private readonly WheelFace _face = Build.New("Face").Add(new WheelFace());
     private readonly List<Image> _lamps = [];
-    private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount)> _partViews = [];
+    private readonly List<(SceneObject Root, CurrencyView View, QVBText Amount, TextBadge Multiplier)> _partViews = [];
     private float _anglePerPart = 360;
     private float _targetAngle;
     private float _duration;
@@ -66,7 +66,8 @@ public sealed class WheelOfFortuneView : Component
     /// <summary>Whether the spin can be skipped. Shortly before the end, skipping has no use.</summary>
     public bool CanSkip => IsTurning && _duration - _elapsed > SkipSeconds;
 
-    public void Show(IReadOnlyList<Currency> rewards)
+    /// <param name="xpMultiplier">Shown on the segments with experience if it is greater than 1.</param>
+    public void Show(IReadOnlyList<Currency> rewards, decimal xpMultiplier)
     {
         _anglePerPart = 360f / rewards.Count;
         _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
@@ -81,6 +82,10 @@ public sealed class WheelOfFortuneView : Component
             _partViews[index].Root.Transform.Rotation = index * _anglePerPart;
             _partViews[index].View.Initialize(rewards[index]);
             _partViews[index].Amount.LocalizedString = GetAmount(rewards[index]);
+            if (xpMultiplier > 1 && rewards[index].IsMatchingName(CurrencyType.XP))
+                _partViews[index].Multiplier.ShowMultiplier(xpMultiplier, animated: false);
+            else
+                _partViews[index].Multiplier.Hide();
         }
         Turn(0);
     }
@@ -92,11 +97,8 @@ public sealed class WheelOfFortuneView : Component
         (_duration, _elapsed, _lastPart, _celebration, IsTurning) = (_targetAngle / 360 * DurationPerRotation, 0, 0, 0, true);
     }
 
-    public void Skip()
-    {
-        if (CanSkip)
-            _elapsed = _duration;
-    }
+    /// <summary>Turns the wheel to its end at once.</summary>
+    public void Skip() => _elapsed = _duration;
 
     /// <summary>Makes the lamps blink.</summary>
     public void Celebrate(float seconds) => _celebration = seconds;
@@ -139,7 +141,7 @@ public sealed class WheelOfFortuneView : Component
         item.Rect.Position = new Vector3(-sin * radius, cos * radius, 0);
     }
 
-    private (SceneObject, CurrencyView, QVBText) CreatePart()
+    private (SceneObject, CurrencyView, QVBText, TextBadge) CreatePart()
     {
         var root = new SceneObject("Part", new UIRect(), _parts);
         var (icon, amount) = (Build.Icon("", 108), Build.Text(default, new TextSize(34, true)).White().Middle());
@@ -152,7 +154,9 @@ public sealed class WheelOfFortuneView : Component
         // Narrower than a segment, so that long amounts in neighbouring segments don't touch.
         amount.Object.Rect.Size = new Vector2(92, 50);
         amount.Format = amount.Format with { MinSize = 18 };
-        return (root, icon.Object.Add(new CurrencyView(new CurrencyIconView(icon))), amount);
+        var multiplier = Build.Burst(size: 62);
+        icon.With(multiplier, 0.9f, 0.1f);
+        return (root, icon.Object.Add(new CurrencyView(new CurrencyIconView(icon))), amount, multiplier);
     }
 
     private void Step(float seconds)

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -37,8 +38,15 @@ public sealed class WheelOfFortuneWinnings : Component
         item.Words!.LocalizedString = Localization.EmptyLocalizedString;
         item.Object.SetParent(Items);
         var target = CurrencyAnimationTarget.Create(item, item);
-        target.FlyingCurrencyFinishedPlayingEvent += _ =>
+        target.FlyingCurrencyFinishedPlayingEvent += data =>
+        {
             item.Words.LocalizedString = CurrencyAmountView.GetText(currency.ToCurrencyType(), Winnings.GetValue(currency.Name));
+
+            // One gain can fly as several pictures. Only the last one has a value.
+            if (data is FlyingCurrencyData { Multiplier: > 1 and var multiplier, Value: > 0 })
+                PlingManager.ShowPling<TextPling>(PlingType.Text, TargetFinder.Object, item.Object.Rect.GetWorldRect().Centre)
+                    .Initialize(multiplier, TextStyleType.None);
+        };
         TargetFinder.RegisterDynamicCurrencyAnimationTarget(currency, target);
         _items.Add(currency.Name, item);
     }

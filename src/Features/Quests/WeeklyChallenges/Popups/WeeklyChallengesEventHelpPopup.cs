@@ -26,7 +26,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         base.OnPopupOpen(request);
         var (assets, properties) = (request.Assets, request.RewardProperties);
         Presentation.Say(
-            assets.Title,
+            Localization.Format(Localization.Key("challenges_event_here"), assets.Title),
             request.Task,
             Localization.Key("laps_joke"),
             "juna-welcome");

@@ -72,7 +72,8 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
     {
         var current = request.WeeklyChallengesEvent;
         current.TrackEventPopupShown();
-        _title.LocalizedString = current.Title ?? Localization.Key("laps_name");
+        _title.LocalizedString = Localization.Format(
+            Localization.Key("challenges_event_title_exclamation"), current.Title ?? Localization.Key("laps_name"));
         _coach.Sprite = CharacterSpriteAssetCollection.GetAsset(CharacterType.WeeklyChallengesEvent);
         _fact.LocalizedString = current.LiveOpsEvent.TaskText;
         _timer.StartTimer(current.EndTime);

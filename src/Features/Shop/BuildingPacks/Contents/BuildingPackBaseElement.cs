@@ -17,10 +17,10 @@ public abstract record BuildingPackBaseElement(BuildingPackElementSize Size)
     /// <returns>All items of a reward and the walkers that its buildings attract, the largest items first.</returns>
     public static List<BuildingPackBaseElement> CreateAll(Reward reward, WalkerPropertiesList walkers)
     {
-        var buildings = reward.Buildings.GroupBy(building => building.BuildingProperties.BaseKey).ToList();
+        var buildings = reward.GroupBuildingsOnBaseKey();
         var attractedWalkers = walkers.GetWalkerPropertiesList(walker =>
             walker.Availability is WalkerAvailability.Island
-            && walker.UnlockBuildings.Any(unlocking => buildings.Exists(building => building.Key == unlocking.BaseKey)));
+            && walker.UnlockBuildings.Any(unlocking => buildings.Contains(unlocking.BaseKey)));
         IEnumerable<BuildingPackBaseElement> elements =
         [
             .. buildings.Select(building => new BuildingPackBuildingElement(building.First(), building.Count())),

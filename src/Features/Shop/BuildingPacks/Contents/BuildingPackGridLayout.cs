@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -69,6 +70,14 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         }
     }
 
+    // The picture of a straight piece that leads from the north-west to the south-east.
+    private static string GetWay(WalkerType type) => RoadTileAssetCollection.GetAsset(type switch
+    {
+        WalkerType.Car => RoadType.Road,
+        WalkerType.Boat => RoadType.River,
+        _ => RoadType.Path,
+    }).Picture + "-nw-se";
+
     private static float Length(int cells, float cell) => (cells * (cell + Spacing)) - Spacing;
 
     private static Component CreateView(BuildingPackBaseElement element, TextStyleSettings style, PopupManager popupManager)
@@ -92,13 +101,17 @@ public sealed class BuildingPackGridLayout : LayoutGroup
             case BuildingPackCurrencyElement { Currency: var currency }:
                 var item = new RewardView();
                 item.Initialize(currency);
-                FlutteringImageSystem.Behind(item).PlayCurrency(currency.ToCurrencyType());
+                FlutteringImageSystem.Behind(item).PlayCurrency(currency);
                 return item;
             case BuildingPackRoadElement { Road: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);
                 return Named(Build.Picture(Resources.Pictures[street.IconPicture], 150, 150), street.LocalizedName);
             case BuildingPackWalkerElement { Walker: var walker }:
-                return Named(WalkerImage.Create(walker, 90, 120, new Insets(0, 24, 0, 90)), walker.LocalizedName);
+                var person = WalkerImage.Create(walker, 90, 120, new Insets(0, 56, 0, 58));
+                var way = Build.Picture(Resources.Pictures[GetWay(walker.WalkerType)], 210, 210);
+                person.With(way, 0.5f, 0.8f);
+                way.Object.SiblingIndex = 0;
+                return Named(person, walker.LocalizedName);
             default:
                 throw new ArgumentException($"Unknown element type: {element.GetType().Name}", nameof(element));
         }

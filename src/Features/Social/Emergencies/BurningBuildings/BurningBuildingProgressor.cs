@@ -18,11 +18,13 @@ public sealed class BurningBuildingProgressor(VisitingBuilding building, int tar
 
     public float CompletionPercentage => IsCompleted ? 1 : (float)Progress / target;
 
-    public void AddProgress()
+    public int ProgressLeft => Math.Max(target - Progress, 0);
+
+    public void AddProgress(int step = 1)
     {
         if (IsCompleted)
             return;
-        Progress++;
+        Progress += step;
         ProgressChangedEvent?.Invoke();
     }
 }

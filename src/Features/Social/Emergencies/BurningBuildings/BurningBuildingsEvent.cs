@@ -19,13 +19,16 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 
         Fires =
         [
-            .. island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList().Shuffle()
+            .. island.GridObjectCollection.VisitingBuildings.Shuffle()
                 .Take(properties.FireAmount.PickRandom())
                 .Select(building => new BurningBuildingProgressor(building, properties.ExtinguishAttemptsPerFire.PickRandom())),
         ];
         foreach (var fire in Fires)
             fire.ProgressChangedEvent += OnProgressChanged;
     }
+
+    /// <summary>Raised for each bucket of water except the last one.</summary>
+    public event Action? ProgressChangedEvent;
 
     /// <summary>All fires, including those that are out.</summary>
     public IReadOnlyList<BurningBuildingProgressor> Fires { get; }
@@ -47,11 +50,16 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
             ? new(null, "burning_buildings_partial", "burning_buildings_partial_text")
             : new(null, "burning_buildings_fail", "burning_buildings_fail_text");
 
+    /// <summary>Returns how many fires are out. Those that still burn count in part.</summary>
+    public float GetTotalCompletionPercentage() => Fires.Sum(fire => fire.CompletionPercentage);
+
     public override Currencies GetRewards() => RewardPerExtinguishedBuilding * FiresExtinguishedCount;
 
     private void OnProgressChanged()
     {
         if (DidExtinguishAllFires)
             StopEvent(showEndDialog: true);
+        else
+            ProgressChangedEvent?.Invoke();
     }
 }

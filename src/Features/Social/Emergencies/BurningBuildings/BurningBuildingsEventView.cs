@@ -8,7 +8,7 @@ namespace Harborside.Game.Social;
 
 public sealed class BurningBuildingsEventView(GameStage stage)
     : BaseFriendEmergenciesView<BurningBuildingsEvent>(
-        stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", "burning_buildings_description"), IGameView
+        stage, CinematicHUDType.BurningBuilding, "burning_buildings_title", Localization.Key("burning_buildings_description")), IGameView
 {
     private const string WeatherName = "fireNight";
 
@@ -40,8 +40,8 @@ public sealed class BurningBuildingsEventView(GameStage stage)
             if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
                 continue;
             _fires.Add(new BurningBuildingView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
-            fire.ProgressChangedEvent += ShowNextFire;
         }
+        emergency.ProgressChangedEvent += ShowNextFire;
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
         LookAtFires();
     }
@@ -81,6 +81,6 @@ public sealed class BurningBuildingsEventView(GameStage stage)
     private void ShowNextFire()
     {
         if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && IsSeen(_island!, fire.Area.Centre)))
-            _island!.CameraOperatorView.ScrollTo(next.Area.Centre, duration: 0.7f);
+            _island!.CameraOperatorView.ScrollTo(null, next.Area.Centre, duration: 0.7f);
     }
 }

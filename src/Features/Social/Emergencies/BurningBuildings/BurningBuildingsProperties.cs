@@ -10,11 +10,14 @@ public sealed class BurningBuildingsProperties(IPropertyDictionary group) : Time
 
     public override FriendEmergencyType EventType => FriendEmergencyType.BurningBuildings;
 
+    [BalanceProperty("fireAmount")]
     public Range<int> FireAmount { get; } = group.GetProperty<Range<int>>("fireAmount");
 
     /// <summary>The number of buckets that put out one fire.</summary>
+    [BalanceProperty("extinguishAttemptsPerFire")]
     public Range<int> ExtinguishAttemptsPerFire { get; } = group.GetProperty<Range<int>>("extinguishAttemptsPerFire");
 
+    [BalanceProperty("rewardPerExtinguishedBuilding")]
     public Currencies RewardPerExtinguishedBuilding { get; } = group.GetProperty<Currencies>("rewardPerExtinguishedBuilding");
 
     public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new BurningBuildingsProperties(group);

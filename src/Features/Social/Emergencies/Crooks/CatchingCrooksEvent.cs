@@ -64,7 +64,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
 
     private void TrySpawn(WalkerType type, Func<WalkerProperties, RoadAgent> create)
     {
-        var kinds = Game.Properties.Get<WalkerPropertiesList>().GetWalkerPropertiesList(
+        var kinds = Game.Properties.WalkerPropertiesList.GetWalkerPropertiesList(
             walker => walker.WalkerType == type && walker.Availability is WalkerAvailability.CatchingCrooks);
         if (kinds.PickRandom() is not { } kind || create(kind) is not { } agent || !Island.RoadAgentManager.TrySpawnRoadAgent(agent))
             return;

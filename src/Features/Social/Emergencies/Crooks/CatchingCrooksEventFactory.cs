@@ -8,8 +8,7 @@ public sealed class CatchingCrooksEventFactory(StorageDictionary storage, Catchi
     : BaseFriendEmergencyFactory(storage, properties, game)
 {
     public override bool IsIslandCompatible(BaseIsland island) =>
-        island.RoadsGrid.GetSpawnableIndices(WalkerType.Pedestrian).Count >= properties.MinPaths
-        && GetBuildings(island).Count() >= properties.MinBuildings;
+        HasEnoughPaths(island, properties.MinPaths, WalkerType.Pedestrian) && HasEnoughBuildings(island, properties.MinBuildings);
 
     protected override BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island) =>
         new CatchingCrooksEvent(properties, Game, otherPlayer, island);

@@ -8,7 +8,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 public sealed class CatchingCrooksEventView(GameStage stage)
-    : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage, CinematicHUDType.CatchingCrooks, "catch_the_crooks", "catching_crooks_hint"), IGameView
+    : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage, CinematicHUDType.CatchingCrooks, "catch_the_crooks", Task), IGameView
 {
     private const float HandSize = 62;
 
@@ -18,6 +18,11 @@ public sealed class CatchingCrooksEventView(GameStage stage)
 
     // Height of the speech balloons' origin above the road.
     private const float ThiefHeight = 62, CarHeight = 34;
+
+    internal static readonly ILocalizedString Task = Localization.Concat(
+        Localization.Format(Localization.Key("x_hiding_in_your_city"), Localization.PluralKey("crook", 2)),
+        Localization.Literal(" "),
+        Localization.Format(Localization.Key("tap_x_to_catch"), Localization.PluralKey("crook", 2)));
 
     private static readonly Colour MissingHandColour = Colour.Hex(0x0C1E44, 0.55f);
 
@@ -43,7 +48,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     protected override InputDisableRequest StartedInput { get; } =
         new(InputDisableRequestSource.CatchingCrooksIsland, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
 
-    protected override string Layer => Robber.Layer;
+    protected override string Layer => QVBGameConstants.CatchingCrooksObjectsLayer;
 
     public static void Add(GameStage stage) => stage.World.Add(new CatchingCrooksEventView(stage));
 

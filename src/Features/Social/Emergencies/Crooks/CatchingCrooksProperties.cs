@@ -11,12 +11,16 @@ public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedF
     public override FriendEmergencyType EventType => FriendEmergencyType.CatchingCrooks;
 
     /// <summary>The number of tiles with a path for pedestrians that an island needs, because the thieves run on them.</summary>
+    [BalanceProperty("minPaths")]
     public int MinPaths { get; } = group.GetProperty<int>("minPaths");
 
+    [BalanceProperty("minBuildings", RequiredKey = false)]
     public int MinBuildings { get; } = group.GetOptionalProperty("minBuildings", 0);
 
+    [BalanceProperty("rewardPerCaughtCrook")]
     public Currencies RewardPerCaughtCrook { get; } = group.GetProperty<Currencies>("rewardPerCaughtCrook");
 
+    [BalanceProperty("crooksAmountRange")]
     public Range<int> CrooksAmountRange { get; } = group.GetProperty<Range<int>>("crooksAmountRange");
 
     public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new CatchingCrooksProperties(group);

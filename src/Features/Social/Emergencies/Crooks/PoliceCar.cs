@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
@@ -11,7 +12,7 @@ public sealed class PoliceCar(WalkerProperties walkerProperties, Timing timing, 
 
     public override bool IsClickable => true;
 
-    public override string InteractionLayerName => Robber.Layer;
+    public override string InteractionLayerName => QVBGameConstants.CatchingCrooksObjectsLayer;
 
     public override void OnClicked() => GreetedEvent?.Invoke();
 }

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.Core;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
@@ -7,15 +8,13 @@ namespace Harborside.Game.Social;
 public sealed class Robber(WalkerProperties walkerProperties, Timing timing, RoadsGrid roadsGrid, IslandId islandId)
     : RoadAgent(walkerProperties, timing, roadsGrid, islandId)
 {
-    public const string Layer = "CatchingCrooks";
-
     public event Action<Robber>? CaughtEvent;
 
     public bool IsCaught { get; private set; }
 
     public override bool IsClickable => !IsCaught;
 
-    public override string InteractionLayerName => Layer;
+    public override string InteractionLayerName => QVBGameConstants.CatchingCrooksObjectsLayer;
 
     public override void OnClicked()
     {

@@ -40,7 +40,7 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
     private void OnCaught(Robber robber)
     {
         var place = robber.Position;
-        BuildingParticles.PlayOnce(TownEffects.CrookCaught, _view.Object.Parent!, new GridPoint(place.U + 0.5f, place.V + 0.5f), GridSize.One);
-        AudioManager.PlayClip(Clip.CrookGrunt, 0.75f);
+        BuildingParticles.PlayOnce(TownEffects.CrookCaught, _view.Object.Parent!, place + GridSize.One.Half, GridSize.One);
+        AudioManager.PlayClip(Clip.CrookGrunt, volumeScale: 0.75f);
     }
 }

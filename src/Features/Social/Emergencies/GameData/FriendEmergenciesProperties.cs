@@ -17,17 +17,22 @@ public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPr
         }),
     ];
 
+    [BalanceProperty("cooldownBetweenFriendEmergenciesSeconds")]
     public Range<int> CooldownBetweenFriendEmergenciesSeconds { get; } =
         group.GetProperty<Range<int>>("cooldownBetweenFriendEmergenciesSeconds");
 
+    [BalanceProperty("maxEarnableFriendPointsPerDay")]
     public long MaxEarnableFriendPointsPerDay { get; } = group.GetProperty<long>("maxEarnableFriendPointsPerDay");
 
     /// <summary>No emergency is offered in the first seconds after the game has started.</summary>
+    [BalanceProperty("minSessionTimeSeconds", RequiredKey = false)]
     public int MinSessionTimeSeconds { get; } = group.GetOptionalProperty("minSessionTimeSeconds", 0);
 
     /// <summary>How long an emergency is offered.</summary>
+    [BalanceProperty("timeToEngageSeconds")]
     public int TimeToEngageSeconds { get; } = group.GetProperty<int>("timeToEngageSeconds");
 
+    [BalanceProperty("retryCooldownSeconds")]
     public int RetryCooldownSeconds { get; } = group.GetProperty<int>("retryCooldownSeconds");
 
     /// <summary>All enabled kinds.</summary>

@@ -55,9 +55,8 @@ public sealed class DriverView : Component
         (knowsTheWay ? _drivingOn : _turningBack).PlayFromStart();
     }
 
-    /// <summary>Returns the picture of a building in its present level.</summary>
     internal static Sprite GetPicture(VisitingBuilding building) =>
-        UI.BuildingPicture.GetPicture(building.Properties, new ManualBuildingImageData(building.AccessoryIndex, building.CurrentLevel));
+        UI.BuildingPicture.GetPicture(building.Properties, new VisitingBuildingImageData(building));
 
     private Sprite GetCar(string heading) => Resources.Pictures[$"{Cars[_number % Cars.Length]}-{heading}"];
 }

@@ -20,17 +20,20 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
     private readonly List<TrafficTurmoilQuest> _quests = [];
     private int _current;
 
+    public event Action? ActiveQuestChangedEvent;
+
     /// <summary>The questions of all drivers, in order.</summary>
     public IReadOnlyList<TrafficTurmoilQuest> Quests => _quests;
 
     public TrafficTurmoilQuest CurrentQuest => _quests[_current];
 
-    public override bool CompletedSuccessfully => SuccessCount > 0;
+    /// <summary>Whether all drivers have left, and at least one of them knows the way.</summary>
+    public override bool CompletedSuccessfully => SuccessCount > 0 && _quests.TrueForAll(static quest => quest.QuestEnded);
 
     protected override FriendEmergencyIntro Intro { get; } =
         new("pause-friendly", Stories.PickRandom()!, "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
 
-    protected override FriendEmergencyOutro Outro => SuccessCount == 0
+    protected override FriendEmergencyOutro Outro => !CompletedSuccessfully
         ? new(null, "traffic_turmoil_fail", "traffic_turmoil_fail_text")
         : SuccessCount < _quests.Count
             ? new(null, "traffic_turmoil_partial", "traffic_turmoil_partial_text")
@@ -63,7 +66,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
     // Each driver asks for a different kind of building.
     private void PrepareQuests()
     {
-        var candidates = Island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().ToList();
+        List<VisitingBuilding> candidates = [.. Island.GridObjectCollection.VisitingBuildings];
         if (candidates.Count < properties.MinBuildings || Island.GridObjectCollection.Roads.Count < properties.MinPaths)
             return;
         while (_quests.Count < properties.TrafficQuestAmountRange.PickRandom() && candidates.PickRandom() is { } target)
@@ -81,9 +84,12 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
             return;
         _current = number;
         CurrentQuest.StartQuest();
+        ActiveQuestChangedEvent?.Invoke();
     }
 
-    private void OnBuildingPressed(VisitingBuilding building) => CurrentQuest.SelectBuilding(building);
+    // The wanted building counts even if another one stands in front of it.
+    private void OnBuildingPressed(IReadOnlyList<VisitingBuilding> buildings) =>
+        CurrentQuest.SelectBuilding(buildings.FirstOrDefault(CurrentQuest.IsWanted, buildings[0]));
 
     private void OnQuestEnded(TrafficTurmoilQuest quest)
     {

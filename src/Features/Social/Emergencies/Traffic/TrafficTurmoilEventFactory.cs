@@ -8,8 +8,7 @@ public sealed class TrafficTurmoilEventFactory(StorageDictionary storage, Traffi
     : BaseFriendEmergencyFactory(storage, properties, game)
 {
     public override bool IsIslandCompatible(BaseIsland island) =>
-        island.RoadsGrid.GetSpawnableIndices(WalkerType.Car).Count >= properties.MinPaths
-        && GetBuildings(island).Distinct().Count() >= properties.MinBuildings;
+        HasEnoughPaths(island, properties.MinPaths, WalkerType.Car) && HasEnoughUniqueBuildings(island, properties.MinBuildings);
 
     protected override BaseFriendEmergencyEvent CreateEvent(Friend otherPlayer, VisitingIsland island) =>
         new TrafficTurmoilEvent(properties, Game, otherPlayer, island);

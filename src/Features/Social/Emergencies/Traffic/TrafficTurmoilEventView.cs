@@ -9,7 +9,8 @@ namespace Harborside.Game.Social;
 
 public sealed class TrafficTurmoilEventView(GameStage stage)
     : BaseFriendEmergenciesView<TrafficTurmoilEvent>(
-        stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", "traffic_turmoil_banner_tap_on_building"), IGameView
+        stage, CinematicHUDType.TrafficTurmoil, "traffic_turmoil_title", Localization.Key("traffic_turmoil_banner_tap_on_building"),
+        "traffic_turmoil_banner_find_buildings"), IGameView
 {
     private const float BuildingSize = 66, MarkSize = 34, SecondsToRead = 1.8f, HighlightSeconds = 0.9f;
     private const int ThanksTextCount = 6, DoubtTextCount = 6;

@@ -29,6 +29,14 @@ public sealed class TrafficTurmoilQuest
 
     public DateTime EndTime { get; private set; }
 
+    public TimeSpan TimeLeft => EndTime - AntiCheatDateTime.UtcNow;
+
+    /// <summary>The part of the time that is left: 1 at the start, 0 at the end.</summary>
+    public float TimeLeftProgress => QuestTime == 0 ? 0 : Math.Clamp((float)TimeLeft.TotalSeconds / QuestTime, 0, 1);
+
+    /// <summary>Whether the driver waits for an answer.</summary>
+    public bool IsActive => _timer.IsPlaying;
+
     public bool QuestEnded { get; private set; }
 
     public bool QuestSucceeded { get; private set; }
@@ -40,13 +48,15 @@ public sealed class TrafficTurmoilQuest
         QuestStartedEvent?.Invoke(this);
     }
 
+    public bool IsWanted(VisitingBuilding building) => building.Properties == TargetBuilding.Properties;
+
     /// <summary>Answers the question with a building, and ends the quest.</summary>
     public void SelectBuilding(VisitingBuilding building)
     {
         if (QuestEnded)
             return;
         SelectedBuilding = building;
-        End(building.Properties == TargetBuilding.Properties);
+        End(IsWanted(building));
     }
 
     /// <summary>Stops the timer without a result.</summary>

@@ -42,12 +42,13 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
 
     /// <param name="type">The style of the cinematic bars.</param>
     /// <param name="title">The text key of the title.</param>
-    /// <param name="task">The text key of the task.</param>
-    protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, string task)
+    /// <param name="task">What the player should do.</param>
+    /// <param name="playingTitle">The text key of the title during play, if it is different.</param>
+    protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, ILocalizedString task, string? playingTitle = null)
     {
         (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
-        var name = Localization.Key(title);
-        (_title, _task) = (new(type) { TitleText = name }, new(type) { TitleText = name, BottomText = Localization.Key(task) });
+        _title = new(type) { TitleText = Localization.Key(title) };
+        _task = new(type) { TitleText = Localization.Key(playingTitle ?? title), BottomText = task };
     }
 
     InputHandlerFlags IInputHandler.Flags => PlayingInput.Flags;
@@ -135,7 +136,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         var area = sorted.Aggregate((seen, place) => FindZoom(seen.Union(place)) <= FarthestZoom ? seen.Union(place) : seen);
         var zoom = Math.Clamp(FindZoom(area), IslandCameraOperatorView.TutorialMaxZoom, FarthestZoom);
         camera.StartAnimation(
-            new CameraAnimationBuilder(1.2f).SetPosition(area.Centre + new Vector2(0, zoom * (ClockShare - bottomShare) / 2)).SetZoom(null, zoom),
+            new CameraAnimationBuilder(1.2f).SetPosition(null, area.Centre + new Vector2(0, zoom * (ClockShare - bottomShare) / 2)).SetZoom(null, zoom),
             stopQueuedAnimations: true);
 
         float FindZoom(Rect seen) => MathF.Max(seen.Height / room.Y, seen.Width / room.X);

@@ -6,13 +6,17 @@ namespace Harborside.Game.Social;
 [BalancePropertyClass("gift")]
 public sealed class GiftProperties(IPropertyDictionary group)
 {
+    [BalanceProperty("giftType")]
     public FriendGiftType GiftType { get; } = group.GetProperty<FriendGiftType>("giftType");
 
+    [BalanceProperty("maxGiftsSentPerDay")]
     public int MaxGiftsSentPerDay { get; } = group.GetProperty<int>("maxGiftsSentPerDay");
 
     /// <summary>What the recipient gets.</summary>
+    [BalanceProperty("reward")]
     public Currencies Reward { get; } = group.GetProperty<Currencies>("reward");
 
+    [BalanceProperty("giftExpirationTimeSeconds")]
     public long GiftExpirationTimeSeconds { get; } = group.GetProperty<long>("giftExpirationTimeSeconds");
 }
 
@@ -20,11 +24,14 @@ public sealed class GiftProperties(IPropertyDictionary group)
 [BalancePropertyClass("giftsGroup")]
 public sealed class GiftsGroupProperties(IPropertyDictionary group)
 {
+    [BalanceProperty("giftTypes")]
     public IReadOnlyList<FriendGiftType> GiftTypes { get; } = group.GetPropertyList<FriendGiftType>("giftTypes");
 
+    [BalanceProperty("maxGiftsSentPerDay")]
     public int MaxGiftsSentPerDay { get; } = group.GetProperty<int>("maxGiftsSentPerDay");
 }
 
+[BalancePropertyClass("gifts", IsBaseKey = true)]
 public sealed class GiftsProperties(IReadOnlyList<GiftProperties> gifts, IReadOnlyList<GiftsGroupProperties> groups)
     : IPropertyGroup<GiftsProperties>
 {

@@ -16,12 +16,12 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
     public LinkDevicePopup(GameStage stage)
     {
         _stage = stage;
-        var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_use_code"));
+        var (getCode, useCode) = (Build.SmallButton("link_get_code"), Build.SmallButton("link_transfer_to"));
         getCode.Clicked += GetCode;
         useCode.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkUseCodePopupRequest());
         var lines = Build.Column(
             Build.Tight,
-            Line("computer", "link_get_code_body", getCode.AsWideAs(useCode)),
+            Line("computer", new(LinkGetCodePopup.Instructions), getCode.AsWideAs(useCode)),
             Line("laptop", "link_use_code_body", useCode));
         var window = Build.PopupFrame("link_device", Tone.Blue, lines);
         window.Object.Add(CanvasGroup);

@@ -25,9 +25,13 @@ internal sealed class LinkGetCodePopup : Popup<LinkGetCodePopupRequest>
         this.In(Build.PopupFrame(
             "link_device",
             Tone.Blue,
-            Build.Column(Build.Far, Build.Body("link_get_code_body").Middle().Wrapped(), _code.High(90), _timer.Centred()),
+            Build.Column(Build.Far, Build.Body(new UIText(Instructions)).Middle().Wrapped(), _code.High(90), _timer.Centred()),
             width: Build.Narrow));
     }
+
+    /// <summary>Tells where to enter the code.</summary>
+    public static ILocalizedString Instructions =>
+        Localization.Format(Localization.Key("link_get_code_body"), Localization.Key("link_transfer_to"), Localization.Key("link_device"));
 
     public override string AnalyticsScreenName => "link_get_code";
 

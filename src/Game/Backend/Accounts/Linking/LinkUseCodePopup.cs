@@ -69,12 +69,14 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             })
             .SetRightCancelButton());
 
-    // CloudStorage now reads the save of the other account, and asks the player which town to keep.
+    // CloudStorage reads the save of the other account meanwhile. The new scene asks the player which town to keep.
     private void OnLinked()
     {
         ClosePopup();
         _stage.Game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("link_device_success")
-            .SetTexts(Localization.Key("link_device"), Localization.Key("link_account_success")).SetLeftOkButton());
+            .SetDismissable(PopupDismissableType.None)
+            .SetTexts(Localization.Key("link_device"), Localization.Key("link_account_success"))
+            .SetLeftOkButton(() => _stage.SceneLoader.LoadScene(new GameSceneRequest(_stage.Model))));
     }
 
     private void OnFailed(TavrinErrorResponse error)

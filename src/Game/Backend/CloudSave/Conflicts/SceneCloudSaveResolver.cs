@@ -52,6 +52,9 @@ internal class SceneCloudSaveResolver(Model model) : Component
             case ConflictSolution.InvalidGameVersion:
                 OnConflictResultInvalidGameVersion();
                 break;
+            case not (ConflictSolution.None or ConflictSolution.PickCloud):
+                Log.Error($"Conflict solution `{solution}` isn't handled");
+                break;
         }
     }
 }

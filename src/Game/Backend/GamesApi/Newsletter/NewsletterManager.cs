@@ -50,13 +50,16 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
             Log.Warning($"[{nameof(NewsletterManager)}] {request.Text} {request.Error}");
             callback(false);
             var isRefused = request.Text.Contains("Invalid email address") || request.Text.Contains("Email address blocked");
-            _game.PopupManager.RequestInActiveSequence(
-                GenericPopupRequest.TavrinErrorPopup(Localization.Key(isRefused ? "register_enter_emailaddress" : "ACCOUNT_ERROR")));
+            _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("newsletter_error")
+                .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+                .SetTexts(
+                    Localization.Key("oops_something_went_wrong"), Localization.Key(isRefused ? "register_enter_emailaddress" : "ACCOUNT_ERROR"))
+                .SetLeftOkButton());
             yield break;
         }
         var gifts = _game.Get<ServerGifts>();
         if (!_hasClaimedReward)
-            gifts.AddGift(new Reward(_game.Properties.Get<NewsletterProperties>().SubscribeReward));
+            gifts.AddGift(new Reward(_game.Properties.NewsletterProperties.SubscribeReward));
         AnalyticsEvents.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
         _hasClaimedReward = true;
         callback(true);

@@ -30,7 +30,6 @@ public static class GridTileIconAssetCollection
         [GridTileIconType.MultiTapProfitBalloon] = root => new MultiTapProfitBalloon(root),
         [GridTileIconType.ProfitBalloon] = root => new ProfitBalloon(root),
         [GridTileIconType.CurrenciesTraderBalloon] = root => new CurrenciesTraderBalloon(root),
-        [GridTileIconType.OpenChest] = root => AddButton(root, "woodenChest", priority: 70),
         [GridTileIconType.CollectShared] = root => new CollectSharedBalloon(root),
         [GridTileIconType.NoEmployeesBalloon] = root => AddButton(root, "noWorkers", priority: 60),
         [GridTileIconType.CurrencyConversionIcon] = root => AddBobbing(root, "refresh", priority: 55),

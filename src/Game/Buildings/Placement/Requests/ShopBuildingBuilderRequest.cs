@@ -28,8 +28,8 @@ public sealed class ShopBuildingBuilderRequest(
     public override bool IsNewBuilding => true;
 
     public override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
-        : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionCost(BuildingProperties)
-        : manager.GetConstructionCost(BuildingProperties);
+        : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionPrice(BuildingProperties)
+        : manager.GetConstructionPrice(BuildingProperties);
 
     /// <summary>Continues with decorations. Each further copy costs as much as the first.</summary>
     public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)

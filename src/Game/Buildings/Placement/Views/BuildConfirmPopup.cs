@@ -57,7 +57,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
     public void OverrideCashBuildTime(double seconds)
     {
         if (_buildingBuilder?.CurrentRequest is { IsInstantBuild: false })
-            ShowDuration(seconds);
+            _duration.Words!.LocalizedString = Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds));
     }
 
     protected override void OnPopupOpen(BuildConfirmPopupRequest request)
@@ -137,7 +137,7 @@ public sealed class BuildConfirmPopup : Popup<BuildConfirmPopupRequest>
 
     private void UpdateAmountRemaining()
     {
-        var amount = _isQuickBuildEnabled ? _buildingBuilder?.CurrentRequest?.AmountRemaining : null;
+        var amount = _isQuickBuildEnabled ? _buildingBuilder?.AmountRemaining : null;
         _count.Object.IsActive = amount != null;
         _count.LocalizedString = amount is { } count
             ? Localization.Format("({0})", Localization.Integer(count, NumberFormatting.XTimes))

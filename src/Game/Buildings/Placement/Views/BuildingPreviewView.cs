@@ -148,7 +148,7 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
         var origin = IsometricProjection.GridPointToLocalPosition(default);
         foreach (var (arrow, direction) in Arrows)
         {
-            var step = IsometricProjection.GridPointToLocalPosition(new GridPoint(default(GridIndex).GetNeighbour(direction))) - origin;
+            var step = IsometricProjection.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
             arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
         }
         _floorCollider.Paths =
@@ -176,12 +176,9 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
     private void UpdateColor()
     {
-        var (colour, type) = Preview.CanPlace
-            ? (Colour.White, MaterialType.Sprite_Transparent)
-            : (new Colour(1, 0, 0), MaterialType.Sprite_GreyscaleTint);
-        var material = MaterialAssetCollection.GetAsset(type).Material;
+        var colour = Preview.CanPlace ? Colour.White : new Colour(1, 0, 0);
         foreach (var renderer in (ReadOnlySpan<SpriteRenderer>)[Pictures.MainRenderer, _floor, _hole])
-            (renderer.Colour, renderer.Material) = (colour, material);
+            renderer.Colour = colour;
     }
 
     private void Drop(IBuilding building)
@@ -221,7 +218,7 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
     private void OnOutroFinished(Tweener tweener)
     {
         BuildingParticles.PlayOnce(TownEffects.Bang, _isometricGridView.Object, Preview.Area);
-        AudioManager.PlayClip(Preview.OriginalBuilding == null ? Clip.PlaceBuilding : Clip.DropBuilding);
+        AudioManager.PlayClip(Clip.DropBuilding);
         StartRoutine(MakeWay());
     }
 

@@ -30,11 +30,20 @@ public static partial class BuildingPropertyLines
         ];
         return [.. lines.OfType<BuildingPropertyLine>()];
 
-        BuildingPropertyLine? Find(BuildingProperty property) => GetPropertyLine(property, properties, building, source);
+        BuildingPropertyLine? Find(BuildingProperty property) => FindPropertyLine(property, properties, building, source);
     }
 
-    /// <summary>Returns null if the building doesn't have the property.</summary>
+    /// <summary>Returns one line of a building, or null. Logs an error if buildings of its kind never have the property.</summary>
     public static BuildingPropertyLine? GetPropertyLine(
+        BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
+    {
+        var line = FindPropertyLine(property, properties, building, source);
+        if (line == null && property is not (BuildingProperty.ConstructionXp or BuildingProperty.ProfitXp or BuildingProperty.BoostedPercentage))
+            Log.Error($"Can't create {nameof(BuildingPropertyLine)} for {nameof(BuildingProperty)} {property}");
+        return line;
+    }
+
+    private static BuildingPropertyLine? FindPropertyLine(
         BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source) =>
         (property, properties) switch
         {
@@ -68,6 +77,7 @@ public static partial class BuildingPropertyLines
         return Create("profit", BuildingProperty.Profit, (level, boost) => GetProfit(properties, type, level, boost), building) with
         {
             Icon = CurrencySpriteAssetCollection.GetCurrencySprite(new Currency(type, 0), CurrencySpriteType.Default),
+            AllowExtraXpIcon = type is CurrencyType.XP,
         };
     }
 

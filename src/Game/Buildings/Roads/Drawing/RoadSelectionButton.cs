@@ -10,14 +10,17 @@ public sealed class RoadSelectionButton : Component
 
     // The level at which the player unlocks the type.
     private readonly IconLabel _level = Build.Chip("lock");
+    private readonly Tweener _highlight;
     private RoadBuilderProcess? _process;
-    private bool _isUnlocked;
+    private bool _isUnlocked, _wasSelected;
 
     /// <param name="roadType">None for the removal of roads.</param>
     public RoadSelectionButton(RoadType roadType, RoadsManager roadsManager)
     {
         (RoadType, _roadsManager) = (roadType, roadsManager);
-        Button = Build.IconButton(roadType is RoadType.None ? "shovel" : "road", roadType is RoadType.None ? Tone.Red : Tone.Blue, 92);
+        var tone = roadType is RoadType.None ? Tone.Red : Tone.Blue;
+        Button = Build.IconButton(roadType is RoadType.None ? "shovel" : "road", tone, 92);
+        _highlight = Button.ButtonImage.Object.Add(new Tweener(Tween.Face(Palette.Of(tone), Palette.Of(Tone.Gold)).Over(0.2f)));
         if (roadType is not RoadType.None)
             ((Image)Button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
         Button.Clicked += OnClicked;
@@ -48,7 +51,8 @@ public sealed class RoadSelectionButton : Component
     public void Deinitialize()
     {
         StopListening();
-        _process = null;
+        _highlight.StopIfPlaying();
+        (_process, _wasSelected) = (null, false);
     }
 
     private void OnClicked()
@@ -62,6 +66,11 @@ public sealed class RoadSelectionButton : Component
         var isSelected = roadType == RoadType;
         Button.SetUninteractableStyle(isSelected ? ButtonStyleSettings.Of(Palette.Of(Tone.Gold)) : ButtonStyleSettings.Off);
         Button.IsInteractable = !isSelected && _isUnlocked;
+        if (isSelected && !_wasSelected)
+            _highlight.PlayFromStart();
+        else if (_wasSelected && !isSelected)
+            _highlight.PlayReverseFromEnd();
+        _wasSelected = isSelected;
         if (isSelected && RoadType is not RoadType.None)
             _roadsManager.RoadTypeSeen(RoadType);
     }

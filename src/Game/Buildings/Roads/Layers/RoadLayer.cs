@@ -73,7 +73,7 @@ public sealed class RoadLayer : IStorable
     }
 
     private static bool LeadsAcross(RoadLayer from, RoadLayer to, Direction side) =>
-        from.MoveDirection != to.MoveDirection.Opposite() && (from.MoveDirection == side || from.MoveDirection == side.Opposite());
+        !to.MoveDirection.IsOpposite(from.MoveDirection) && (from.MoveDirection == side || side.IsOpposite(from.MoveDirection));
 
     private RoadLayerConnection Connect(RoadsGrid roadsGrid, GridIndex index, Direction side)
     {

@@ -16,12 +16,13 @@ public static class RoadTileAssetCollection
 
     private static readonly Dictionary<RoadType, RoadTileSettings> Assets = new()
     {
-        [RoadType.Road] = new("road-street", Localization.Key("roadtype_road"), Street),
-        [RoadType.OneWayRoad] = new("road-oneWayStreet", Localization.Key("roadtype_onewayroad"), Street),
-        [RoadType.Path] = new("road-footpath", Localization.Key("roadtype_path"), Footpath),
-        [RoadType.MuddyPath] = new("road-mudTrack", Localization.Key("roadtype_muddypath"), Footpath),
-        [RoadType.SnowyPath] = new("road-snowPath", Localization.Key("roadtype_snowypath"), Footpath),
-        [RoadType.River] = new("road-canal", Localization.Key("roadtype_river"), new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
+        [RoadType.Road] = new("road-street", Localization.Key("roadtype_road"), FrameStyleType.Surface_Any, Street),
+        [RoadType.OneWayRoad] = new("road-oneWayStreet", Localization.Key("roadtype_onewayroad"), FrameStyleType.Surface_Any, Street),
+        [RoadType.Path] = new("road-footpath", Localization.Key("roadtype_path"), FrameStyleType.Surface_Grass, Footpath),
+        [RoadType.MuddyPath] = new("road-mudTrack", Localization.Key("roadtype_muddypath"), FrameStyleType.Surface_Mud, Footpath),
+        [RoadType.SnowyPath] = new("road-snowPath", Localization.Key("roadtype_snowypath"), FrameStyleType.Surface_Snow, Footpath),
+        [RoadType.River] = new(
+            "road-canal", Localization.Key("roadtype_river"), FrameStyleType.Surface_Water, new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
     };
 
     /// <summary>The settings of a single kind of road.</summary>

@@ -5,7 +5,9 @@ namespace Harborside.Game.Buildings;
 
 /// <summary>The appearance of one type of road, and the walkers on it.</summary>
 /// <param name="Picture">The prefix of the picture names.</param>
-public sealed record RoadTileSettings(string Picture, ILocalizedString LocalizedName, params IReadOnlyList<RoadPathData> RoadPathDatas)
+/// <param name="FrameStyleType">The style of its cards.</param>
+public sealed record RoadTileSettings(
+    string Picture, ILocalizedString LocalizedName, FrameStyleType FrameStyleType, params IReadOnlyList<RoadPathData> RoadPathDatas)
 {
     /// <summary>The picture of a straight piece.</summary>
     public string IconPicture => $"{Picture}-ne-sw";

@@ -130,7 +130,8 @@ public sealed class RoadPreviewView : GridObjectView
     {
         var type = _roadPreview.IsDirty || _roadPreview.IsDestroyPreview ? MaterialType.Sprite_GreyscaleTint : MaterialType.Sprite_Transparent;
         var colour = _roadPreview.IsDestroyPreview ? RemoveColor : _roadPreview.IsDirty ? PreviewColor : Colour.White;
-        _road.SetLook(colour, MaterialAssetCollection.GetAsset(type).Material);
+        _road.SetColor(colour);
+        _road.SetMaterial(type);
     }
 
     private void UpdateDirection()

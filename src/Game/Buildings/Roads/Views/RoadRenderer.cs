@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Buildings;
 
 /// <summary>Draws a road tile, and the path that crosses above it.</summary>
@@ -22,9 +24,7 @@ public sealed class RoadRenderer : Component
             _foreground.Sprite = Resources.Pictures[foreground];
     }
 
-    public void SetLook(Colour colour, Material material)
-    {
-        (_main.Colour, _main.Material) = (colour, material);
-        (_foreground.Colour, _foreground.Material) = (colour, material);
-    }
+    public void SetColor(Colour colour) => _main.Colour = _foreground.Colour = colour;
+
+    public void SetMaterial(MaterialType type) => _main.Material = _foreground.Material = MaterialAssetCollection.GetAsset(type).Material;
 }

@@ -69,7 +69,7 @@ public sealed class RoadView : GridObjectView
         _planks.Sprite = Resources.Pictures[$"road-planks-{side.Opposite()}".ToLowerInvariant()];
         var (from, to) = (_road.Area.Index, _road.Area.Index.GetNeighbour(side));
         _planks.Transform.Position = new Vector3(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint(to)) - IsometricProjection.GridPointToLocalPosition(new GridPoint(from)), 0);
+            IsometricProjection.GridIndexToLocalPosition(to) - IsometricProjection.GridIndexToLocalPosition(from), 0);
     }
 
     private bool IsSea(Direction side) =>

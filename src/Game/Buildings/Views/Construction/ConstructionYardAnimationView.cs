@@ -42,8 +42,8 @@ public sealed class ConstructionYardAnimationView : Component
         var height = Picture.MainRenderer.Sprite?.Size.Y ?? 0;
         var layers = Math.Clamp((int)(height / ScaffoldingHeight), 1, MaxScaffoldingLayers);
         _pieces = new ConstructionSiteParts(yard, size, buildingView.IsOnWater, layers, sortingOrder, pictureOrder);
-        _smoke.SetSortingOrder(pictureOrder + 3);
-        _bang.SetSortingOrder(pictureOrder + 3);
+        _smoke.SetSortingOrder(sortingOrder);
+        _bang.SetSortingOrder(sortingOrder);
         yard.SetParent(buildingView.Object);
         _scaffoldingRoutine = dependencies.RoutineRunner.BeginRoutine(ScaffoldingRoutine());
     }

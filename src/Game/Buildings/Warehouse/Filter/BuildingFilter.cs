@@ -68,6 +68,8 @@ public sealed class BuildingFilter<T> : IBuildingFilter
 
     public void SetSortingType(SortingType sortingType)
     {
+        if (!Enum.IsDefined(sortingType))
+            Log.Error($"SortingType `{sortingType}` was not recognized");
         CurrentSortingType = sortingType;
         Apply();
     }

@@ -10,6 +10,7 @@ public sealed class BuildingWarehouseItemView : Component
     private readonly bool _isNew;
     private readonly TextBadge _newBanner = Build.Flag("new"), _amount = Build.Flag(default, Tone.Blue);
     private readonly Component _slot;
+    private readonly QVBButton _info = Build.IconButton("info", size: 52);
     private readonly Image _slotIcon = Build.Icon("", 110);
     private readonly QVBText _slotText = Build.Body().Quiet().Middle();
     private IBuildingWarehouse? _warehouse;
@@ -20,13 +21,12 @@ public sealed class BuildingWarehouseItemView : Component
     {
         (_game, _isNew) = (game, isNew);
         BuildingImage = BuildingImage.Create(PlaceButton.High(68).Align(CrossAlignment.Fill), showsRarity: false, BuildingImageSign.Level);
-        var info = Build.IconButton("info", size: 52);
-        BuildingImage.Card.With(_newBanner, 0.17f, 0.19f).With(_amount, 0.85f, 0.19f).With(info, 0.88f, 0.34f);
+        BuildingImage.Card.With(_newBanner, 0.17f, 0.19f).With(_amount, 0.85f, 0.19f).With(_info, 0.88f, 0.34f);
         _slot = Build.Framed(Surfaces.Slot, Build.Column(Build.Near, _slotIcon, _slotText, UnlockButton.Wide(180)), Insets.All(Build.Near));
         _slot.Object.Get<Surface>()!.CatchesPointer = true;
         PlaceButton.Clicked += OnPlaceClicked;
         BuildingImage.Card.Clicked += OnPlaceClicked;
-        info.Clicked += OnBuildingInfoClicked;
+        _info.Clicked += OnBuildingInfoClicked;
         UnlockButton.Button.Clicked += OnUnlockClicked;
         _slot.Object.Add(new Button { TakesFocus = false }).Clicked += OnUnlockClicked;
         Build.Column(0, BuildingImage.Card.Grow(), _slot.Grow()).Object.Add(this);
@@ -38,8 +38,10 @@ public sealed class BuildingWarehouseItemView : Component
 
     public CurrencyButton UnlockButton { get; } = Build.Price();
 
-    public void Initialize(BuildingWarehouseItemElement element, IBuildingWarehouse warehouse)
+    /// <param name="hasInfo">Whether a button explains the building.</param>
+    public void Initialize(BuildingWarehouseItemElement element, IBuildingWarehouse warehouse, bool hasInfo)
     {
+        _info.Object.IsActive = hasInfo;
         (_warehouse, _buildings) = (warehouse, element.Buildings);
         BuildingImage.Object.IsActive = element.Buildings != null;
         _slot.Object.IsActive = element.Buildings == null;
@@ -58,8 +60,7 @@ public sealed class BuildingWarehouseItemView : Component
     private void ShowBuildings(IGroupedWarehouseBuildings buildings)
     {
         BuildingImage.Initialize(buildings.BuildingProperties, buildings.BuildingImageData);
-        if (_isNew)
-            BuildingImage.Signs[0].Label.Object.IsActive = false;
+        BuildingImage.Signs[0].Label.Object.IsActive = !_isNew && buildings.BuildingProperties.MaximumLevel > 0;
         _newBanner.Object.IsActive = !buildings.WasViewed;
         _amount.Object.IsActive = buildings.Amount > 1;
         _amount.SaleBadgeText.LocalizedString = Localization.Integer(buildings.Amount, NumberFormatting.XTimes);

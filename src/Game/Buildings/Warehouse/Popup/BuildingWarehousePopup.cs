@@ -69,6 +69,9 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.BuildingWarehousePopup;
 
+    // Only the warehouse of the main islands explains its buildings, and reports each tab as a screen of its own.
+    private bool HasTabScreens => Request?.AnalyticsScreenName == null;
+
     private IBuildingWarehouse Warehouse => Request?.Warehouse ?? _mainWarehouse;
 
     /// <summary>Scrolls to the slot that the player can buy, or to the last slot if none is for sale.</summary>
@@ -90,8 +93,8 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     protected override void OnPopupOpen(BuildingWarehousePopupRequest request)
     {
         var warehouse = Warehouse;
-        _rewardedList.SetWarehouse(warehouse);
-        StoredList.SetWarehouse(warehouse);
+        _rewardedList.SetWarehouse(warehouse, HasTabScreens);
+        StoredList.SetWarehouse(warehouse, HasTabScreens);
         _rewardedList.Filter!.ResetAll();
         StoredList.Filter!.ResetAll();
         Listen<Action<int>>(_ => ShowPlaces(), on => warehouse.SlotUnlockedEvent += on, on => warehouse.SlotUnlockedEvent -= on);
@@ -122,7 +125,8 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
     private void OnTabChanged(BuildingWarehouseTab tab)
     {
         Show(tab);
-        PushScreenView();
+        if (HasTabScreens)
+            PushScreenView();
     }
 
     private void Show(BuildingWarehouseTab tab)

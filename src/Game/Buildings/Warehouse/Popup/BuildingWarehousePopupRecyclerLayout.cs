@@ -9,6 +9,7 @@ namespace Harborside.Game.Buildings;
 public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<BuildingWarehouseItemView, BuildingWarehouseItemElement>
 {
     private IBuildingWarehouse? _warehouse;
+    private bool _hasInfo;
 
     private BuildingWarehousePopupRecyclerLayout(bool showsNewBuildings) => ShowsNewBuildings = showsNewBuildings;
 
@@ -34,7 +35,8 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
         });
 
     /// <summary>Called whenever the player opens a warehouse.</summary>
-    public void SetWarehouse(IBuildingWarehouse warehouse) => (_warehouse, Filter) = (warehouse, warehouse.CreateFilter(ShowsNewBuildings));
+    public void SetWarehouse(IBuildingWarehouse warehouse, bool hasInfo) =>
+        (_warehouse, _hasInfo, Filter) = (warehouse, hasInfo, warehouse.CreateFilter(ShowsNewBuildings));
 
     public void Show()
     {
@@ -52,7 +54,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
     }
 
     protected override void InitializeElementView(BuildingWarehouseItemView view, BuildingWarehouseItemElement element) =>
-        view.Initialize(element, _warehouse!);
+        view.Initialize(element, _warehouse!, _hasInfo);
 
     protected override void DeinitializeElementView(BuildingWarehouseItemView view) => view.Deinitialize();
 
@@ -72,7 +74,7 @@ public sealed class BuildingWarehousePopupRecyclerLayout : RecyclerScrollRect<Bu
             yield break;
         for (var slot = 0; slot < warehouse.VacantUnlockedSlots; slot++)
             yield return new BuildingWarehouseItemElement(null, IsUnlocked: true);
-        if (warehouse.LockedSlots > 0)
+        if (!warehouse.AllSlotsUnlocked)
             yield return new BuildingWarehouseItemElement(null, IsUnlocked: false);
     }
 }

@@ -34,10 +34,13 @@ public sealed class RoadAgentManagerView : Component
         Listen(OnRoadAgentSpawned, on => roadAgentManager.RoadAgentSpawnedEvent += on, on => roadAgentManager.RoadAgentSpawnedEvent -= on);
     }
 
+    public event Action<RoadAgentView>? RoadAgentSpawnedEvent;
+
     private void OnRoadAgentSpawned(RoadAgent agent)
     {
         var view = new RoadAgentView(_grid, agent);
         if (Extras.TryGetValue(agent.GetType(), out var add))
             add(view, agent, _overlayManager);
+        RoadAgentSpawnedEvent?.Invoke(view);
     }
 }

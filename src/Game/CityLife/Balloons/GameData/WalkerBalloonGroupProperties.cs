@@ -6,8 +6,10 @@ namespace Harborside.Game.CityLife;
 [BalancePropertyClass("walkerBalloonGroup")]
 public sealed class WalkerBalloonGroupProperties(IPropertyDictionary node)
 {
+    [BalanceProperty("groupType", Overridable = false)]
     public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");
 
     /// <summary>0 for no limit.</summary>
+    [BalanceProperty("maxSimultaneousVisible")]
     public int MaxSimultaneousVisible { get; } = node.GetProperty<int>("maxSimultaneousVisible");
 }

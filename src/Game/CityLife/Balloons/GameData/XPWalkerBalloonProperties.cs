@@ -4,6 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.CityLife;
 
 /// <summary>A type of balloon that contains experience.</summary>
+[BalancePropertyClass("xpBalloon", IsBaseKey = true)]
 public sealed class XPWalkerBalloonProperties(IPropertyDictionary node, MultiplierProperties multipliers)
     : AmountWalkerBalloonProperties(node)
 {

@@ -12,7 +12,7 @@ public sealed class PresentWalkerBalloon(
 
     public override void OnCarried() => Dependencies.PresentsEvents.StateChangedEvent += OnStateChanged;
 
-    protected override void OnCollected() => Earn(new Currency(CurrencyType.Present, properties.Amount.PickRandom()));
+    protected override void OnCollected() => Earn(Currency.PresentCurrency(properties.Amount.PickRandom()));
 
     protected override void OnExpired() => Dependencies.PresentsEvents.StateChangedEvent -= OnStateChanged;
 

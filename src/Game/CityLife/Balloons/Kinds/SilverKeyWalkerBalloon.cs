@@ -6,5 +6,5 @@ public sealed class SilverKeyWalkerBalloon(
     WalkerBalloonData data, AmountWalkerBalloonProperties properties, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : WalkerBalloon(data, walkerType, dependencies)
 {
-    protected override void OnCollected() => Earn(new Currency(CurrencyType.SilverKey, properties.Amount.PickRandom()));
+    protected override void OnCollected() => Earn(Currency.SilverKeyCurrency(properties.Amount.PickRandom()));
 }

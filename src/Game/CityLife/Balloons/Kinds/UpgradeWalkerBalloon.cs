@@ -19,12 +19,12 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
         CreateMessage("upgrade_walker_balloon", "feedback_upgrade_home", ShowHome)
-            .SetIcon(_building!.Properties, new BuildingBuildingImageData(_building)));
+            .SetIcon(_building!));
 
     private void ShowHome()
     {
-        Dependencies.Island.CameraOperator.ScrollTo(_building!.Area.Center);
-        _building.OnPressed();
+        Dependencies.Island.CameraOperator.ScrollTo(_building!);
+        _building!.OnPressed();
     }
 
     private void OnStateChanged(BuildingState state)

@@ -25,4 +25,11 @@ public sealed class PinchEventData
 
     /// <summary>The factor by which the distance has changed since the last event.</summary>
     public float ScaleDelta { get; internal set; } = 1;
+
+    /// <summary>All values with their names in bold, one a line.</summary>
+    public override string ToString() => string.Join('\n', new (string Name, object? Value)[]
+    {
+        ("target", Target?.Name), ("pointers", Pointers), ("center", Center), ("delta", Delta), ("velocity", Velocity), ("distance", Distance),
+        ("scaleDelta", ScaleDelta),
+    }.Select(static line => $"<b>{line.Name}</b>: {line.Value}"));
 }

@@ -19,7 +19,7 @@ public sealed class WeatherManagerView : Component
         (_weatherManager, _camera) = (weatherManager, camera);
         sky.Add(this);
         Listen(OnStateChanged, on => weatherManager.StateChangedEvent += on, on => weatherManager.StateChangedEvent -= on);
-        OnStateChanged();
+        OnStateChanged(weatherManager.CurrentStateIndex);
         // If the weather began before the island was shown, it is already partly or fully visible.
         if (_states is [var state])
             state.Strength = (float)Math.Clamp((timing.GameTime - weatherManager.StateStartTime) / FadeDuration, 0, 1);
@@ -55,7 +55,7 @@ public sealed class WeatherManagerView : Component
         }
     }
 
-    private void OnStateChanged()
+    private void OnStateChanged(int index)
     {
         if (_weatherManager.CurrentState is { } current && !_states.Exists(state => state.Key == current.BaseKey))
             _states.Add(new WeatherStateView(Object, current.BaseKey, _camera));

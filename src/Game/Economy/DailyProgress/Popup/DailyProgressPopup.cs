@@ -17,8 +17,8 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
     private readonly NumberTweener _progressTweener;
     private readonly QVBText _today = Build.Text(default, new TextSize(28, true)).Middle();
     private readonly Image _balloon = Build.Picture(Resources.Pictures["ui-balloon"], BalloonSize, BalloonSize);
-    private readonly QVBText _text = Build.Strong().Quiet().Middle();
-    private readonly QVBButton _leaveButton = Build.Button("continue_message_simple").AtLeast(340);
+    private readonly QVBText _text = Build.Strong("daily_progress_body").Quiet().Middle();
+    private readonly QVBButton _leaveButton = Build.Button().AtLeast(340);
 
     public DailyProgressPopup(GameStage stage)
     {
@@ -58,10 +58,9 @@ public sealed class DailyProgressPopup : Popup<DailyProgressPopupRequest>
 
         // A new player can't be welcomed back.
         Window!.Header.SetTitle(Localization.Key(_manager.CurrentDay > 1 ? "welcome_back" : "daily_progress_first_day"));
+        _text.Object.IsActive = _manager.HasPendingReward;
         var days = _manager.ProgressRemaining;
-        _text.LocalizedString = _manager.HasPendingReward
-            ? Localization.Key("daily_progress_body")
-            : Localization.Format(Localization.PluralKey("days_to_go", days), Localization.Integer(days));
+        _leaveButton.Texts[0].LocalizedString = Localization.Format(Localization.PluralKey("days_to_go", days), Localization.Integer(days));
 
         // The animation starts with yesterday's progress.
         _today.LocalizedString = Localization.Integer(_manager.CurrentDay);

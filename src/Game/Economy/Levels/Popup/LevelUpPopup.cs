@@ -9,13 +9,14 @@ namespace Harborside.Game.Economy;
 public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
 {
     private readonly Game _game;
+    private readonly RewardDistributorView _distributorView;
     private readonly IconLabel _star = Build.Star(size: 340);
     private readonly RewardsScrollRect _rewards = new(Build.Medium);
     private readonly LevelUpUnlockList _unlocks;
 
     public LevelUpPopup(GameStage stage)
     {
-        (_game, _unlocks) = (stage.Game, new LevelUpUnlockList(stage.Game));
+        (_game, _distributorView, _unlocks) = (stage.Game, stage.RewardDistributorView, new LevelUpUnlockList(stage.Game));
         var collect = Build.Button("collect").High(92).Wide(340);
         collect.Clicked += OnCloseClicked;
         collect.Breathe();
@@ -41,7 +42,7 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
     {
         AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         LevelText.LocalizedString = Localization.Integer(request.LevelProperties.Level);
-        _rewards.Show(new Reward(request.LevelProperties.Reward), _game.Balance);
+        _rewards.Show(request.LevelProperties.Reward, _distributorView);
         _unlocks.Show(request.LevelProperties);
     }
 

@@ -64,6 +64,8 @@ public sealed class LevelUpUnlockList : Component
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
         var picture = Build.Picture(Resources.Pictures[settings.IconPicture], 150, 150);
-        return Build.Card(new UIText(settings.LocalizedName), Tone.Blue, picture);
+        var card = Build.Card(new UIText(settings.LocalizedName), Tone.Blue, picture);
+        card.ApplyStyle(road);
+        return card;
     }
 }

@@ -17,7 +17,7 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private Action<Currency>? _onCostChanged;
     private Action? _onEnded;
     private Currency _cost;
-    private TimeSpan _savedTime;
+    private float _secondsLeft;
 
     public CurrencyUpspeedableProcessView(PopupManager popupManager)
     {
@@ -27,20 +27,28 @@ public sealed class CurrencyUpspeedableProcessView : Component
         Build.Column(Build.Near, _progressBar, WatchVideoButton).Object.Add(this);
     }
 
+    /// <summary>What a video does.</summary>
+    public enum VideoButtonType
+    {
+        None = 0,
+        Speedup = 1,
+        HalfTime = 2,
+    }
+
     /// <summary>Popups may place this button elsewhere, for example in their row of buttons.</summary>
     public CurrencyButton SpeedupButton { get; } = Build.Price("instant");
 
     public WatchVideoButton WatchVideoButton { get; }
 
-    /// <summary>Shown instead of the video button while no video is offered.</summary>
-    public Component? VideoReplacement { get; init; }
+    /// <summary>Shown with the time left instead of the video button while no video is offered.</summary>
+    public GenericPopupButton? CancelButton { get; init; }
 
     /// <param name="onCostChanged">Receives the price, now and whenever it changes.</param>
     /// <param name="onEnded">Called when the process has ended for any reason.</param>
     public void Initialize(IUpspeedableProcess process, Balance balance, Action<Currency>? onCostChanged, Action onEnded)
     {
         (_process, _balance) = (process, balance);
-        (_onCostChanged, _onEnded, _cost) = (onCostChanged, onEnded, Currency.Invalid);
+        (_onCostChanged, _onEnded, _cost, _secondsLeft) = (onCostChanged, onEnded, Currency.Invalid, -1);
         _timeLeft.StartTimer(process);
         WatchVideoButton.Initialize(process.VideoAdsManager);
         Refresh(process);
@@ -70,10 +78,12 @@ public sealed class CurrencyUpspeedableProcessView : Component
     private void Refresh(IUpspeedableProcess process)
     {
         _progressBar.Fill.Amount = process.CompletionPercentage;
-        WatchVideoButton.IsOffered =
-            process.CanSpeedupWithVideo || (process.CanHalfTimeWithVideo && process.TimeLeft > MinSecondsToHalve);
-        VideoReplacement?.Object.IsActive = !WatchVideoButton.IsOffered;
-        ShowSavedTime(process.CanSpeedupWithVideo ? process.TimeLeft : process.TimeLeft / 2);
+        var video = process.CanSpeedupWithVideo ? VideoButtonType.Speedup
+            : process.CanHalfTimeWithVideo && process.TimeLeft > MinSecondsToHalve ? VideoButtonType.HalfTime
+            : VideoButtonType.None;
+        WatchVideoButton.IsOffered = video is not VideoButtonType.None;
+        CancelButton?.Object.IsActive = !WatchVideoButton.IsOffered;
+        ShowTimeLeft(MathF.Round((float)process.TimeLeft), video);
         SpeedupButton.Object.IsActive = process.CanSpeedUpWithCurrency;
         var cost = process.UpspeedCost;
         if (cost == _cost)
@@ -83,14 +93,17 @@ public sealed class CurrencyUpspeedableProcessView : Component
         _onCostChanged?.Invoke(cost);
     }
 
-    // Rounded down, so that the text doesn't promise too much and seldom changes.
-    private void ShowSavedTime(double seconds)
+    private void ShowTimeLeft(float seconds, VideoButtonType video)
     {
-        var savedTime = TimeSpan.FromSeconds(seconds >= 60 ? Math.Floor(seconds / 60) * 60 : Math.Floor(seconds / 10) * 10);
-        if (savedTime == _savedTime)
+        if (seconds == _secondsLeft)
             return;
-        _savedTime = savedTime;
-        WatchVideoButton.Text = Localization.Format(Localization.Key("film_saves"), Localization.TimeSpan(savedTime, hideSecondPartWhenZero: true));
+        _secondsLeft = seconds;
+        var time = Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
+        CancelButton?.UpperText = time;
+        if (video is VideoButtonType.HalfTime)
+            WatchVideoButton.SetTexts(Localization.Key("cut_time_in_half"), time);
+        else
+            WatchVideoButton.SetTexts(Localization.Key("watch_video"), Localization.Key("instant"));
     }
 
     private void OnSpeedupClicked()

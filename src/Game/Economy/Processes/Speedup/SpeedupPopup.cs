@@ -14,7 +14,7 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 
     public SpeedupPopup(GameStage stage)
     {
-        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { VideoReplacement = _cancelButton });
+        (_balance, ProcessView) = (stage.Game.Balance, new CurrencyUpspeedableProcessView(stage.Game.PopupManager) { CancelButton = _cancelButton });
         _cancelButton.Button.Clicked += OnCancelClicked;
         this.In(Build.PopupFrame(
             default,
@@ -30,11 +30,12 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
 
     protected override void OnPopupOpen(SpeedupPopupRequest request)
     {
-        Window!.Header.SetTitle(request.Title);
+        Window!.Header.ApplyStyle(request.PopupHeaderStyleType);
+        Window.Header.TitleText.ApplySettings(request.Title);
         _image.ApplySettings(request.IconSettings);
 
         // The title already contains the name of the building.
-        _image.BuildingRoot.Name.LocalizedString = request.Subtitle;
+        _image.BuildingRoot.Name.ApplySettings(request.Subtitle);
         _cancelButton.SetButton(request.CancelButton);
         ProcessView.Initialize(
             request.UpspeedableProcess,

@@ -16,6 +16,9 @@ public sealed class AnimatedCurrencyAmountView : CurrencyAmountView
 
     public bool IsAnimating => _tweener.IsTweening;
 
+    /// <summary>Stops at the number that is shown now.</summary>
+    public void StopAnimating() => _tweener.StopTweening();
+
     public override void Initialize(CurrencyType type, long value)
     {
         if (!TweenToInitialValue)

@@ -33,11 +33,6 @@ public class CurrencyAmountView(QVBText text) : CurrencyViewComponent(text)
     public static ILocalizedString GetText(CurrencyType type, long amount, NumberFormatting formatting = default) => type switch
     {
         CurrencyType.LevelUp => Localization.Format(Localization.PluralKey("iap.title.levels", amount), Localization.Integer(amount)),
-
-        // Temporary cranes show their duration, so that players don't take them for permanent ones.
-        _ when CraneManager.GetDuration(type) is { Ticks: > 0 } stay => amount == 1
-            ? Localization.ShortTimeSpan(stay)
-            : Localization.Format("{0} × {1}", Localization.Integer(amount), Localization.ShortTimeSpan(stay)),
         _ => Localization.Integer(amount, formatting),
     };
 

@@ -8,13 +8,25 @@ namespace Harborside.Game.Economy;
 public sealed class CurrencyAssetSettings(
     string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
+    // Their titles are in the texts.
+    private const int PackCount = 4;
+
     public Sprite DefaultSprite { get; private init; } = Build.GetIcon(picture, isLarge: false);
 
     public Sprite SpecialSprite { get; private init; } = Build.GetIcon(picture, isLarge: true);
 
+    /// <summary>The frames that are shown while the currency flies to its counter. Empty if its picture doesn't move.</summary>
+    public IReadOnlyList<Sprite> AnimatedSprites { get; private init; } =
+        Resources.Pictures.Contains($"icon-{picture}-turning") ? Resources.Pictures.GetFrames($"icon-{picture}-turning") : [];
+
+    public float AnimatedFramesPerSecond => 20;
+
     public ILocalizedString SingularName { get; private init; } = Localization.PluralKey(nameKey, 1);
 
     public ILocalizedString PluralName { get; private init; } = Localization.PluralKey(nameKey, 2);
+
+    /// <summary>Whether the pictures come from the asset pack of an event.</summary>
+    public bool IsRemoteCurrency { get; private init; }
 
     /// <summary>
     /// A sentence that says what the currency is for. Exists only for <see cref="CurrencySpriteAssetCollection.CollectedCurrencies"/>.
@@ -34,12 +46,25 @@ public sealed class CurrencyAssetSettings(
 
     public ILocalizedString GetLocalization(bool isPlural) => isPlural ? PluralName : SingularName;
 
+    /// <summary>Returns the picture and title of a pack in the shop. The index is limited to the existing packs.</summary>
+    public CurrencyPackSprite GetPackSpriteData(int index) =>
+        new(DefaultSprite, $"currency_pack_{Math.Clamp(index, 0, PackCount - 1) + 1}");
+
+    public Sprite GetPackSprite(int index) => GetPackSpriteData(index).Sprite;
+
+    public string GetPackTitleLocalizationKey(int index) => GetPackSpriteData(index).TitleLocalizationKey;
+
     /// <summary>Returns the same currency with the pictures and names of an event.</summary>
     public CurrencyAssetSettings With(RemoteCurrencySprites sprites) => new(picture, nameKey, frame, largeButton, smallButton)
     {
         DefaultSprite = sprites.DefaultSprite,
         SpecialSprite = sprites.SpecialSprite,
+        AnimatedSprites = sprites.AnimatedSprites,
+        IsRemoteCurrency = true,
         SingularName = sprites.NameSingular ?? SingularName,
         PluralName = sprites.NamePlural ?? PluralName,
     };
 }
+
+/// <summary>The picture of a pack of a currency, and the text key of its title.</summary>
+public sealed record CurrencyPackSprite(Sprite Sprite, string TitleLocalizationKey);

@@ -2,6 +2,8 @@ namespace Harborside.Game.Economy;
 
 public sealed class CurrencyIconView(Image icon) : CurrencyViewComponent(icon)
 {
+    public Image Icon => icon;
+
     public CurrencySpriteType CurrencySpriteType { get; init; }
 
     /// <summary>Whether to hide the icon while the amount is 0.</summary>

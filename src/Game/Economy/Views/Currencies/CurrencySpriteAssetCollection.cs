@@ -50,7 +50,25 @@ public static class CurrencySpriteAssetCollection
     /// <summary>Restores the usual pictures and names after an event.</summary>
     public static void ResetAsset(CurrencyType type) => Replaced.Set(type, null);
 
-    public static CurrencyAssetSettings GetAsset(Currency currency) => GetAsset(currency.ToCurrencyType());
+    public static CurrencyAssetSettings GetAsset(Currency currency)
+    {
+        var type = currency.ToCurrencyType();
+        if (type != CurrencyType.Unknown)
+            return GetAsset(type);
+        if (RemoteCurrencySpriteAssetCollection.Find(currency.Name) is { } asset)
+            return asset;
+        Log.Error($"No currency sprites available for currency: {currency.Name}");
+        return GetAsset(type);
+    }
+
+    public static bool IsRemoteCurrency(string name) => GetAsset(new Currency(name, 0)).IsRemoteCurrency;
+
+    /// <inheritdoc cref="CurrencyAssetSettings.GetPackSpriteData"/>
+    public static Sprite GetCurrencyPackSprite(Currency currency, int index) => GetAsset(currency).GetPackSprite(index);
+
+    /// <summary>Returns the title of a pack in the shop.</summary>
+    public static ILocalizedString GetCurrencyPackLocalization(CurrencyType type, int index) =>
+        Localization.Format(Localization.Key(GetAsset(type).GetPackTitleLocalizationKey(index)), GetAsset(type).PluralName);
 
     public static Sprite? GetCurrencySprite(Currency currency, CurrencySpriteType sprite) =>
         GetCurrencySprite(currency.ToCurrencyType(), sprite);

@@ -11,6 +11,8 @@ public sealed class CurrencyView(params IReadOnlyList<CurrencyViewComponent> par
 
     public void Initialize(Currency currency) => Initialize(currency.ToCurrencyType(), currency.Value);
 
+    public void Initialize(string name, long value) => Initialize(new Currency(name, value));
+
     public void Initialize(TreasureChestType type, long value) => Initialize(type.ToCurrencyType(), value);
 
     /// <summary>Returns the first component of this type.</summary>

@@ -13,8 +13,7 @@ public sealed class LevelLabelView(Image balloon, QVBText label) : Component
 
     public void Initialize(int level)
     {
-        // New buildings have no level yet. Like their sign, the balloon shows an arrow, which means that they can be upgraded.
-        label.LocalizedString = level == 0 ? Localization.Literal("↑") : Localization.Integer(level);
+        label.LocalizedString = Localization.Integer(level);
         balloon.Colour = LabelColors[Math.Clamp(level, 0, LabelColors.Length - 1)];
     }
 }

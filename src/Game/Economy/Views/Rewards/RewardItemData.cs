@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>The picture, texts, effect and sound of one item of a reward.</summary>
-/// <param name="BuildingPrice">The price of a building in the shop; invalid for everything else.</param>
+/// <param name="BuildingPrice">What one more copy of a building costs now; invalid for everything else.</param>
 public sealed record RewardItemData(
     Sprite? Sprite,
     ILocalizedString Text,
@@ -22,12 +22,12 @@ public sealed record RewardItemData(
     /// <summary>The amount of a currency, short enough to fit on its picture.</summary>
     public ILocalizedString? Amount { get; private init; }
 
-    public RewardItemData(BuildingReward reward)
+    public RewardItemData(BuildingReward reward, BuildingsManager buildings)
         : this(
             BuildingPicture.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
             reward.BuildingProperties.LocalizedName,
             BuildingReward: reward,
-            BuildingPrice: reward.BuildingProperties.BaseConstructionCost)
+            BuildingPrice: buildings.GetConstructionCost(reward.BuildingProperties))
     {
     }
 

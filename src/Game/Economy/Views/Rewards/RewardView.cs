@@ -13,19 +13,16 @@ public sealed class RewardView : Component
     private const float LargestIcon = 200;
 
     private readonly QVBText _buildingAmount, _roadName;
-    private readonly QVBButton _infoButton = Build.IconButton("info", size: 52);
-    private BuildingReward? _building;
 
     public RewardView(float size = 132)
     {
         (_buildingAmount, _roadName, var amount) = (Words(AmountSize), Words(NameSize), Words(AmountSize));
-        BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f).With(_infoButton, 1, 0.2f);
+        BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
         var picture = size > LargestIcon ? CurrencySpriteType.Special : CurrencySpriteType.Default;
         CurrencyView = icon.Object.Add(
             new CurrencyView(new CurrencyAmountView(amount), new CurrencyIconView(icon) { CurrencySpriteType = picture }));
-        _infoButton.Clicked += OnInfoClicked;
         Build.Row(0, BuildingImage, RoadIcon, icon).Object.Add(this);
 
         QVBText Words(float share) =>
@@ -37,9 +34,6 @@ public sealed class RewardView : Component
     public Image RoadIcon { get; }
 
     public CurrencyView CurrencyView { get; }
-
-    /// <summary>Shows more about a building. If null, there is no info button.</summary>
-    public Action<BuildingReward>? ShowInfo { get; set; }
 
     /// <param name="reward">Its items are numbered in this order: buildings, roads, currencies.</param>
     /// <param name="index">The number of the item to show.</param>
@@ -54,18 +48,12 @@ public sealed class RewardView : Component
             Initialize(reward.Currencies.GetCurrency(currency));
     }
 
-    public void Initialize(BuildingReward reward, int amount)
-    {
-        Initialize(reward.BuildingProperties, reward.BuildingImageData, amount);
-        _building = reward;
-        _infoButton.Object.IsActive = ShowInfo != null;
-    }
+    public void Initialize(BuildingReward reward, int amount) => Initialize(reward.BuildingProperties, reward.BuildingImageData, amount);
 
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ShowOnly(BuildingImage);
         BuildingImage.Sprite = BuildingPicture.GetPicture(properties, imageData);
-        _infoButton.Object.IsActive = false;
         _buildingAmount.Object.IsActive = amount > 1;
         _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
     }
@@ -82,12 +70,6 @@ public sealed class RewardView : Component
     {
         ShowOnly(CurrencyView);
         CurrencyView.Initialize(currency);
-    }
-
-    private void OnInfoClicked()
-    {
-        if (_building != null)
-            ShowInfo?.Invoke(_building);
     }
 
     private void ShowOnly(Component content)

@@ -3,11 +3,10 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Shows all items of a reward side by side. Equal buildings are combined into one item with their number.</summary>
+/// <summary>Shows currencies side by side. They appear one after the other.</summary>
 public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollRectItem>
 {
-    // If a reward contains nothing but buildings, they are larger and share the available width. A single item is larger, too.
-    private const float ItemSize = 150, SingleItemSize = 300, MaxBuildingSize = 330, WidthForBuildings = 800, Gap = Build.Edge;
+    private const float ItemSize = 150, SingleItemSize = 300, Gap = Build.Edge;
 
     private const float StartDelay = 0.25f, SlideItemDelay = 0.2f;
 
@@ -26,41 +25,18 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
         AnimationOverlay.Add(new Button { TakesFocus = false }).Clicked += FinishAnimation;
     }
 
-    /// <inheritdoc cref="RewardView.ShowInfo"/>
-    public Action<BuildingReward>? ShowInfo { get; set; }
-
-    /// <param name="balance">Determines which currencies the player can receive at the moment. Others aren't shown.</param>
-    /// <returns>The number of items that are shown.</returns>
-    public int Show(Reward reward, Balance balance)
+    public void Show(Currencies currencies, RewardDistributorView distributorView)
     {
         Deinitialize();
-        var buildings = reward.Buildings.GroupBy(item => (item.BuildingProperties, item.BuildingImageData.AccessoryIndex)).ToList();
-        var size = reward is { Buildings.Count: > 0, Roads.Count: 0, Currencies.IsEmpty: true }
-            ? Math.Clamp(WidthForBuildings / buildings.Count, ItemSize, MaxBuildingSize)
-            : buildings.Count + reward.Roads.Count + reward.Currencies.Count() == 1 ? SingleItemSize : ItemSize;
-        var items = new List<RewardScrollRectItem>();
-        foreach (var building in buildings)
-            Add(view => view.Initialize(building.First(), building.Count()));
-        foreach (var road in reward.Roads)
-            Add(view => view.Initialize(road));
-        foreach (var currency in reward.Currencies.Where(currency => balance.IsCurrencyRegistered(currency.Name)))
-            Add(view => view.Initialize(currency));
+        Currency[] shown = [.. currencies.OnlyPositive().Where(distributorView.CanShowCurrency)];
+        var size = shown.Length == 1 ? SingleItemSize : ItemSize;
+        RewardScrollRectItem[] items = [.. shown.Select(currency => CreateItem(currency, size))];
 
         // The shadows of large numbers reach below the pictures.
-        this.Wide(Math.Clamp((items.Count * (size + Gap)) - Gap, 0, _width)).High(size + Build.Near);
+        this.Wide(Math.Clamp((items.Length * (size + Gap)) - Gap, 0, _width)).High(size + Build.Near);
         Initialize(items);
-        if (items.Count > 0)
+        if (items.Length > 0)
             StartAnimation();
-        return items.Count;
-
-        void Add(Action<RewardView> initialize)
-        {
-            var item = new RewardScrollRectItem(size);
-            item.View.ShowInfo = ShowInfo;
-            initialize(item.View);
-            item.Object.SetParent(Content.Object);
-            items.Add(item);
-        }
     }
 
     protected override IEnumerator AnimationRoutine()
@@ -77,5 +53,13 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
             yield return null;
         SetFocusedItem((Items.Count - 1) / 2);
         FinishAnimation();
+    }
+
+    private RewardScrollRectItem CreateItem(Currency currency, float size)
+    {
+        var item = new RewardScrollRectItem(size);
+        item.View.Initialize(currency);
+        item.Object.SetParent(Content.Object);
+        return item;
     }
 }

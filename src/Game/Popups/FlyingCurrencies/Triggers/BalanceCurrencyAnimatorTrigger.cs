@@ -21,7 +21,8 @@ public sealed class BalanceCurrencyAnimatorTrigger : CurrencyAnimatorTrigger
         foreach (var currency in (now - before).OnlyPositive())
         {
             if (!currency.ToCurrencyType().IsCrane())
-                delay = ShowCurrencies(currency, flying.AmountOfFlyingCurrencies, flying.Multiplier, delay, flying.EarnSource);
+                delay = ShowCurrencies(
+                    currency, flying.AmountOfFlyingCurrencies, flying.CurrenciesEarnedReason, flying.Multiplier, delay, flying.EarnSource);
         }
     }
 }

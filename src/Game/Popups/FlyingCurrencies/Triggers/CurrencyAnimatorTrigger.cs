@@ -5,7 +5,9 @@ namespace Harborside.Game.Popups;
 /// <summary>Observes a part of the game, and reports which pictures should fly when the player gains something there.</summary>
 public abstract class CurrencyAnimatorTrigger
 {
-    private const float DelayBetweenObjects = 0.1f;
+    /// <summary>Seconds between the starts of pictures that belong together.</summary>
+    public const float DelayBetweenObjects = 0.1f;
+
     private const int MaxAmountOfFlyingCurrencies = 30;
 
     /// <summary>Raised once for each picture.</summary>
@@ -19,13 +21,15 @@ public abstract class CurrencyAnimatorTrigger
     /// <summary>
     /// Shows a gain as several pictures, of which the last one carries the amount. Returns the delay after which the next gain can follow.
     /// </summary>
-    protected float ShowCurrencies(Currency currency, int amount, decimal multiplier = 1, float delay = 0, object? earnSource = null)
+    protected float ShowCurrencies(
+        Currency currency, int amount, CurrenciesEarnedReason reason = CurrenciesEarnedReason.Unknown, decimal multiplier = 1, float delay = 0,
+        object? earnSource = null)
     {
         var count = Math.Min(amount, MaxAmountOfFlyingCurrencies);
         for (var index = 1; index <= count; index++, delay += DelayBetweenObjects)
         {
             var carried = index == count ? currency : new Currency(currency.Name, 0);
-            Show(new FlyingCurrencyData(carried, multiplier, delay, earnSource));
+            Show(new FlyingCurrencyData(carried, reason, multiplier, delay, earnSource));
         }
         return delay;
     }

@@ -5,15 +5,16 @@ namespace Harborside.Game.Popups;
 
 /// <summary>
 /// Shows how many cranes are free, out of the permanent ones. New cranes count when their flying picture has arrived. While there are
-/// temporary cranes, the number is blue, and a click shows how long they stay.
+/// temporary cranes, the number is blue and has a clock, and a click shows how long they stay.
 /// </summary>
 public sealed class CraneBarView : Component
 {
-    private const string OnlyPermanentCranes = "{0}/{1}", SomeTemporaryCranes = "<color=#8EDCFF>{0}</color>/{1}";
+    private static readonly Colour TemporaryCraneColour = Colour.Hex(0x8EDCFF);
 
     private readonly CraneManager _craneManager;
     private readonly NumberTweener _numberTweener;
     private readonly Button _button;
+    private readonly Image _temporaryCraneIcon = Build.Icon("clock", 36);
     private decimal _currentValue;
     private decimal _endValue;
 
@@ -21,10 +22,11 @@ public sealed class CraneBarView : Component
     {
         _craneManager = craneManager;
         var counter = Build.Counter("crane", width, getsMore: false);
+        var picture = counter.Picture!.With(_temporaryCraneIcon, 0.17f, 0.76f);
         CraneCountText = counter.Words!;
         CraneCountText.Format = CraneCountText.Format with { HasMarkup = true };
         _numberTweener = counter.Object.Add(new NumberTweener());
-        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
+        CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, picture);
         var tooltip = new TemporaryCraneTooltipView(counter);
         _button = FocusRing.Around(counter.Object.Add(new Button()));
         _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
@@ -61,10 +63,9 @@ public sealed class CraneBarView : Component
         _currentValue = value;
         var cranes = (int)value;
         var hasTemporary = _craneManager.TemporaryCranesCount > 0;
-        _button.IsInteractable = hasTemporary;
+        _button.IsInteractable = _temporaryCraneIcon.Object.IsActive = hasTemporary;
+        var free = Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount));
         CraneCountText.LocalizedString = Localization.Format(
-            hasTemporary ? SomeTemporaryCranes : OnlyPermanentCranes,
-            Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount)),
-            Localization.Integer(_craneManager.PermanentCranes));
+            "{0}/{1}", hasTemporary ? Localization.Colored(free, TemporaryCraneColour) : free, Localization.Integer(_craneManager.PermanentCranes));
     }
 }

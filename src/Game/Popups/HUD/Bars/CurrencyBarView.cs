@@ -18,12 +18,17 @@ public sealed class CurrencyBarView : Component
 
     /// <param name="getsMore">Whether a click offers more of the currency.</param>
     public CurrencyBarView(Balance balance, CurrencyType type, float width, bool getsMore = true)
+        : this(balance, type, Build.Counter("", width, getsMore))
     {
-        var counter = CurrencyPicture.On(Build.Counter("", width, getsMore), type);
+    }
+
+    public CurrencyBarView(Balance balance, CurrencyType type, IconLabel counter)
+    {
+        CurrencyPicture.On(counter, type);
         (_balance, CurrencyType, CurrencyLabel, _plus) = (balance, type, counter.Words!, counter.Plus);
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, counter.Picture!);
-        PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = getsMore }));
+        PlusButton = FocusRing.Around(counter.Object.Add(new Button { IsInteractable = _plus != null }));
         PlusButton.Clicked += () => AudioManager.PlayClip(Clip.ButtonClick);
         counter.Object.Add(this);
     }

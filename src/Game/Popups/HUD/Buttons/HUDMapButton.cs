@@ -20,7 +20,7 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
         var game = stage.Game;
         (_worldMap, _currenciesTrader, _islandsManager) = (game.WorldMap, game.CurrenciesTrader, game.IslandsManager);
         _islandsManagerView = stage.IslandsManagerView;
-        Button.Clicked += OnMapClicked;
+        Button.Clicked += () => OpenWorldMap(_islandsManagerView);
         Listen(OnIslandUnlocked, on => _islandsManager.IslandUnlockedEvent += on, on => _islandsManager.IslandUnlockedEvent -= on);
         Listen(OnNews, on => _worldMap.VisibilityChangedEvent += on, on => _worldMap.VisibilityChangedEvent -= on);
         Listen(OnNews, on => _currenciesTrader.AttentionRequiredChangedEvent += on, on => _currenciesTrader.AttentionRequiredChangedEvent -= on);
@@ -31,20 +31,21 @@ public sealed class HUDMapButton : HUDButton, IHUDPart
 
     public static HUDPlacement Place => new(HUDCorner.Building, 20, HUDRegionType.MapButton);
 
+    /// <summary>Leaves the island, while the camera rises from it.</summary>
+    public static void OpenWorldMap(IslandsManagerView islands)
+    {
+        var view = islands.CurrentIslandView;
+        islands.IslandsManager.CloseCurrentIsland();
+        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarZoom, ZoomDuration);
+    }
+
     private bool HasTraderNewsElsewhere =>
         _currenciesTrader.RequiresAttention
         && _islandsManager.CurrentIsland is { } current
         && _islandsManager.Islands.First(island => HasTrader(island) && (island == current || island.IsActive)) is { } home
         && home != current;
 
-    private static bool HasTrader(Island island) => island.GridObjectCollection.GridObjects.Any(tile => tile is CurrenciesTraderBuilding);
-
-    private void OnMapClicked()
-    {
-        var view = _islandsManagerView.CurrentIslandView;
-        _islandsManager.CloseCurrentIsland();
-        view?.CameraOperatorView.ZoomTo(fromZoom: null, FarZoom, ZoomDuration);
-    }
+    private static bool HasTrader(Island island) => island.GridObjectCollection.HasSpecialBuilding<CurrenciesTraderBuilding>();
 
     private void OnIslandUnlocked(IslandId islandId) => UpdateBadge();
 

@@ -102,7 +102,7 @@ public abstract class HUDCityProgressBars : Component
         if (wanted == _currentWarningState)
             return;
         if (_currentWarningState != WarningState.None)
-            _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.Get<HUDProperties>().CityStatsWarningCooldownMinutes * 60);
+            _cooldownEnd ??= Application.Current.Clock.Time + (_game.Properties.HUDProperties.CityStatsWarningCooldownMinutes * 60);
         _currentWarningState = _cooldownEnd == null ? wanted : WarningState.None;
         foreach (var bar in Bars)
             bar.UpdateWarningState(_currentWarningState);
@@ -118,15 +118,13 @@ public abstract class HUDCityProgressBars : Component
     {
         var (key, type, icon, amount) = _currentWarningState switch
         {
-            WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", (int?)null),
+            WarningState.NotEnoughHappiness => ("need_more_happiness", BuildingType.Community, "park", Housing - Happiness),
             WarningState.NotEnoughCitizens => ("need_more_citizens", BuildingType.Residential, "home", Jobs - Housing),
             WarningState.RoomForHousing => ("need_more_houses", BuildingType.Residential, "home", Happiness - Housing),
             _ => ("need_more_jobs", BuildingType.Commercial, "shop", Housing - Jobs),
         };
         var title = Localization.Key($"{key}_title");
-        var description = amount is { } missing
-            ? Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(missing))
-            : DescribeHappiness();
+        var description = Localization.Format(Localization.Key($"{key}_description"), Localization.Integer(amount));
         return new(icon, title, description, () => _game.PopupManager.RequestSinglePopup(GetPopupRequest(type)));
     }
 }

@@ -29,7 +29,7 @@ public sealed class HUDProgressBar : Component
         Button = FocusRing.Around(Gauge.Object.Add(new Button()));
         Button.Clicked += OnOpenNextTooltipClicked;
         _numberTweener = Gauge.Object.Add(new NumberTweener());
-        var properties = game.Properties.Get<HUDProperties>();
+        var properties = game.Properties.HUDProperties;
         if (properties.HudBarsCompactView)
         {
             _enabledTooltips.Add(Tooltip.Value);

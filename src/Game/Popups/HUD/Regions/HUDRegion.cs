@@ -13,6 +13,7 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
     private const float SecondsToRead = 1;
 
     private bool _isShowing = true;
+    private double _showUntil;
     private IReadOnlyList<CurrencyAnimationTarget> _targets = [];
 
     /// <summary>Raised after each request, even if nothing has changed, with whether the region should be visible.</summary>
@@ -20,14 +21,16 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
 
     public HUDRegionType HudRegionType => type;
 
-    public bool CanShow => _isShowing || this.IsInvoking(OnAmountRead) || !_targets.None(target => target.IsFlyingObjectPlaying);
+    public bool CanShow =>
+        _isShowing || Application.Current.Clock.RealTime < _showUntil || this.IsInvoking(OnAmountRead)
+        || !_targets.None(target => target.IsFlyingObjectPlaying);
 
     /// <summary>Turns a view into a region.</summary>
     /// <param name="away">The direction and distance of its movement while it hides.</param>
     public static T Create<T>(HUDRegionType type, T view, Vector2 away)
         where T : Component
     {
-        var tweener = new Tweener(Tween.Shift(away, Vector2.Zero).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
+        var tweener = new Tweener(new EdgeTweener(away).Over(0.18f, Ease.Out), Tween.Fade(0, 1).Over(0.18f, Ease.Out));
 
         // Many regions hide at once, just when a popup opens.
         view.Object.Add(new CanvasGroup { FadesSeparately = true });
@@ -59,6 +62,15 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
     {
         _isShowing = isShowing;
         UpdateVisibility(instant);
+    }
+
+    /// <summary>Shows the region for some time, even if a request hides it.</summary>
+    public void ForceShowForDuration(float seconds)
+    {
+        _showUntil = Math.Max(_showUntil, Application.Current.Clock.RealTime + seconds);
+        UpdateVisibility(instant: false);
+        this.CancelInvoke(OnForcedTimeOver);
+        this.Invoke(OnForcedTimeOver, (float)(_showUntil - Application.Current.Clock.RealTime), realTime: true);
     }
 
     public void UpdateVisibility(bool instant)
@@ -96,6 +108,12 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
             this.Invoke(OnAmountRead, SecondsToRead, realTime: true);
         else
             UpdateVisibility(instant: false);
+    }
+
+    private void OnForcedTimeOver()
+    {
+        _showUntil = 0;
+        UpdateVisibility(instant: false);
     }
 
     private void OnAmountRead() => UpdateVisibility(instant: false);

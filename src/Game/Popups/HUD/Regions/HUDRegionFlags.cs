@@ -17,8 +17,9 @@ public readonly record struct HUDRegionFlags(ulong Flags)
         | new HUDRegionFlags(
             HUDRegionType.Quests, HUDVideoButton, StarterPackButton, HUDFriendEmergencyButton, CraneOfferHUDButton, HUDFriendRewardButton);
 
-    public static readonly HUDRegionFlags TopRightButtons = new(
-        MagnifyingGlassButton, UpgradesButton, PhotoModeToggle, SettingsButton, SettingsButtonFoldout);
+    public static readonly HUDRegionFlags TopRightToggles = new(MagnifyingGlassButton, UpgradesButton, PhotoModeToggle);
+
+    public static readonly HUDRegionFlags TopRightButtons = TopRightToggles | new HUDRegionFlags(SettingsButton, SettingsButtonFoldout);
 
     public static readonly HUDRegionFlags BottomLeft = new(ShopButton, RoadsButton, MapButton, KeyDealsButton, SocialButton);
 
@@ -44,6 +45,8 @@ public readonly record struct HUDRegionFlags(ulong Flags)
     public static implicit operator HUDRegionFlags(HUDRegionType type) => new([type]);
 
     public static HUDRegionFlags operator |(HUDRegionFlags left, HUDRegionFlags right) => new(left.Flags | right.Flags);
+
+    public static HUDRegionFlags operator -(HUDRegionFlags left, HUDRegionFlags right) => left & ~right;
 
     public static HUDRegionFlags operator &(HUDRegionFlags left, HUDRegionFlags right) => new(left.Flags & right.Flags);
 

@@ -31,9 +31,18 @@ public abstract class AnimatedSpriteBase : Component
     /// <summary>The interval in seconds of a <see cref="AnimationMode.SyncedLoop"/>.</summary>
     public float SyncInterval { get; init; }
 
+    /// <inheritdoc cref="Tweener.DeltaTimeType"/>
+    public DeltaTimeType DeltaTimeType { get; init; } = DeltaTimeType.Animation;
+
     public bool IsPlaying { get; private set; }
 
     private bool IsSynced => Definition.AnimationMode == AnimationMode.SyncedLoop && SyncInterval > 0;
+
+    /// <summary>Shows other frames in the same way, and at the same speed unless another one is given.</summary>
+    public void ReplaceSprites(IReadOnlyList<Sprite> sprites, float? fps = null) =>
+        Definition = Definition with { Sprites = sprites, FPS = fps ?? Definition.FPS };
+
+    public void SetFPS(float fps) => Definition = Definition with { FPS = fps };
 
     /// <summary>Plays from the present frame.</summary>
     public void Play()
@@ -58,7 +67,7 @@ public abstract class AnimatedSpriteBase : Component
     public void Pause() => (IsPlaying, _canPlayOnStart) = (false, false);
 
     /// <summary>Stops and shows the first frame.</summary>
-    public void Stop()
+    public void StopAndReset()
     {
         Pause();
         _spriteAnimator.Reset();
@@ -83,7 +92,7 @@ public abstract class AnimatedSpriteBase : Component
     {
         if (!IsSynced)
             return;
-        Stop();
+        StopAndReset();
     }
 
     protected override void OnFirstFrame()
@@ -97,7 +106,7 @@ public abstract class AnimatedSpriteBase : Component
         if (IsSynced && PlayOnStart && _ticker.HasTicked(SyncInterval))
             PlayFromStart();
         else if (IsPlaying)
-            Animate(Application.Current.Clock.Delta);
+            Animate(TimingView.GetAnimationDelta(DeltaTimeType));
     }
 
     private void Animate(float seconds)

@@ -33,6 +33,9 @@ public sealed class Tweener : Component
     /// </summary>
     public float SyncInterval { get; init; }
 
+    /// <summary>The clock of the game that the animation follows.</summary>
+    public DeltaTimeType DeltaTimeType { get; init; } = DeltaTimeType.Animation;
+
     /// <summary>How many times faster the animation plays backwards.</summary>
     public float ReverseSpeed { get; init; } = 1;
 
@@ -43,6 +46,9 @@ public sealed class Tweener : Component
     public float Time { get; private set; }
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Whether the animation stands still although it is playing.</summary>
+    public bool IsPaused { get; private set; }
 
     /// <summary>Whether the animation is playing backwards, or did so the last time.</summary>
     public bool IsPlaybackReversed { get; private set; }
@@ -61,9 +67,29 @@ public sealed class Tweener : Component
     /// Starts the animation. If it is already playing, this only logs a warning; see <see cref="PlayFromStart"/> and
     /// <see cref="PlayIfStopped"/>.
     /// </summary>
-    public void Play() => Play(isReversed: false, offset: 0);
+    public void Play() => Play(playReversed: false, offset: 0);
 
-    public void PlayReverse() => Play(isReversed: true, offset: 0);
+    public void PlayReverse() => Play(playReversed: true, offset: 0);
+
+    /// <param name="playReversed">Whether to play backwards.</param>
+    /// <param name="offset">The number of seconds to skip. If it is negative, the animation begins later.</param>
+    public void Play(bool playReversed, float offset)
+    {
+        if (IsPlaying)
+        {
+            Log.Warning($"Tweener '{Object.Path}' is already playing.");
+            return;
+        }
+        (IsAtStart, IsAtEnd, IsPlaying, IsPaused, IsPlaybackReversed, Time) = (false, false, true, false, playReversed, offset);
+        ResetTracks(showsStart: !playReversed);
+        DriveToTime();
+    }
+
+    /// <summary>Starts the animation as if it had begun some seconds ago. For a loop, these may be more than its duration.</summary>
+    public void PlayWithOffset(float offset) => Play(playReversed: false, LimitOffset(offset));
+
+    /// <inheritdoc cref="PlayWithOffset"/>
+    public void PlayReverseWithOffset(float offset) => Play(playReversed: true, LimitOffset(offset));
 
     public void PlayFromStart()
     {
@@ -77,7 +103,21 @@ public sealed class Tweener : Component
         PlayReverse();
     }
 
-    /// <summary>Plays backwards from the present state.</summary>
+    /// <summary>Plays forwards. If the animation is playing backwards, it turns round at its present state.</summary>
+    public void PlayFromHere()
+    {
+        if (!IsPlaying)
+        {
+            PlayFromStart();
+        }
+        else if (IsPlaybackReversed)
+        {
+            IsPlaying = false;
+            PlayWithOffset(AnimationTime - Time);
+        }
+    }
+
+    /// <summary>Plays backwards. If the animation is playing forwards, it turns round at its present state.</summary>
     public void ReverseFromHere()
     {
         if (!IsPlaying)
@@ -87,7 +127,7 @@ public sealed class Tweener : Component
         else if (!IsPlaybackReversed)
         {
             IsPlaying = false;
-            Play(isReversed: true, offset: AnimationTime - Time);
+            PlayReverseWithOffset(AnimationTime - Time);
         }
     }
 
@@ -106,6 +146,8 @@ public sealed class Tweener : Component
     }
 
     public void StopIfPlaying() => IsPlaying = false;
+
+    public void TogglePause() => IsPaused = !IsPaused;
 
     /// <summary>Shows the state at the start or the end, without playing.</summary>
     public void Reset(bool resetToEnd = false)
@@ -130,7 +172,7 @@ public sealed class Tweener : Component
     protected override void OnEnabled()
     {
         if (SyncInterval > 0)
-            Play(isReversed: false, _ticker.Start(SyncInterval));
+            Play(playReversed: false, _ticker.Start(SyncInterval));
     }
 
     protected override void OnDisabled()
@@ -149,23 +191,12 @@ public sealed class Tweener : Component
     {
         if (SyncInterval > 0 && _ticker.HasTicked(SyncInterval))
             PlayFromStart();
-        else if (IsPlaying)
-            Step(Application.Current.Clock.Delta);
+        else if (IsPlaying && !IsPaused)
+            Step(TimingView.GetAnimationDelta(DeltaTimeType));
     }
 
-    /// <param name="isReversed">Whether to play backwards.</param>
-    /// <param name="offset">The number of seconds to skip.</param>
-    private void Play(bool isReversed, float offset)
-    {
-        if (IsPlaying)
-        {
-            Log.Warning($"Tweener '{Object.Path}' is already playing.");
-            return;
-        }
-        (IsAtStart, IsAtEnd, IsPlaying, IsPlaybackReversed, Time) = (false, false, true, isReversed, offset);
-        ResetTracks(showsStart: !isReversed);
-        DriveToTime();
-    }
+    private float LimitOffset(float offset) =>
+        Loop && AnimationTime > 0 ? offset % AnimationTime : Math.Clamp(offset, 0, AnimationTime);
 
     private void Step(float seconds)
     {

@@ -1,5 +1,18 @@
 namespace Harborside.Game.UI;
 
+/// <summary>What a track does after its end, while the animation continues.</summary>
+public enum TrackEnd
+{
+    /// <summary>Keeps its last value.</summary>
+    Clamp,
+
+    /// <summary>Begins again.</summary>
+    Loop,
+
+    /// <summary>Goes back to its start value, and so on.</summary>
+    PingPong,
+}
+
 /// <summary>A part of a <see cref="Tweener"/>: the animation of one property of one object, with its own delay and duration.</summary>
 public abstract class TweenerTrack
 {
@@ -16,6 +29,8 @@ public abstract class TweenerTrack
     internal SceneObject? Target { get; set; }
 
     internal Func<float, float> Curve { get; set; } = Ease.InOut;
+
+    internal TrackEnd End { get; set; }
 
     /// <summary>Prepares the track before the animation starts.</summary>
     /// <param name="own">The tweener's object.</param>
@@ -41,7 +56,7 @@ public abstract class TweenerTrack
         if (!_hasBegun)
             ReadStart(node);
         _hasBegun = true;
-        Show(node, Curve(Duration > 0 ? Math.Min((time - Delay) / Duration, 1) : 1));
+        Show(node, Curve(GetShare(time - Delay)));
     }
 
     /// <summary>Reads the present value, for tracks without a start value.</summary>
@@ -52,6 +67,17 @@ public abstract class TweenerTrack
     /// <param name="node">The animated object.</param>
     /// <param name="way">The progress from 0 to 1. Some curves go beyond this range.</param>
     protected abstract void Show(SceneObject node, float way);
+
+    private float GetShare(float time)
+    {
+        var share = Duration > 0 ? time / Duration : 1;
+        return End switch
+        {
+            TrackEnd.PingPong => 1 - MathF.Abs(1 - (share % 2)),
+            TrackEnd.Loop when share > 1 => share % 1,
+            _ => Math.Min(share, 1),
+        };
+    }
 }
 
 /// <summary>A track from one value to another. Both can be changed while it isn't playing.</summary>
@@ -80,6 +106,14 @@ public static class TweenerTrackExtensions
     where T : TweenerTrack
     {
         track.Delay = seconds;
+        return track;
+    }
+
+    /// <summary>Sets what the track does when it has ended before the others.</summary>
+    public static T Then<T>(this T track, TrackEnd end)
+        where T : TweenerTrack
+    {
+        track.End = end;
         return track;
     }
 

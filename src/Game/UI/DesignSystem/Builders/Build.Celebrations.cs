@@ -45,11 +45,15 @@ public static partial class Build
         var rays = New("Rays").Add(new LightRays());
         rays.Turn();
         sky.With(rays, x, y);
-        if (!hasConfetti)
-            return sky;
+        return hasConfetti ? sky.With(FallingConfetti(), 0.5f, 0, 0, -40) : sky;
+    }
+
+    /// <summary>Confetti that falls from here as long as the object is active.</summary>
+    public static UIParticleRenderer FallingConfetti()
+    {
         var paper = New("Confetti");
-        var system = paper.Add(new ParticleSystem(Confetti) { Sprites = [.. Papers.Select(name => Resources.Pictures[name])] });
-        return sky.With(paper.Add(new UIParticleRenderer(system)), 0.5f, 0, 0, -40);
+        return paper.Add(new UIParticleRenderer(
+            paper.Add(new ParticleSystem(Confetti) { Sprites = [.. Papers.Select(name => Resources.Pictures[name])] })));
     }
 
     /// <summary>Scales a view down if it doesn't fit on the screen. For views that can't scroll.</summary>

@@ -20,11 +20,22 @@ public static partial class Build
         amount.Format = amount.Format with { MinSize = MinAmountFontSize };
         var picture = Icon(icon, 74).Catching();
         glass.Lay(amount, new Insets(52, 2, 18, 0)).With(picture, 0, 0.5f, 12, -1);
-        var plus = getsMore ? New("Plus").Add(new Plate { Face = Palette.Of(Tone.Green), Radius = 14, CatchesPointer = true }) : null;
+        var plus = getsMore ? Plus(44) : null;
         if (plus != null)
-            picture.With(plus.With(Icon("plus", 32), 0.5f, 0.47f).Wide(44).High(44), 0.17f, 0.76f);
+            picture.With(plus, 0.17f, 0.76f);
         return glass.Object.Add(new IconLabel { Picture = picture, Words = amount, Plus = plus })
             .Wide(width).AtLeast(width * NarrowCounter).High(52);
+    }
+
+    /// <summary>A small counter for the currency of an event, which appears below the others.</summary>
+    public static IconLabel SmallCounter()
+    {
+        var (picture, amount, plus) = (Icon(size: 34), Text(default, new TextSize(20, true)).White(), Plus(26).Centred());
+        var glass = Ground("Counter", Surfaces.Tag);
+        glass.CatchesPointer = true;
+        glass.Object.Add(new PaddingBox(new Insets(6, 0, 6, 0)));
+        Row(4, picture, amount, plus).Object.SetParent(glass.Object);
+        return glass.Object.Add(new IconLabel { Picture = picture, Words = amount, Plus = plus }).High(36);
     }
 
     /// <summary>The player's level, with a progress bar to the next one.</summary>
@@ -42,6 +53,10 @@ public static partial class Build
     /// <summary>A round button with a caption below.</summary>
     public static Stack Captioned(QVBButton button, UIText name) =>
         Column(2, button, Text(name, new TextSize(20, true)).White().Middle()).ToEnd();
+
+    private static Plate Plus(float size) =>
+        New("Plus").Add(new Plate { Face = Palette.Of(Tone.Green), Radius = size / 3, CatchesPointer = true })
+            .With(Icon("plus", size * 0.73f), 0.5f, 0.47f).Wide(size).High(size);
 
     /// <summary>A small label for the lower edge of a button, usually with the remaining time.</summary>
     public static IconLabel Tag(UIText text = default)

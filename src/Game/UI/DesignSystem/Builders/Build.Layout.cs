@@ -31,7 +31,8 @@ public static partial class Build
         Fill(New("Grid").Add(new EqualCellGrid(columns, gap, leastWidth)), views);
 
     /// <summary>A grid of equal cells with a fixed number of columns or rows.</summary>
-    public static FlowGridLayoutGroup FlowGrid(Vector2 cellSize, float gap) => New("Grid").Add(new FlowGridLayoutGroup(cellSize, gap));
+    public static FlowGridLayoutGroup FlowGrid(Vector2 cellSize, float gap) =>
+        New("Grid").Add(new FlowGridLayoutGroup { CellSize = cellSize, Spacing = new Vector2(gap) });
 
     /// <summary>Fills the free space in a row or column, and so pushes its neighbours apart.</summary>
     public static Placement Spring() => New("Spring").Add(new Placement { Share = 1 });

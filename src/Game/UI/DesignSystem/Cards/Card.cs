@@ -89,7 +89,7 @@ public sealed class Card : FrameViewBase
         Style = Style.With(settings);
         Name.Look = TextStyleAssetCollection.GetAsset(settings.HeaderTextStyleType).Look;
         if (settings.ShowShineEffect)
-            _shine ??= new Shine(this);
+            _shine ??= new Shine(Ground);
         if (_shine != null)
             _shine.Object.IsActive = settings.ShowShineEffect;
     }

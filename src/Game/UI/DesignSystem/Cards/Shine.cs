@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>A light reflection that moves over a valuable card at random intervals.</summary>
+/// <summary>A light reflection that moves over a valuable card or another object at random intervals.</summary>
 public sealed class Shine : Component
 {
     private const float MinPause = 3, MaxPause = 9, Seconds = 0.7f;
@@ -17,15 +17,16 @@ public sealed class Shine : Component
 
     private readonly Tweener _sweep;
 
-    /// <summary>Adds the effect to a card.</summary>
-    public Shine(Card card)
+    /// <param name="surface">The object over which the reflection moves.</param>
+    /// <param name="radius">The radius of its corners.</param>
+    public Shine(Component surface, float radius = Surfaces.CardCorner)
     {
-        var root = new SceneObject("Shine", new UIRect(), card.Ground.Object);
+        var root = new SceneObject("Shine", new UIRect(), surface.Object);
         root.Rect.Fill();
         root.Add(new Placement { IgnoresLayout = true });
         Window = new SceneObject("Window", new UIRect(), root) { IsActive = false };
         Window.Rect.Fill();
-        Window.Add(new Mask { Radius = Surfaces.CardCorner });
+        Window.Add(new Mask { Radius = radius });
         var gleam = new SceneObject("Gleam", new UIRect(), Window).Add(new Surface(Gleam));
         gleam.Object.Rect.Fill();
         var way = new Vector2(420, 0);

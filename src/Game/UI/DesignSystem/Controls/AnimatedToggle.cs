@@ -21,6 +21,13 @@ public sealed class AnimatedToggle : Toggle
         _groove.Object.Add(this);
     }
 
+    /// <summary>Switches without an animation, for a view that has just been opened.</summary>
+    public void ToggleInstant(bool active)
+    {
+        IsOn = active;
+        Show(active ? 1 : 0);
+    }
+
     protected override void OnUpdate()
     {
         _groove.IsUsable = IsUsable;

@@ -30,7 +30,7 @@ public sealed class DropDown : Component
             if (value)
             {
                 Object.IsActive = true;
-                _tweener.PlayFromStart();
+                _tweener.PlayFromHere();
             }
             else
             {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using static Harborside.Game.UI.Build;
 
@@ -51,8 +52,9 @@ public static class EventScreenParts
     public const float SuviBalloonBottom = 692;
 
     /// <summary>A speech balloon with two texts: the information, and below it a joke.</summary>
-    public static PaddingBox Says(QVBText fact, QVBText joke) => Framed(
-        Surfaces.SpeechFromBelow, Column(Tight, fact, joke), new Insets(26, 22, 26, 20)).Wide(424);
+    /// <param name="sign">Shown below the information, such as a countdown.</param>
+    public static PaddingBox Says(QVBText fact, QVBText joke, Component? sign = null) => Framed(
+        Surfaces.SpeechFromBelow, Column(Tight, fact, sign, joke), new Insets(26, 22, 26, 20)).Wide(424);
 
     /// <summary>An invisible surface on which the parts of a scene are placed.</summary>
     public static Surface Plane(string name) => New(name).Add(new Surface((in _, _) => { }));
@@ -106,7 +108,7 @@ public static class EventScreenParts
         return building.With(info, 0.9f, 0.2f);
     }
 
-    /// <summary>The picture of a reward: its building, or else its first currency with the amount.</summary>
+    /// <summary>The picture of a reward: its building, or else its road, or else its first currency with the amount.</summary>
     /// <param name="size">The size of a currency icon.</param>
     /// <param name="room">The maximum size of a building.</param>
     /// <param name="showInfo">Called to show the details of a building. If it is null, there is no info button.</param>
@@ -117,6 +119,8 @@ public static class EventScreenParts
             var picture = Picture(UI.BuildingPicture.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
             return showInfo == null ? picture : picture.Explained(() => showInfo(building));
         }
+        if (reward.Roads.Count > 0)
+            return Picture(Resources.Pictures[RoadTileAssetCollection.GetAsset(reward.Roads[0]).IconPicture], size, size);
         var (currency, label) = (reward.Currencies.First(), Reward(size: size));
         label.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         label.Words!.LocalizedString = Localization.Integer(currency.Value);

@@ -5,6 +5,13 @@ namespace Harborside.Game.UI;
 /// <summary>Applies a gradient of two colours to the <see cref="Graphic"/> of the same object.</summary>
 public sealed class UIGradient(GradientDirection direction, FrameGradientSettings colours) : Component, IMeshModifier
 {
+    /// <summary>Replaces the colours.</summary>
+    public void ApplyGradient(FrameGradientSettings gradient)
+    {
+        colours = gradient;
+        Object.Get<Graphic>()?.Change();
+    }
+
     void IMeshModifier.Modify(UIMesh mesh)
     {
         var vertices = mesh.Vertices;

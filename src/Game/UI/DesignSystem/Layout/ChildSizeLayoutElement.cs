@@ -1,23 +1,16 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Makes a view at least as wide as its widest child, so that long amounts of neighbouring rewards don't overlap.</summary>
-public sealed class ChildSizeLayoutElement : Component, ILayoutElement
+/// <summary>Makes a view as large as its largest child, so that long amounts of neighbouring rewards don't overlap.</summary>
+public sealed class ChildSizeLayoutElement : CalculatedLayoutElement
 {
-    int ILayoutElement.LayoutPriority => 1;
-
-    LayoutSize ILayoutElement.Width
+    protected override LayoutSize Calculate(Axis axis)
     {
-        get
+        var size = 0f;
+        for (var index = 0; index < Object.Children.Count; index++)
         {
-            var width = 0f;
-            for (var index = 0; index < Object.Children.Count; index++)
-            {
-                if (Object.Children[index].IsActive)
-                    width = Math.Max(width, Object.Children[index].GetLayoutSize(Axis.Horizontal).Preferred);
-            }
-            return new LayoutSize(width, width);
+            if (Object.Children[index].IsActive)
+                size = Math.Max(size, Object.Children[index].GetLayoutSize(axis).Preferred);
         }
+        return new LayoutSize(size, size);
     }
-
-    LayoutSize ILayoutElement.Height => LayoutSize.None;
 }

@@ -3,14 +3,26 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>A grid of equal cells with a fixed number of columns or rows. An incomplete last row is indented by a part of a cell.</summary>
-/// <param name="cellSize">The size of the cells. In narrow windows they become narrower.</param>
-/// <param name="spacing">The distance between the cells.</param>
-public sealed class FlowGridLayoutGroup(Vector2 cellSize, float spacing) : LayoutGroup
+public sealed class FlowGridLayoutGroup : LayoutGroup
 {
     public enum ConstraintType
     {
         FixedColumnCount = 0,
         FixedRowCount = 1,
+    }
+
+    /// <summary>The size of the cells. In narrow windows they become narrower.</summary>
+    public Vector2 CellSize
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(100);
+
+    /// <summary>The distances between columns and between rows.</summary>
+    public Vector2 Spacing
+    {
+        get;
+        set => Set(ref field, value);
     }
 
     public ConstraintType Constraint
@@ -31,7 +43,7 @@ public sealed class FlowGridLayoutGroup(Vector2 cellSize, float spacing) : Layou
 
     protected override LayoutSize Measure(Axis axis)
     {
-        var length = axis == Axis.Horizontal ? GetLength(CountX, cellSize.X) : GetLength(CountY, cellSize.Y);
+        var length = axis == Axis.Horizontal ? GetLength(CountX, CellSize.X, Spacing.X) : GetLength(CountY, CellSize.Y, Spacing.Y);
         return new LayoutSize(axis == Axis.Horizontal ? 0 : length, length);
     }
 
@@ -40,26 +52,26 @@ public sealed class FlowGridLayoutGroup(Vector2 cellSize, float spacing) : Layou
         var columns = Math.Clamp(CountX, 1, Math.Max(1, LaidOut.Count));
         var rows = Divide(LaidOut.Count, columns);
         var room = GetRoom(axis);
-        var width = Math.Min(cellSize.X, ((room + spacing) / columns) - spacing);
-        var start = (room - GetLength(columns, width)) / 2;
+        var width = Math.Min(CellSize.X, ((room + Spacing.X) / columns) - Spacing.X);
+        var start = (room - GetLength(columns, width, Spacing.X)) / 2;
         for (var index = 0; index < LaidOut.Count; index++)
         {
             var (row, column) = (index / columns, index % columns);
             if (axis == Axis.Vertical)
             {
-                PlaceChild(LaidOut[index], axis, row * (cellSize.Y + spacing), cellSize.Y);
+                PlaceChild(LaidOut[index], axis, row * (CellSize.Y + Spacing.Y), CellSize.Y);
                 continue;
             }
             var last = LaidOut.Count - (row * columns);
             var shift = row == rows - 1 && last < columns ? (float)last / columns : 0;
-            var x = start + ((column + shift) * (width + spacing));
+            var x = start + ((column + shift) * (width + Spacing.X));
             PlaceChild(LaidOut[index], axis, TextDirection.IsRightToLeft ? room - x - width : x, width);
         }
     }
 
     private static int Divide(int count, int by) => (count + by - 1) / by;
 
-    private float GetLength(int count, float cell) => (count * (cell + spacing)) - spacing;
+    private static float GetLength(int count, float cell, float gap) => (count * (cell + gap)) - gap;
 
     private void Set<T>(ref T field, T value)
     {

@@ -1,13 +1,19 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Makes a view at least as wide as another one. Changes take effect in the next frame.</summary>
-public sealed class ReferenceLayoutElement : LayoutElement
+/// <summary>Makes a view at least as large as another one. Changes take effect in the next frame.</summary>
+public sealed class ReferenceLayoutElement : CalculatedLayoutElement
 {
     private readonly RectTransformDimensionChangeBroadcaster _reference;
     private bool _isPending;
 
     public ReferenceLayoutElement(Component reference) =>
         _reference = reference.Object.Add(new RectTransformDimensionChangeBroadcaster());
+
+    protected override LayoutSize Calculate(Axis axis)
+    {
+        var size = _reference.Object.IsActiveInScene ? _reference.Object.Rect.Size : default;
+        return new LayoutSize(axis == Axis.Horizontal ? size.X : size.Y, -1);
+    }
 
     protected override void OnEnabled()
     {
@@ -19,10 +25,9 @@ public sealed class ReferenceLayoutElement : LayoutElement
 
     protected override void OnUpdate()
     {
-        if (!_isPending)
-            return;
+        if (_isPending)
+            Application.Current.Canvases.Layout.Change(Object);
         _isPending = false;
-        MinWidth = _reference.Object.IsActiveInScene ? _reference.Object.Rect.Size.X : 0;
     }
 
     private void OnReferenceRectTransformDimensionsChange() => _isPending = true;

@@ -20,9 +20,9 @@ public sealed class PopupFrame : Component
         ribbon.Lay(words, new Insets(Build.Far, 0, Build.Far, 4));
         Header = ribbon.Object.Add(new PopupHeader(ribbon, words));
         CloseButton = canClose ? Build.Close() : null;
-        foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, CloseButton])
+        foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, Header.Lines, CloseButton])
             part?.Object.SetParent(window);
-        window.Add(new PopupLayout(sheet, content, footer, ribbon, words, CloseButton, tabs));
+        window.Add(new PopupLayout(sheet, content, footer, ribbon, Header, CloseButton, tabs));
         window.Add(this);
     }
 

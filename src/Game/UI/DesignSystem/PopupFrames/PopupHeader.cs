@@ -1,24 +1,49 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The header of a popup: the title on its ribbon, and an optional subtitle.</summary>
-public sealed class PopupHeader(Ribbon ribbon, QVBText title) : Component
+/// <summary>The parts of a header that keep their look when it gets another style.</summary>
+public readonly record struct StyleOptions(bool IgnoreBackground, bool IgnoreTitleStyle = false, bool IgnoreSubTitleStyle = false);
+
+/// <summary>The header of a popup: the title on its ribbon, and below it an optional subtitle.</summary>
+public sealed class PopupHeader : Component
 {
-    public QVBText TitleText => title;
+    private readonly Ribbon _ribbon;
 
-    public QVBText? SubtitleText { get; set; }
-
-    public void SetTitle(ILocalizedString? text)
+    internal PopupHeader(Ribbon ribbon, QVBText title)
     {
-        title.LocalizedString = text;
-        title.Object.IsActive = text != null;
+        (_ribbon, TitleText) = (ribbon, title);
+        Lines = Build.Column(Build.Tight, SubtitleText);
+        SetSubtitle(null);
     }
+
+    public QVBText TitleText { get; }
+
+    public QVBText SubtitleText { get; } = Build.Strong().Middle().Wrapped();
+
+    /// <summary>What is between the ribbon and the content of the popup.</summary>
+    internal Stack Lines { get; }
+
+    public void SetTitle(ILocalizedString? text) => Show(TitleText, text);
+
+    /// <summary>Shows a subtitle, or hides it if the text is null.</summary>
+    public void SetSubtitle(ILocalizedString? text) => Show(SubtitleText, text);
 
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
-    public void ApplyStyle(PopupHeaderStyleSettings settings)
+    public void ApplyStyle(PopupHeaderStyleSettings settings, StyleOptions options = default)
     {
-        ribbon.Tone = settings.Ribbon;
-        title.ApplyStyle(settings.TitleTextStyleSettings);
-        SubtitleText?.ApplyStyle(settings.SubtitleTextStyleSettings);
+        if (!options.IgnoreBackground)
+            _ribbon.Tone = settings.Ribbon;
+        if (!options.IgnoreTitleStyle)
+            TitleText.ApplyStyle(settings.TitleTextStyleSettings);
+        if (!options.IgnoreSubTitleStyle)
+            SubtitleText.ApplyStyle(settings.SubtitleTextStyleSettings);
+    }
+
+    internal void ToggleGlow(bool isGlowing) => _ribbon.IsGlowing = isGlowing;
+
+    private static void Show(QVBText label, ILocalizedString? text)
+    {
+        label.LocalizedString = text;
+        label.Object.IsActive = text != null;
     }
 }

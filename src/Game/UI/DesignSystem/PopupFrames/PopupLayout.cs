@@ -1,15 +1,16 @@
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// Arranges the parts of a popup: the ribbon over the upper edge, the content, the footer at the bottom, and the tabs at the side.
+/// Arranges the parts of a popup: the ribbon over the upper edge with the lines of the header below it, the content, the footer at the
+/// bottom, and the tabs at the side.
 /// </summary>
 public sealed class PopupLayout(
-    Component sheet, Component content, Component? footer, Component ribbon, Component title, Component? close, Component? tabs)
+    Component sheet, Component content, Component? footer, Component ribbon, PopupHeader header, Component? close, Component? tabs)
     : LayoutGroup
 {
     public const float RibbonHeight = 84, TabWidth = 168;
 
-    private const float Above = 72, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
+    private const float Above = 72, LinesAbove = 58, RibbonAbove = 42, MinRibbonWidth = 400, TitlePadding = 70, RibbonMargin = 220, TabsAbove = 56;
 
     // The popup grows with the number of tabs up to this height, which is enough for four. More tabs become lower.
     private const float MaxHeightForTabs = 576;
@@ -19,6 +20,10 @@ public sealed class PopupLayout(
     private bool _isTooLow;
 
     private SceneObject Middle => _scrollView ?? content.Object;
+
+    private float LinesHeight => header.Lines.Object.GetLayoutSize(Axis.Vertical).Preferred;
+
+    private float Top => LinesHeight > 0 ? LinesAbove + LinesHeight + Build.Near : Above;
 
     private float Below => footer == null ? Build.Edge : Build.Edge - 4;
 
@@ -40,7 +45,7 @@ public sealed class PopupLayout(
             return new LayoutSize(0, inner + (2 * Build.Edge));
         var footerHeight = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
         var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
-        var height = Math.Max(Above + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
+        var height = Math.Max(Top + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
         return new LayoutSize(height, height);
     }
 
@@ -59,6 +64,7 @@ public sealed class PopupLayout(
         const Axis Across = Axis.Horizontal;
         var inner = room - (2 * Build.Edge);
         PlaceChild(Middle, Across, Build.Edge, inner);
+        PlaceChild(header.Lines.Object, Across, Build.Edge, inner);
         if (footer != null)
         {
             var wanted = Placement.AcrossOf(footer.Object, Across) == CrossAlignment.Fill ? inner : footer.Object.GetLayoutSize(Across).Preferred;
@@ -67,7 +73,7 @@ public sealed class PopupLayout(
         }
         if (tabs != null)
             PlaceChild(tabs.Object, Across, TextDirection.IsRightToLeft ? room - SideTab.Inside : -TabWidth, TabWidth + SideTab.Inside);
-        var titleWidth = title.Object.GetLayoutSize(Across).Preferred;
+        var titleWidth = header.TitleText.Object.GetLayoutSize(Across).Preferred;
         var band = Math.Min(Math.Max(titleWidth + (2 * TitlePadding), MinRibbonWidth), room - RibbonMargin);
         PlaceChild(ribbon.Object, Across, (room - band) / 2, band);
         if (close != null)
@@ -84,8 +90,9 @@ public sealed class PopupLayout(
             PlaceChild(footer.Object, Down, room - bottom - height, height);
             bottom += height + Build.Far;
         }
-        PlaceChild(Middle, Down, Above, room - Above - bottom);
-        _isTooLow = Middle.GetLayoutSize(Down).Min > room - Above - bottom + 1;
+        PlaceChild(header.Lines.Object, Down, LinesAbove, LinesHeight);
+        PlaceChild(Middle, Down, Top, room - Top - bottom);
+        _isTooLow = Middle.GetLayoutSize(Down).Min > room - Top - bottom + 1;
         if (tabs != null)
             PlaceChild(tabs.Object, Down, TabsAbove, room - (2 * TabsAbove));
         PlaceChild(ribbon.Object, Down, -RibbonAbove, RibbonHeight);

@@ -7,7 +7,15 @@ public sealed class Ribbon : ShapeGraphic
 {
     private const float Tail = 62, Fold = 26, Drop = 17;
 
+    private static readonly Colour Light = Colour.Hex(0xFFE45A, 0.9f);
+
     public Colour Tone
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public bool IsGlowing
     {
         get;
         set => Set(ref field, value);
@@ -15,6 +23,8 @@ public sealed class Ribbon : ShapeGraphic
 
     protected override void Paint(in ShapeBrush brush, Rect area)
     {
+        if (IsGlowing)
+            brush.Shadow(area.Grow(12), 22, 60, Light);
         PaintTail(brush, area, -1);
         PaintTail(brush, area, 1);
         brush.Drop(area, 10, 7, 0.35f);

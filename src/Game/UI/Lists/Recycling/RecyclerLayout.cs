@@ -2,6 +2,16 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
+/// <summary>The order of the elements in a list.</summary>
+public enum LayoutDirection
+{
+    /// <summary>One column after the other.</summary>
+    TopToBottom = 0,
+
+    /// <summary>One row after the other.</summary>
+    LeftToRight = 1,
+}
+
 /// <summary>
 /// Arranges the elements of a list in lines across the scroll direction: rows if the list scrolls vertically, columns if it scrolls
 /// horizontally. Each line is as thick as its largest element.
@@ -9,6 +19,9 @@ namespace Harborside.Game.UI;
 public sealed record RecyclerLayout
 {
     public Axis ScrollDirection { get; init; } = Axis.Vertical;
+
+    /// <summary>The order of the elements. By default (null), they fill one line after the other.</summary>
+    public LayoutDirection? LayoutDirection { get; init; }
 
     /// <summary>The maximum number of elements per line. If there is less room, lines have fewer elements.</summary>
     public int Columns { get; init; } = 1;
@@ -44,7 +57,7 @@ public sealed record RecyclerLayout
         var places = new Rect[elements.Count];
         for (var index = 0; index < places.Length; index++)
         {
-            var (column, row) = GetCell(index, IsVertical ? columns.Count : rows.Count);
+            var (column, row) = GetCell(index, columns.Count, rows.Count);
             var (width, height) = (columns.Sizes[column], rows.Sizes[row]);
             var cell = new Rect(columns.Starts[column], size.Y - rows.Starts[row] - height, width, height);
             if (isMirrored)
@@ -70,7 +83,7 @@ public sealed record RecyclerLayout
         var (widths, heights) = (new float[IsVertical ? used : lines], new float[IsVertical ? lines : used]);
         for (var index = 0; index < elements.Count; index++)
         {
-            var (column, row) = GetCell(index, length);
+            var (column, row) = GetCell(index, widths.Length, heights.Length);
             widths[column] = Math.Max(widths[column], elements[index].Size.X);
             heights[row] = Math.Max(heights[row], elements[index].Size.Y);
         }
@@ -81,8 +94,10 @@ public sealed record RecyclerLayout
         return (new Tracks(widths, Padding.Left, Spacing.X), new Tracks(heights, Padding.Top, Spacing.Y));
     }
 
-    private (int Column, int Row) GetCell(int index, int length) =>
-        IsVertical ? (index % length, index / length) : (index / length, index % length);
+    private (int Column, int Row) GetCell(int index, int columns, int rows) =>
+        LayoutDirection is UI.LayoutDirection.LeftToRight || (LayoutDirection == null && IsVertical)
+            ? (index % columns, index / columns)
+            : (index / rows, index % rows);
 
     private Rect Align(Vector2 size, Rect cell)
     {

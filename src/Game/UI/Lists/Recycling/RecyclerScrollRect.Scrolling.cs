@@ -1,12 +1,10 @@
-using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Harborside.Game.UI;
 
 public abstract partial class RecyclerScrollRect<TView, TElement>
 {
-    private Routine? _scrollRoutine;
-
     /// <inheritdoc cref="ScrollToElement(int, bool)"/>
     public TView? ScrollToElement(TElement element, bool offsetWithPadding = false) => ScrollToElement(IndexOf(element), offsetWithPadding);
 
@@ -34,12 +32,15 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     /// </summary>
     public void ScrollToElementOverTime(int index, float duration, Action? callback = null, bool offsetWithPadding = false)
     {
-        if (!CanScrollTo(ref index, nameof(ScrollToElementOverTime)))
-            return;
-        StopScrollRoutine();
-        var routine = StartRoutine(ScrollOverTime(Position, FindPosition(index, offsetWithPadding), duration, callback));
-        if (routine.IsRunning)
-            _scrollRoutine = routine;
+        if (CanScrollTo(ref index, nameof(ScrollToElementOverTime)))
+            ScrollToNormalizedPositionOverTime(FindPosition(index, offsetWithPadding), duration, callback);
+    }
+
+    /// <summary>Finds the view of an element, if the element is visible.</summary>
+    public bool TryGetElementView(TElement element, [NotNullWhen(true)] out TView? view)
+    {
+        view = _views.ElementAtOrDefault(IndexOf(element));
+        return view != null;
     }
 
     private int IndexOf(TElement element) => Elements?.IndexOf(element) ?? -1;
@@ -64,24 +65,5 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
         var before = new Vector2(isMirrored ? Content.Size.X - area.Right : area.X, area.Y);
         var position = Vector2.Clamp((before - padding) / room, Vector2.Zero, Vector2.One);
         return isMirrored ? position with { X = 1 - position.X } : position;
-    }
-
-    private IEnumerator ScrollOverTime(Vector2 from, Vector2 to, float duration, Action? callback)
-    {
-        for (var time = 0f; time < duration;)
-        {
-            time += Application.Current.Clock.Delta;
-            Position = Vector2.Lerp(from, to, Ease.InOut(Math.Min(time / duration, 1)));
-            yield return null;
-        }
-        _scrollRoutine = null;
-        Position = to;
-        callback?.Invoke();
-    }
-
-    private void StopScrollRoutine()
-    {
-        _scrollRoutine?.Stop();
-        _scrollRoutine = null;
     }
 }

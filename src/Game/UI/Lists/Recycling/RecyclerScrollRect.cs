@@ -17,14 +17,17 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
 
     public required Template<TView> Template { get; init; }
 
+    /// <summary>The arrangement of the elements, which can be changed at any time.</summary>
     public RecyclerLayout Layout
     {
         get;
-        init
+        set
         {
             field = value;
             (IsHorizontal, IsVertical) = (value.ScrollDirection == Axis.Horizontal, value.ScrollDirection == Axis.Vertical);
             Alignment = value.ContentAlignment;
+            if (Elements != null)
+                UpdateLayout();
         }
     } = new();
 
@@ -40,8 +43,10 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         _views = new TView?[elements.Count];
         UpdateViewportSize();
         UpdateLayout();
-        Application.Current.Canvases.Layout.Change(Object);
     }
+
+    /// <summary>Changes the maximum number of elements per line.</summary>
+    public void SetColumns(int columns) => Layout = Layout with { Columns = columns };
 
     /// <summary>Removes all elements. The views are kept for the next ones.</summary>
     public virtual void Deinitialize()
@@ -112,6 +117,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
                 Place(view, _layoutData.Elements[index]);
         }
         UpdateVisibleElements();
+        Application.Current.Canvases.Layout.Change(Object);
     }
 
     private void UpdateVisibleElements()

@@ -36,20 +36,17 @@ public sealed class ScrollArrow : Component
         Right = 3,
     }
 
-    private bool HasMore
+    public bool ContentExceedsViewWidth => _scrollRect.VisibleShare.X < 1;
+
+    public bool ContentExceedsViewHeight => _scrollRect.VisibleShare.Y < 1;
+
+    private bool HasMore => _direction switch
     {
-        get
-        {
-            var (position, share) = (_scrollRect.Position, _scrollRect.VisibleShare);
-            return _direction switch
-            {
-                Direction.Up => share.Y < 1 && position.Y < 1 - Tolerance,
-                Direction.Down => share.Y < 1 && position.Y > Tolerance,
-                Direction.Left => share.X < 1 && position.X > Tolerance,
-                _ => share.X < 1 && position.X < 1 - Tolerance,
-            };
-        }
-    }
+        Direction.Up => ContentExceedsViewHeight && _scrollRect.Position.Y < 1 - Tolerance,
+        Direction.Down => ContentExceedsViewHeight && _scrollRect.Position.Y > Tolerance,
+        Direction.Left => ContentExceedsViewWidth && _scrollRect.Position.X > Tolerance,
+        _ => ContentExceedsViewWidth && _scrollRect.Position.X < 1 - Tolerance,
+    };
 
     protected override void OnCreated()
     {

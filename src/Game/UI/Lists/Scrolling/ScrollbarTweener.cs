@@ -4,18 +4,26 @@ namespace Harborside.Game.UI;
 public sealed class ScrollbarTweener : Component
 {
     private readonly ScrollView _scrollRect;
+    private readonly bool _startHidden;
     private readonly CanvasGroup _canvasGroup = new() { Alpha = 0, BlocksPointers = false };
     private readonly Tweener _tweener = new(Tween.Fade(1, 0).After(1.2f).Over(0.4f));
 
-    public ScrollbarTweener(ScrollBar bar)
+    /// <param name="startHidden">Whether the bar is invisible until the player scrolls for the first time.</param>
+    public ScrollbarTweener(ScrollBar bar, bool startHidden = true)
     {
-        _scrollRect = bar.View;
+        (_scrollRect, _startHidden) = (bar.View, startHidden);
         bar.Object.Add(_canvasGroup);
         bar.Object.Add(_tweener).FinishedPlaying += _ => _canvasGroup.BlocksPointers = false;
         bar.Object.Add(this);
     }
 
     protected override void OnCreated() => _scrollRect.Scrolled += OnScrolled;
+
+    protected override void OnEnabled()
+    {
+        if (!_startHidden)
+            OnScrolled();
+    }
 
     protected override void OnDestroyed() => _scrollRect.Scrolled -= OnScrolled;
 

@@ -13,6 +13,10 @@ public sealed class Culture(
 {
     public string Identifier => identifier;
 
+    public IReadOnlyList<string> Names => names;
+
+    public string? TextAssetName => textAssetName;
+
     public ILocalizedString NativeName => nativeName;
 
     public string ISOCode => isoCode;
@@ -26,8 +30,4 @@ public sealed class Culture(
 
     /// <summary>The translations, loaded at the first access.</summary>
     internal Translations Translations => field ??= Translations.Load(textAssetName);
-
-    /// <summary>Whether one of the locales belongs to a language.</summary>
-    /// <param name="language">The two-letter code.</param>
-    public bool Speaks(string language) => names.Any(name => name.Split('-', '_')[0] == language);
 }

@@ -23,8 +23,8 @@ internal static class CultureList
             {
                 if (element.Value != "Culture")
                     Log.Warning($"{Localization.LogPrefix}Encountered an unexpected element in Cultures: {element.Value}");
-                else if (TryRead(element) is { } culture)
-                    cultures.Add(culture);
+                else
+                    cultures.AddIfNotNull(TryRead(element));
             }
         }
         catch (Exception exception)

@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
-/// <summary>A duration in its largest unit that isn't 0, optionally with the next smaller unit.</summary>
-internal sealed record RawTimeSpanString(TimeSpan Duration, bool HasSecondPart, bool HidesSecondZero = false) : ILocalizedString
+/// <summary>A duration in its largest unit that isn't 0, optionally with the next smaller units.</summary>
+internal sealed record RawTimeSpanString(TimeSpan Duration, int MaxParts, bool HidesZero = false) : ILocalizedString
 {
     private static readonly string[] Symbols = ["day_symbol", "hour_symbol", "minute_symbol", "second_symbol"];
 
@@ -11,10 +11,13 @@ internal sealed record RawTimeSpanString(TimeSpan Duration, bool HasSecondPart, 
         var first = 0;
         while (first < parts.Length - 1 && parts[first] < 1)
             first++;
-        var second = first + 1;
-        return HasSecondPart && second < parts.Length && (parts[second] > 0 || !HidesSecondZero)
-            ? $"{Translate(first, parts[first])} {Translate(second, parts[second])}"
-            : Translate(first, parts[first]);
+        var text = Translate(first, parts[first]);
+        for (var unit = first + 1; unit < Math.Min(first + MaxParts, parts.Length); unit++)
+        {
+            if (parts[unit] > 0 || !HidesZero)
+                text += $" {Translate(unit, parts[unit])}";
+        }
+        return text;
     }
 
     private static string Translate(int unit, int count) =>

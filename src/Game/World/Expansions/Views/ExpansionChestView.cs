@@ -23,9 +23,6 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private readonly PlingManager _plings;
     private readonly BuildingParticles _fountain;
 
-    // The balloon is visible even if buildings hide the chest.
-    private readonly GridTileIconManager _icons;
-
     // Lets the chest fall from the sky.
     private readonly Tweener _entry = new(Tween.Shift(new Vector2(0, FallHeight), Vector2.Zero).Over(0.45f, Ease.In));
     private Routine? _routine;
@@ -37,7 +34,6 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
         _animation = RendererGroup!.Object.Add(new AnimatedSprite(RendererGroup.MainRenderer) { PlayOnStart = false });
         RendererGroup.Object.Add(_entry);
         _plings = Object.Add(new PlingManager(RendererGroup.MainRenderer));
-        _icons = Object.Add(new GridTileIconManager(grid.OverlayManager));
         _fountain = new BuildingParticles(Object, TownEffects.CoinFountain, chest.Area.Size);
         Listen(OnOpened, on => chest.OpenedEvent += on, on => chest.OpenedEvent -= on);
         Listen(OnCollected, on => chest.CollectedEvent += on, on => chest.CollectedEvent -= on);
@@ -87,15 +83,11 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
             ShowIdle();
     }
 
-    private void OnOpened()
-    {
-        _icons.RemoveIcon(GridTileIconType.OpenChest);
-        Begin(OpenRoutine());
-    }
+    private void OnOpened() => Begin(OpenRoutine());
 
-    private void OnCollected(Reward reward)
+    private void OnCollected(Reward reward, decimal multiplier, ExpansionChestType chestType)
     {
-        _plings.ShowCurrencyPlings(PlingParent, reward.Currencies, xpMultiplier: 1);
+        _plings.ShowCurrencyPlings(PlingParent, reward.Currencies, multiplier);
         Begin(CollectedRoutine());
     }
 
@@ -160,7 +152,6 @@ public sealed class ExpansionChestView : GridTileView, IGridTileViewTemplate<Exp
     private void ShowIdle()
     {
         var isUnlocked = _chest.ExpansionBlock is { Unlocked: true };
-        _icons.ToggleButton(GridTileIconType.OpenChest, isUnlocked, OnPressed);
         Play((isUnlocked ? "expansionChest-unlocked" : "expansionChest") + (IsOnWater ? "-afloat" : ""), isLooping: true);
     }
 

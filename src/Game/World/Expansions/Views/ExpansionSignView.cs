@@ -31,6 +31,6 @@ public sealed class ExpansionSignView : GridTileView, IGridTileViewTemplate<Expa
         var picture = $"buySign{(isOnSale ? "-sale" : "")}{(IsOnWater ? "-afloat" : "")}";
         RendererGroup!.Show(picture);
         var signs = isOnSale ? _sales.FindExpansionSigns(IsOnWater) : null;
-        _animation.Definition = new AnimatedSpriteDefinition { Sprites = signs ?? Resources.Pictures.GetFrames(picture), FPS = 8 };
+        _animation.ReplaceSprites(signs ?? Resources.Pictures.GetFrames(picture), fps: 8);
     }
 }

@@ -13,7 +13,7 @@ public abstract class GridObjectBaseView : Component
 
     /// <summary>Places the view on an area of tiles, given by its front corner.</summary>
     public void UpdatePosition(GridIndex index, GridSize size) =>
-        Place(IsometricProjection.GridPointToLocalPosition(new GridPoint(index)), IsometricProjection.GetSortingOrder(new GridPoint(index), size));
+        Place(IsometricProjection.GridIndexToLocalPosition(index), IsometricProjection.GetSortingOrder(new GridPoint(index), size));
 
     /// <summary>Places a moving view anywhere on the grid.</summary>
     public void UpdatePosition(GridPoint point) => Place(

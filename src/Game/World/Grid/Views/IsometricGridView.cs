@@ -33,6 +33,11 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         islandInput.RegisterPointerHandler(this);
     }
 
+    public event Action<GridObjectView>? GridObjectViewAddedEvent;
+
+    /// <summary>Raised when the object has left the grid. Its view may still play an animation.</summary>
+    public event Action<GridObjectView>? GridObjectViewRemovedEvent;
+
     /// <summary>Raised when the buildings of all islands are hidden or shown again.</summary>
     public static event Action<bool>? TilesHiddenChangedEvent
     {
@@ -94,11 +99,15 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
 
     public Vector2 GridPointToWorldPosition(GridPoint point) => Origin + IsometricProjection.GridPointToLocalPosition(point);
 
-    public Vector2 GridIndexToWorldPosition(GridIndex index) => GridPointToWorldPosition(new GridPoint(index));
+    public Vector2 GridIndexToWorldPosition(GridIndex index) => Origin + IsometricProjection.GridIndexToLocalPosition(index);
 
     public GridPoint WorldPositionToGridPoint(Vector2 position) => IsometricProjection.LocalPositionToGridPoint(position - Origin);
 
-    public GridIndex WorldPositionToGridIndex(Vector2 position) => new(WorldPositionToGridPoint(position));
+    public GridIndex WorldPositionToGridIndex(Vector2 position) => IsometricProjection.LocalPositionToGridIndex(position - Origin);
+
+    /// <summary>The view of the object on the tile at this position.</summary>
+    public GridObjectView? FindGridObjectViewFromWorldSpace(Vector2 position) =>
+        GetGridObjectView(IsometricGrid.GetGridObject(WorldPositionToGridIndex(position)));
 
     /// <summary>
     /// The tile at which the player is pointing: that of the object whose picture was hit, which may be much higher than its tiles;
@@ -106,6 +115,14 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     /// </summary>
     public GridIndex FindTile(in Hit hit) =>
         hit.Object?.GetInParents<GridTileView>()?.GridObject.Area.Index ?? WorldPositionToGridIndex(hit.Point);
+
+    /// <summary>Returns the views of all objects whose pictures are at a point of the screen, from front to back.</summary>
+    public static IEnumerable<GridTileView> FindViews(Vector2 position)
+    {
+        List<Hit> hits = [];
+        Application.Current.Events.FindHits(position, hits);
+        return hits.Select(static hit => hit.Object?.GetInParents<GridTileView>()).OfType<GridTileView>().Where(static view => view.IsLive);
+    }
 
     /// <summary>Whether a building hides this point of a picture behind it.</summary>
     public bool IsBehindBuilding(GridObjectRendererGroup pictures, Vector2 point)
@@ -160,12 +177,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
     }
 
     // During a tutorial, only some buildings can be clicked, and others may stand in front of them. Those in front are ignored then.
-    private GridTileView? FindBehind(Vector2 position)
-    {
-        List<Hit> hits = [];
-        Application.Current.Events.FindHits(position, hits);
-        return hits.Select(static hit => hit.Object?.GetInParents<GridTileView>()).FirstOrDefault(view => view is { IsLive: true } && CanTouch(view));
-    }
+    private GridTileView? FindBehind(Vector2 position) => FindViews(position).FirstOrDefault(CanTouch);
 
     private bool CanTouch(GridTileView view) =>
         _inputFilters.IsInteractionAllowed<IBuildingInputFilter>(filter => filter.CanInteractWithBuilding(view.GridObject));
@@ -180,6 +192,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
         GridObjectView view = gridObject is Road road ? new RoadView(road, this) : GridTileViews.Create(gridObject, this);
         _views.Add(gridObject, view);
         view.Object.SetParent(Object);
+        GridObjectViewAddedEvent?.Invoke(view);
     }
 
     private void RemoveView(IGridObject gridObject)
@@ -189,6 +202,7 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             Log.Error($"GridObject {gridObject} has no View!");
             return;
         }
+        GridObjectViewRemovedEvent?.Invoke(view);
         view.OnGridObjectViewRemoved();
     }
 

@@ -5,7 +5,11 @@ namespace Harborside.Game.World;
 /// <summary>The name of a surface type, and the pictures for moving buildings on it.</summary>
 /// <param name="Floor">The piece of ground that is lifted together with a building, two tiles wide.</param>
 /// <param name="Hole">The hole that is left in the ground.</param>
-public sealed record SurfaceTypeStyleSettings(ILocalizedString LocalizedName, Sprite Floor, Sprite Hole);
+public sealed record SurfaceTypeStyleSettings(ILocalizedString LocalizedName, Sprite Floor, Sprite Hole)
+{
+    /// <summary>Shows the ground in small views.</summary>
+    public Sprite IconSprite => Floor;
+}
 
 public static class SurfaceTypeStyleSettingsAssetCollection
 {

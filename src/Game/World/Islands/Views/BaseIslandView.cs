@@ -32,7 +32,6 @@ public class BaseIslandView : Component
         new SceneObject("Sea", stage).Add(new Sea()).Initialize(
             _shore.Picture, IslandWaters.BuildSurface(tiles.Size, _shore), isIcy: tiles.SurfaceTypePercentages.ContainsKey(SurfaceType.Snow));
         WeatherManagerView = new WeatherManagerView(new SceneObject("Weather", stage), island.WeatherManager, dependencies.Timing, camera);
-        GridOverlay = new GridOverlay(new SceneObject("Tiles", stage), island.IsometricGrid.Size);
         var grid = new SceneObject("Grid", stage);
         OverlayManager = new OverlayManager(
             stage, InputHandlerFlags.IslandOverlayInteraction, InputHandlerFlags.IslandOverlayVisibility, dependencies.InputDisableRequestHandler)
@@ -45,7 +44,7 @@ public class BaseIslandView : Component
         stage.Add(new RoadAgentManagerView(island.RoadAgentManager, IsometricGridView, OverlayManager));
         CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView(
             camera, dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
-            IsometricProjection.GetBounds(island.IsometricGrid.Size), IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
+            island.IslandSetup.IslandBounds, IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
             TownCentre.Find(island)));
         new SceneObject("Lamps", stage).Add(new LampLight(camera, WeatherManagerView, IsometricGridView));
         AddWildlife(grid, island, _shore, camera);
@@ -62,8 +61,6 @@ public class BaseIslandView : Component
     public OverlayManager OverlayManager { get; }
 
     protected IslandInput IslandInput { get; }
-
-    protected GridOverlay GridOverlay { get; }
 
     /// <summary>Converts a position on the island to the coordinates of a camera that shows the interface.</summary>
     public Vector2 ToInterface(Vector2 place, Camera interfaceCamera) =>

@@ -43,7 +43,7 @@ internal static class IslandPreloader
     // The area that the camera shows when the clouds open, and the one that it shows after moving closer.
     private static (Rect Far, Rect Near) FindViews(BaseIsland island)
     {
-        var (bounds, screen) = (IsometricProjection.GetBounds(island.IsometricGrid.Size), Application.Current.Screen.Size);
+        var (bounds, screen) = (island.IslandSetup.IslandBounds, Application.Current.Screen.Size);
         // On the first visit, the camera shows the whole island.
         var centre = island is Island { IslandCinematic.HasShownCinematic: false } ? null : TownCentre.Find(island);
         var middle = centre == null ? bounds.Centre : IsometricProjection.GridPointToLocalPosition(centre.Value);

@@ -9,8 +9,10 @@ public sealed class IslandView : BaseIslandView
     public IslandView(SceneObject parent, TownIsland island, IslandViewDependencies dependencies)
         : base(parent, island, dependencies)
     {
-        CameraOperatorView.IsBuilding = () => island.BuildingBuilder.CurrentPreview != null || island.RoadBuilder.CurrentProcess != null;
-        Object.Add(new GridColorManager(IsometricGridView, island, GridOverlay));
+        var isBuilding = () => island.BuildingBuilder.CurrentPreview != null || island.RoadBuilder.CurrentProcess != null;
+        CameraOperatorView.IsBuilding = isBuilding;
+        var tiles = new GridOverlay(new SceneObject("Tiles", Object), island.IsometricGrid.Size, isBuilding);
+        Object.Add(new GridColorManager(IsometricGridView, island, tiles));
         Object.Add(new ExpansionManagerView(island.ExpansionManager, IsometricGridView, IslandInput));
         BuildingBuilderView = Object.Add(new BuildingBuilderView(
             island.BuildingBuilder, IsometricGridView, CameraOperatorView, IslandInput, dependencies.InputDisableRequestHandler,

@@ -92,18 +92,21 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         var startsVisit = CurrentIslandView is IslandView && islandsManager.IsVisiting;
         var endsVisit = CurrentIslandView is { Island: VisitingIsland } && !islandsManager.IsVisiting;
 
+        var fliesAway = startsVisit || island?.IslandId is IslandId.EventIsland01;
+        var fliesBack = endsVisit || (!entersIsland && CurrentIslandView?.Island.IslandId is IslandId.EventIsland01);
+
         // The transition is also played if the clouds are only just closing: at the start of a visit, the current island is closed and
         // another one opened at almost the same time.
         if (animateIn && (clouds.IsClosing || !clouds.IsShowing))
         {
             AudioManager.PlayClip(entersIsland ? Clip.ToIsland : Clip.ToWorldMap);
             yield return clouds.ShowAnimated(
-                entersIsland, startsVisit || island?.IslandId is IslandId.EventIsland01,
-                endsVisit || (!entersIsland && CurrentIslandView?.Island.IslandId is IslandId.EventIsland01),
-                startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
+                entersIsland, fliesAway, fliesBack, startsVisit ? islandsManager.IslandsVisitingData?.Profile : null);
         }
         else
-            clouds.ShowInstant();
+        {
+            clouds.ShowInstant(fliesAway, fliesBack);
+        }
         SpinnerManager.PushSpinnerRequest(this);
 
         if (CurrentIslandView.Exists())

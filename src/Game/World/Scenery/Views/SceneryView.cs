@@ -68,7 +68,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     private static string GetPicture(Scenery scenery, int nearbyGroups, float light)
     {
-        var others = scenery.Island?.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
+        var others = scenery.IslandId switch { IslandId.IslandE => ColdPictures, IslandId.IslandD => HotPictures, _ => [] };
         return others.Aggregate(
             AccessoryUtilities.GetPictureName(scenery.Properties, GetVariation(scenery, nearbyGroups, light)),
             (name, other) => name.Replace(other.Key, other.Value, StringComparison.Ordinal));
@@ -96,7 +96,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
 
     private static Colour GetTint(Scenery scenery, float light)
     {
-        var (shady, sunny) = scenery.Island?.IslandId switch
+        var (shady, sunny) = scenery.IslandId switch
         {
             IslandId.IslandC => Desert,
             IslandId.IslandD => Ember,

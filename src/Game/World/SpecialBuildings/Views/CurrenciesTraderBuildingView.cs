@@ -14,7 +14,7 @@ public sealed class CurrenciesTraderBuildingView : GridTileView, IGridTileViewTe
         RendererGroup = _place.Tent;
     }
 
-    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.75f);
+    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new CurrenciesTraderBuildingView(tile, grid);
 

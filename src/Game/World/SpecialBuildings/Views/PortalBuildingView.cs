@@ -27,7 +27,7 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
 
     public PortalBuildingVehicleView VehicleView { get; }
 
-    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.75f);
+    protected override Colour UnderlayColor => Colour.White.WithAlpha(0.35f);
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new PortalBuildingView((PortalBuilding)tile, grid);
 
@@ -58,7 +58,7 @@ public sealed class PortalBuildingView : GridTileView, IGridTileViewTemplate<Por
         var (isMain, hasLand) = (_portalBuilding.IsMainBuilding, _portalBuilding.IsOnUnlockedExpansion);
         var island = _islands.GetIsland(_portalBuilding.UnlocksIslandId);
         var lockState = !_islands.IsVisiting ? island?.LockState ?? IslandLockState.Unavailable
-            : _islands.GetVisitingIsland(_portalBuilding.UnlocksIslandId) != null ? IslandLockState.Unlocked
+            : _islands.HasVisitingIsland(_portalBuilding.UnlocksIslandId) ? IslandLockState.Unlocked
             : IslandLockState.Unavailable;
         Icons.ToggleButton(GridTileIconType.ExpansionBalloon, isMain && !hasLand && !_islands.IsVisiting, OnPressed);
         Icons.ShowProgress(isMain && lockState is IslandLockState.Unlocking ? island!.UnlockUpspeedableProcess : null, OnPressed);

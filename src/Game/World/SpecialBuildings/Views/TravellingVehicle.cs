@@ -65,7 +65,7 @@ public class TravellingVehicle : Component
         Show(turn[(int)MathF.Round(Ease.InOut(Math.Clamp((distance - room) / TurningDistance, 0, 1)) * (turn.Count - 1))]);
     }
 
-    public void SetMaterial(MaterialType type) => _body.Material = MaterialAssetCollection.GetAsset(type).Material;
+    public void SetMaterial(MaterialType type) => _body.ApplyMaterial(type);
 
     public void SetHidden(bool hidden) => _body.IsEnabled = _shadow.IsEnabled = !hidden;
 

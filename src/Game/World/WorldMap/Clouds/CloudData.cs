@@ -42,6 +42,12 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         UpdateVisibility();
     }
 
+    public void UnregisterObject(WorldMapObjectView view)
+    {
+        if (_registeredObjects.Remove(view))
+            UpdateVisibility();
+    }
+
     /// <summary>Hides the cloud if anything below it is already visible to the player.</summary>
     public void UpdateVisibility()
     {

@@ -38,12 +38,18 @@ public sealed class WorldMapCloudController : Component
 
     public void RegisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.RegisterObject(view));
 
-    public bool HasCloudsAround(WorldMapObjectView view) => FindCloudsAround(view).Any();
+    public void UnregisterObject(WorldMapObjectView view) => _clouds.ForEach(cloud => cloud.UnregisterObject(view));
+
+    /// <summary>Hides the clouds over everything that is visible to the player now, and shows the others.</summary>
+    public void UpdateCloudVisibility() => _clouds.ForEach(cloud => cloud.UpdateVisibility());
+
+    /// <summary>The visible clouds over an object.</summary>
+    public IEnumerable<CloudData> GetCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
 
     /// <summary>Fades out the clouds over an object.</summary>
     public void FadeCloudsAround(WorldMapObjectView view)
     {
-        foreach (var cloud in FindCloudsAround(view))
+        foreach (var cloud in GetCloudsAround(view))
         {
             if (IsLive)
                 StartRoutine(cloud.FadeRoutine(view.CloudArea.Centre));
@@ -61,8 +67,6 @@ public sealed class WorldMapCloudController : Component
                 cloud.SetScale(GetScale((_animationProgress / AnimationDuration) + cloud.AnimationOffset));
         }
     }
-
-    private IEnumerable<CloudData> FindCloudsAround(WorldMapObjectView view) => _clouds.Where(cloud => cloud.IsVisible && cloud.Covers(view));
 
     // The clouds alternate between wide and flat, and narrow and high.
     private static Vector2 GetScale(float phase)

@@ -6,7 +6,13 @@ public class WorldMapObjectView(Rect cloudArea) : Component
 {
     public Rect CloudArea => cloudArea;
 
+    public event Action<WorldMapObjectView, bool>? IsVisibleChangedEvent;
+
     public bool IsVisible { get; private set; }
 
-    public virtual void SetVisible(bool isVisible) => IsVisible = isVisible;
+    public virtual void SetVisible(bool isVisible)
+    {
+        IsVisible = isVisible;
+        IsVisibleChangedEvent?.Invoke(this, isVisible);
+    }
 }

@@ -36,8 +36,8 @@ public sealed class WorldMapPortalBuildingView : Component
     {
         if (island.IslandId != way.To && island.IslandId != IslandId.IslandA)
             return;
-        var portal = island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()
-            .Find(portal => portal.IsMainBuilding && portal.PortalBuildingProperties.PortalBuildingType == way.Portal);
+        var portal = island.GridObjectCollection.FindSpecialBuilding<PortalBuilding>(
+            portal => portal.IsMainBuilding && portal.PortalBuildingProperties.PortalBuildingType == way.Portal);
         if (portal == null)
         {
             Log.Error($"Cannot find PortalBuilding of type {way.Portal} for island {island.IslandId}");

@@ -81,7 +81,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     {
         if (_islandsManager.IsVisiting)
             return;
-        _cameraOperatorView.ScrollAndZoomTo(Object, WorldMapCameraOperatorView.SoftCenterZoom, SelectionDuration);
+        _cameraOperatorView.ScrollAndZoomTo(Object, null, WorldMapCameraOperatorView.SoftCenterZoom, SelectionDuration);
         _popupManager.RequestSinglePopup(new IslandPopupRequest(IslandId));
     }
 

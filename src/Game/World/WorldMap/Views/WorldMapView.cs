@@ -145,9 +145,9 @@ public sealed class WorldMapView : Component
     private IEnumerator Reveal(WorldMapIslandView island)
     {
         island.SetVisible(true);
-        if (CloudController.HasCloudsAround(island))
+        if (CloudController.GetCloudsAround(island).Any())
         {
-            CameraOperatorView.ScrollAndZoomTo(island.Object, WorldMapCameraOperatorView.SoftCenterZoom, RevealFlightDuration);
+            CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftCenterZoom, RevealFlightDuration);
             yield return new WaitSeconds(RevealFlightDuration);
             CloudController.FadeCloudsAround(island);
             yield return new WaitSeconds(RevealDuration);
@@ -155,7 +155,7 @@ public sealed class WorldMapView : Component
         island.WorldMapIsland.SetRevealed();
     }
 
-    private WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
+    public WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
     {
         var view = Islands.FirstOrDefault(island => island.IslandId == islandId);
         if (view == null)
@@ -170,7 +170,7 @@ public sealed class WorldMapView : Component
         if (islandId == IslandId.None)
             StartRoutine(WorldMapScene.FetchRoutine(Root, CameraOperatorView.CameraToOperate));
         else if (IslandExtensions.AllRegularIslandIds.Contains(islandId) && GetWorldMapIslandView(islandId) is { } island)
-            CameraOperatorView.ScrollAndZoomTo(island.Object, WorldMapCameraOperatorView.SoftMaxZoom, FlightDuration);
+            CameraOperatorView.ScrollAndZoomTo(island.Object, null, WorldMapCameraOperatorView.SoftMaxZoom, FlightDuration);
     }
 
     private void OnIslandChanged(BaseIslandView? islandView) => _worldMap.ToggleWorldMap(islandView == null);
@@ -178,6 +178,7 @@ public sealed class WorldMapView : Component
     private void OnReturnedFromVisiting()
     {
         UpdateIslands();
+        TryStartShowNewVisibleIslandsRoutine();
         _hudRegionUpdater.RequestRefresh(instant: false);
     }
 

@@ -3,8 +3,8 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Chooses the colour of each tile. While the player places a building, the ground on which it can stand is coloured; while they draw roads or
-/// have hidden the buildings, the free tiles of their land and the expansions for sale. At other times, no tile has a colour.
+/// Chooses the colour of each tile. While the player places a building, the ground on which it can stand is coloured; at all other times, the
+/// free tiles of their land and the expansions for sale.
 /// </summary>
 public sealed class GridColorManager : Component
 {
@@ -41,7 +41,6 @@ public sealed class GridColorManager : Component
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock> _expansionManager;
-    private readonly RoadBuilder _roadBuilder;
     private readonly GridOverlay _gridOverlay;
 
     // The surfaces on which the building that is being placed can stand; None while the player isn't placing one.
@@ -49,8 +48,8 @@ public sealed class GridColorManager : Component
 
     public GridColorManager(IsometricGridView isometricGridView, TownIsland island, GridOverlay gridOverlay)
     {
-        var (grid, land, builder, roads) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder, island.RoadBuilder);
-        (_isometricGridView, _expansionManager, _roadBuilder, _gridOverlay) = (isometricGridView, land, roads, gridOverlay);
+        var (grid, land, builder) = (island.IsometricGrid, island.ExpansionManager, island.BuildingBuilder);
+        (_isometricGridView, _expansionManager, _gridOverlay) = (isometricGridView, land, gridOverlay);
         PaintAll();
         Listen<Action<bool>>(
             _ => PaintAll(), on => IsometricGridView.TilesHiddenChangedEvent += on, on => IsometricGridView.TilesHiddenChangedEvent -= on);
@@ -58,13 +57,9 @@ public sealed class GridColorManager : Component
         Listen(PaintObject, on => grid.GridObjectRemovedEvent += on, on => grid.GridObjectRemovedEvent -= on);
         Listen(OnStartBuilding, on => builder.StartBuildingEvent += on, on => builder.StartBuildingEvent -= on);
         Listen(OnStopBuilding, on => builder.StopBuildingEvent += on, on => builder.StopBuildingEvent -= on);
-        Listen<Action<RoadBuilderProcess>>(_ => PaintAll(), on => roads.ProcessStartedEvent += on, on => roads.ProcessStartedEvent -= on);
-        Listen(PaintAll, on => roads.ProcessEndedEvent += on, on => roads.ProcessEndedEvent -= on);
         Listen(OnExpansionUnlocked, on => land.ExpansionUnlockedEvent += on, on => land.ExpansionUnlockedEvent -= on);
         Listen(PaintBlock, on => land.ExpansionCanUnlockChangedEvent += on, on => land.ExpansionCanUnlockChangedEvent -= on);
     }
-
-    private bool HasColours => _buildableTileType != SurfaceType.None || _roadBuilder.CurrentProcess != null || IsometricGridView.TilesHidden;
 
     private IsometricGrid Grid => _isometricGridView.IsometricGrid;
 
@@ -100,11 +95,8 @@ public sealed class GridColorManager : Component
     private Colour GetColour(GridIndex index)
     {
         var surface = Grid.GetSurfaceType(index);
-        if (!HasColours || surface is SurfaceType.None || !Grid.IsBuildable(index)
-            || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
-        {
+        if (surface is SurfaceType.None || !Grid.IsBuildable(index) || _expansionManager.GetBlockForWorldIndex(index) is not { } block)
             return Colour.Clear;
-        }
         if (!block.Unlocked)
         {
             return _buildableTileType is SurfaceType.None && block.IsPlayerUnlockable
@@ -115,7 +107,10 @@ public sealed class GridColorManager : Component
         if (IsometricGridView.TilesHidden && _isometricGridView.GetGridObjectView(occupant) is { IsLive: true })
             return Colour.Clear;
         if (_buildableTileType != SurfaceType.None)
-            return _buildableTileType.Contains(surface) ? BuildableElementTypeColors[surface].WithAlpha(BuildableAlpha) : Colour.Clear;
+        {
+            return _buildableTileType.Contains(surface)
+                ? BuildableElementTypeColors.GetValueOrDefault(surface, Colour.White).WithAlpha(BuildableAlpha) : Colour.Clear;
+        }
         if (occupant != null)
             return Colour.Clear;
         return (index.U + index.V) % 2 == 0 ? AvailableTileEvenColor : AvailableTileOddColor;
@@ -124,6 +119,6 @@ public sealed class GridColorManager : Component
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
     {
         var alpha = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha;
-        return ElementTypeColors[surface].WithAlpha(alpha);
+        return ElementTypeColors.GetValueOrDefault(surface, Colour.White).WithAlpha(alpha);
     }
 }

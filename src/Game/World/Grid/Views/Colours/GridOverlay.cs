@@ -1,46 +1,44 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Harborside.Game.World;
 
-/// <summary>Draws a transparent colour on each tile of an island.</summary>
+/// <summary>
+/// Draws the colours of an island's tiles: faintly, unless the player builds or has hidden the buildings.
+/// </summary>
 public sealed class GridOverlay : Component
 {
     /// <summary>The sorting order of the colours: above the ground.</summary>
     public const int Order = 2;
 
-    // The mesh consists of squares with this many tiles per side, and leaves out those without a coloured tile. In a full town, few tiles
-    // have a colour.
-    private const int TilesInSquare = 2;
-
     // Each pixel of the texture is the colour of a tile. It is drawn somewhat paler, so that the ground stays visible. Thin lines between the
     // tiles darken the ground, because bright colours hardly show on sand and snow. The lines fade out when the camera is far away.
-    private static readonly Shader Tiles = new("Tiles", """
-        uniform vec4 _Size;
+    private static readonly Shader Shader = new("Tiles", """
+        uniform vec4 _Strength;
         vec4 paint()
         {
-            vec2 place = texel.xy * _Size.rg;
-            vec4 seen = texture(picture, vec3((floor(place) + 0.5) / _Size.rg, texel.z));
+            vec2 size = vec2(textureSize(picture, 0).xy);
+            vec2 place = texel.xy * size;
+            vec4 seen = texture(picture, vec3((floor(place) + 0.5) / size, texel.z));
             float brightness = max(seen.r, max(seen.g, seen.b));
             vec2 pixel = fwidth(place);
             vec2 joint = smoothstep(0.5 - 1.6 * pixel, vec2(0.5), abs(fract(place) - 0.5));
-            float line = 0.22 * (brightness + seen.a) * max(joint.x, joint.y) * clamp(1.4 - 12.0 * max(pixel.x, pixel.y), 0.0, 1.0);
+            float line = 0.35 * brightness * max(joint.x, joint.y) * (1.0 - smoothstep(0.03, 0.1, max(pixel.x, pixel.y)));
             seen *= 0.8;
-            return vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
+            return _Strength.r * vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
         }
         """);
 
-    private readonly Texture _colours;
-    private readonly MeshRenderer _renderer = new() { SortingLayer = SortingLayer.Background, SortingOrder = Order, Material = new Material(Tiles) };
-    private readonly List<Vertex> _squares = [];
-    private bool _hasChanged;
+    private static readonly Material Building = CreateMaterial(1), Quiet = CreateMaterial(0.4f);
 
-    public GridOverlay(SceneObject parent, GridSize size)
+    private readonly Texture _colours;
+    private readonly MeshRenderer _renderer;
+    private readonly Func<bool> _isBuilding;
+
+    public GridOverlay(SceneObject parent, GridSize size, Func<bool> isBuilding)
     {
-        _colours = new Texture(size.U, size.V);
-        _renderer.Material.Set("_Size", new Colour(size.U, size.V, 0));
-        _renderer.Texture = _colours;
-        parent.Add(_renderer);
+        (_colours, _isBuilding) = (new Texture(size.U, size.V), isBuilding);
+        _renderer = parent.Add(new MeshRenderer { SortingLayer = SortingLayer.Background, SortingOrder = Order, Texture = _colours });
+        _renderer.SetMesh([CreateCorner(0, 0, size), CreateCorner(1, 0, size), CreateCorner(1, 1, size), CreateCorner(0, 1, size)]);
         parent.Add(this);
     }
 
@@ -53,36 +51,19 @@ public sealed class GridOverlay : Component
             return;
         pixel = value;
         _colours.Change(index.U, index.V, 1, 1);
-        _hasChanged = true;
     }
 
-    protected override void OnLateUpdate()
-    {
-        if (!_hasChanged)
-            return;
-        _hasChanged = false;
-        _squares.Clear();
-        for (var v = 0; v < _colours.Height; v += TilesInSquare)
-        {
-            for (var u = 0; u < _colours.Width; u += TilesInSquare)
-                AddSquare(u, v, Math.Min(u + TilesInSquare, _colours.Width), Math.Min(v + TilesInSquare, _colours.Height));
-        }
-        _renderer.SetMesh(CollectionsMarshal.AsSpan(_squares));
-    }
+    protected override void OnLateUpdate() => _renderer.Material = _isBuilding() || IsometricGridView.TilesHidden ? Building : Quiet;
 
     protected override void OnDestroyed() => _colours.Dispose();
 
-    private void AddSquare(int left, int top, int right, int bottom)
+    private static Material CreateMaterial(float strength)
     {
-        var isClear = true;
-        for (var v = top; v < bottom; v++)
-            isClear &= !_colours.Pixels[((v * _colours.Width) + left)..((v * _colours.Width) + right)].ContainsAnyExcept(0u);
-        if (!isClear)
-            _squares.AddRange([CreateCorner(left, top), CreateCorner(right, top), CreateCorner(right, bottom), CreateCorner(left, bottom)]);
+        var material = new Material(Shader);
+        material.Set("_Strength", new Colour(strength, 0, 0));
+        return material;
     }
 
-    private Vertex CreateCorner(int u, int v) => new(
-        IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
-        new Vector2(u / (float)_colours.Width, 1 - (v / (float)_colours.Height)),
-        uint.MaxValue);
+    private static Vertex CreateCorner(int u, int v, GridSize size) => new(
+        IsometricProjection.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
 }

@@ -1,0 +1,7 @@
+namespace Harborside.Game.Backend;
+
+/// <summary>Which ads for other games a game shows.</summary>
+/// <param name="AppId">The id of the game itself, which isn't advertised.</param>
+/// <param name="UseSmallAssets">Whether the small picture of an ad is used if it has one.</param>
+public sealed record CrossPromoConfig(
+    string AppId, bool EnableInterstitials = true, bool EnableBanners = true, bool EnableIcons = true, bool UseSmallAssets = false);

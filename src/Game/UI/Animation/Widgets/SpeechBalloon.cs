@@ -1,0 +1,61 @@
+namespace Harborside.Game.UI;
+
+/// <summary>
+/// The speech balloon of a character, with an optional name above the text and an optional button below it. It pops up and disappears.
+/// </summary>
+public sealed class SpeechBalloon : Component
+{
+    private readonly Stack _content;
+
+    /// <param name="header">The view for the name or title, with its style.</param>
+    /// <param name="text">The view for the text, with its style.</param>
+    /// <param name="leavingSpeed">How many times faster the balloon disappears than it appears.</param>
+    public SpeechBalloon(QVBText header, QVBText text, bool isSpeakerLeft = true, float leavingSpeed = 1)
+    {
+        (Header, Text) = (header, text);
+        _content = Build.Column(Build.Near, header, text, ContinueButton.ToEnd());
+        var balloon = Build.Speech(_content, isSpeakerLeft).Object;
+        DialogTweener = balloon.Add(
+            new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f, Ease.Linear)) { ReverseSpeed = leavingSpeed });
+        balloon.Add(this);
+    }
+
+    public QVBText Header { get; }
+
+    public QVBText Text { get; }
+
+    public QVBButton ContinueButton { get; } = Build.Button();
+
+    /// <summary>Makes the balloon appear, or disappear when played in reverse.</summary>
+    public Tweener DialogTweener { get; }
+
+    /// <summary>Whether the balloon is visible or appearing.</summary>
+    public bool IsDialogShowing => DialogTweener.CanPlayReverse;
+
+    /// <summary>The width of the text. By default, the balloon fills the available space.</summary>
+    public float Width
+    {
+        set => _content.Wide(value);
+    }
+
+    /// <summary>Shows texts. If the balloon is visible already, only the texts change.</summary>
+    /// <param name="headerText">Null for no header.</param>
+    /// <param name="continueButtonText">Null for no button.</param>
+    public void ShowDialog(ILocalizedString text, ILocalizedString? headerText, ILocalizedString? continueButtonText)
+    {
+        Text.LocalizedString = text;
+        (Header.LocalizedString, Header.Object.IsActive) = (headerText, headerText != null);
+        (ContinueButton.Texts[0].LocalizedString, ContinueButton.Object.IsActive) = (continueButtonText, continueButtonText != null);
+        if (!IsDialogShowing)
+            DialogTweener.PlayFromHere();
+    }
+
+    public void HideDialog()
+    {
+        if (IsDialogShowing)
+            DialogTweener.ReverseFromHere();
+    }
+
+    /// <summary>Hides the balloon without an animation.</summary>
+    public void Hide() => DialogTweener.StopAndReset();
+}
