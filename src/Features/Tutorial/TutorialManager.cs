@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Reflection;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;

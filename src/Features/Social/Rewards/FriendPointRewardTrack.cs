@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -48,7 +48,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
 
     protected override void OnMilestoneAchieved(RewardTrackMilestone milestone)
     {
-        AnalyticsEvents.FriendPointMilestoneAchieved(milestone.Milestone);
+        Analytics.MilestoneAchieved(milestone.Milestone);
         CollectableMilestonesChangedEvent?.Invoke();
     }
 

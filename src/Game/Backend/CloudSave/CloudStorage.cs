@@ -1,5 +1,5 @@
 using System.Collections;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 using static Harborside.Game.Backend.ConflictResolver;

@@ -1,5 +1,5 @@
 using System.Collections;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;

@@ -74,7 +74,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private static ILocalizedString ToText(int seconds) =>
         seconds == 0 ? Instant : Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
-    private void Start(BuildingBuilderRequest request) => BuildingPlacement.Start(_popupManager, _islandsManager, request);
+    private void Start(BuildingBuilderRequest request) => BuildingPlacement.StartBuildingBuilder(_popupManager, _islandsManager, request);
 
     private void ShowPurchase(BuildingPopupRequest request)
     {

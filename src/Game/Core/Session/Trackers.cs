@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -29,7 +29,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
     public void ApplicationQuit()
     {
         NetworkStateTracker.ApplicationQuit();
-        EngagementTracker.Report();
+        EngagementTracker.SendEngagementEvent();
     }
 
     public StorageDictionary Serialize()

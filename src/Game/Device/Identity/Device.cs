@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 

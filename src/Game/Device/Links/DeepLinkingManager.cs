@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -50,7 +50,7 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : I
             return false;
         game.Get<UncollectedRewards>().Give(
             new Reward(found.Reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, isExpected: isExpected);
-        AnalyticsEvents.DeepLinkRewardClaimed(code);
+        Analytics.DeepLinkRewardClaimed(code);
         return true;
     }
 

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -50,7 +50,7 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
             Say("gift_code_redeemed");
         else if (_codes.TryRedeem(code, isExpected: true))
         {
-            AnalyticsEvents.GiftCodeRedeemed();
+            Analytics.GiftCodeRedeemed();
             ClosePopup();
         }
         else

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
@@ -125,6 +125,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     {
         if (isAllowed)
             _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        AnalyticsEvents.NotificationPermissionRequested(isAllowed, source);
+        Analytics.NotificationPermissionRequested(isAllowed, source);
     }
 }

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -135,7 +135,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
 
     private static void Answer(string action, Action onClicked)
     {
-        AnalyticsEvents.RatingAction(action);
+        Analytics.RatingAction(action);
         onClicked();
     }
 }

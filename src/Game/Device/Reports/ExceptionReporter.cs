@@ -1,5 +1,5 @@
 using System.Globalization;
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;

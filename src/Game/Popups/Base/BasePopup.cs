@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
 
@@ -59,7 +59,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (IsInFocus == isInFocus)
             return;
         IsInFocus = isInFocus;
-        OnPopupFocusChanged();
+        OnFocusChanged();
     }
 
     public void OnCloseClicked()
@@ -187,7 +187,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         EndFullFrameRate();
     }
 
-    protected virtual void OnPopupFocusChanged()
+    protected virtual void OnFocusChanged()
     {
     }
 

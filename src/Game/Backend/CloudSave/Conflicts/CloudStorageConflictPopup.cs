@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -67,7 +67,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
 
         void Confirm()
         {
-            AnalyticsEvents.CloudConflictAction(isLocal ? "local" : "remote", kept, saveTime);
+            Analytics.CloudConflictAction(isLocal ? "local" : "remote", kept, saveTime);
             Ask(
                 "cloudstorage_conflict_confirm",
                 Localization.Join(
