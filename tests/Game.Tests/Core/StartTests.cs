@@ -1,9 +1,9 @@
 using System.Text;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;

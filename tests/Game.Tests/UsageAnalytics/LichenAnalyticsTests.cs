@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
@@ -7,6 +6,7 @@ using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.UsageAnalytics;
 

@@ -1,5 +1,5 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 

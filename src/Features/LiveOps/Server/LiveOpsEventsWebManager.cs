@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 

@@ -1,6 +1,6 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 

@@ -1,7 +1,7 @@
 using System.Collections;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 

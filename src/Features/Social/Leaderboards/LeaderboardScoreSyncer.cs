@@ -1,8 +1,8 @@
 using System.Collections;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 

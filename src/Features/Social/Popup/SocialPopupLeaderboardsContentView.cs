@@ -1,7 +1,7 @@
 using System.Numerics;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 

@@ -1,5 +1,5 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tutorial;
 

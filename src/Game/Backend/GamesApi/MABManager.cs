@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 

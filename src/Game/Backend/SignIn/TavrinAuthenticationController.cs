@@ -1,5 +1,5 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;

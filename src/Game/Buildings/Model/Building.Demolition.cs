@@ -1,6 +1,6 @@
 using System.Collections;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Buildings;
 

@@ -61,7 +61,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     }
 
     /// <summary>Shows another construction time than that of the building.</summary>
-    public void OverrideCashBuildTime(double seconds) => 
+    public void OverrideCashBuildTime(double seconds) =>
         TimedButton.SetUpperText(Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds)));
 
     public void Hide()

@@ -1,8 +1,8 @@
 using System.Collections;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 

@@ -1,5 +1,5 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.CityLife;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 

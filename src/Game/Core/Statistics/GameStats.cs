@@ -1,6 +1,6 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Core;

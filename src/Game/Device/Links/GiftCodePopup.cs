@@ -1,7 +1,7 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 

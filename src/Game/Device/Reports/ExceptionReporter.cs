@@ -1,6 +1,6 @@
 using System.Globalization;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 

@@ -1,6 +1,6 @@
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Popups;
 

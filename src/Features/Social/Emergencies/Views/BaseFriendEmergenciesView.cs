@@ -1,9 +1,9 @@
 using System.Numerics;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 using static Harborside.Game.Social.BaseFriendEmergencyEvent;
 

@@ -1,10 +1,10 @@
 using System.Collections;
-using Harborside.Game.UsageAnalytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 
