@@ -68,7 +68,7 @@ public static class DrawingBenchmarks
     }
 
     /// <summary>Opens a window full of sprites, which use different layers of one texture.</summary>
-    internal static Application Open(int sprites, out Transform[] transforms, bool isSmooth = true)
+    private static Application Open(int sprites, out Transform[] transforms)
     {
         var application = new Application();
         application.OpenWindow(new WindowOptions("Benchmark", IsOffscreen: true));
@@ -77,13 +77,13 @@ public static class DrawingBenchmarks
 
         var random = new Random(1);
         var city = application.Scenes.Persistent.Add(new SceneObject("City"));
-        var atlas = new Texture(256, 256, []) { Layers = 8, IsSmooth = isSmooth };
+        var atlas = new Texture(256, 256, []) { Layers = 8 };
         var pages = Enumerable.Range(0, atlas.Layers).Select(layer => new Texture(256, 256, []) { BackingTexture = atlas, Layer = layer }).ToArray();
         transforms = [.. Enumerable.Range(0, sprites).Select(_ => AddSprite(city, pages, random))];
         return application;
     }
 
-    internal static void Move(Transform[] sprites, long frame)
+    private static void Move(Transform[] sprites, long frame)
     {
         var step = new Vector3(frame % 2 == 0 ? 1 : -1, 0, 0);
         foreach (var sprite in sprites)

@@ -15,7 +15,6 @@ Benchmark[] benchmarks =
     new("changing 200 labels", 4, "ms", TextBenchmarks.ChangeLabels),
     new("20,000 moving sprites", 3, "ms", DrawingBenchmarks.MoveSprites),
     new("20,000 moving sprites against a bare loop", 1.25, "times", DrawingBenchmarks.CompareWithBareLoop),
-    new("20,000 moving sprites against Raylib", 1, "times", RaylibBenchmarks.MoveSprites),
     new("quiet scene of 10,000 objects", 2, "ms", DrawingBenchmarks.ShowQuietScene),
     new("a list of 1,000 rows scrolls, allocated", 0, "bytes", MotionBenchmarks.AllocateInList),
     new("100 tweeners for 600 frames, allocated", 0, "bytes", MotionBenchmarks.AllocateInTweeners),

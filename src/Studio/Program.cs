@@ -7,10 +7,6 @@ using Harborside.Studio.Sound;
 // studio --list [NAME...]           lists the names of assets
 // studio --sheet CATEGORY FILE.png  draws the finished pictures of a category side by side; names of assets work too
 // studio --measure [NAME...]        prints measurements of finished sounds
-//
-// The build calls these:
-// studio --pack FILE                packs all finished pictures into the file that the game reads
-// studio --icon PICTURE FILE.ico    converts a finished picture into the icon of the program (.ico or .icns)
 var watch = Stopwatch.StartNew();
 switch (args)
 {
@@ -25,12 +21,6 @@ switch (args)
         names = names.Length == 0 ? [nameof(Category.Sounds)] : names;
         Make(names, quiet: true);
         Console.WriteLine(Measurements.Of([.. Chosen(names).OfType<SoundWork>()], new AssetBuilder(Repository.Assets).FileOf));
-        return 0;
-    case ["--pack", var file]:
-        Packing.Save(Repository.Assets, file);
-        return 0;
-    case ["--icon", var picture, var file]:
-        ProgramIcon.Save(picture, file);
         return 0;
     case [var option, ..] when option.StartsWith('-'):
         Console.Error.WriteLine($"Unknown option {option}. "

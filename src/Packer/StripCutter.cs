@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>
 /// Covers the visible pixels of a picture with few horizontal strips with slanted ends, one or two beside each other, that contain little

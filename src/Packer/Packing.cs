@@ -1,7 +1,7 @@
 using Harborside.Engine;
 using SkiaSharp;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>Packs the finished pictures and their metadata into the one file that the game reads.</summary>
 public static class Packing
@@ -18,9 +18,9 @@ public static class Packing
 
     public static void Save(string assets, string file) => PicturePack.Write(file, Pack(assets));
 
-    internal static IEnumerable<(PackedPicture Picture, byte[] Bytes)> Pack(string assets) =>
-        Enum.GetValues<Category>().Where(c => c != Category.Sounds).Select(c => Path.Combine(assets, c.ToString()))
-            .SelectMany(folder => Pack(folder, new Manifest(folder)));
+    /// <summary>Packs the pictures of all categories. Each category is a folder with a manifest.</summary>
+    public static IEnumerable<(PackedPicture Picture, byte[] Bytes)> Pack(string assets) =>
+        Directory.EnumerateDirectories(assets).Order(StringComparer.Ordinal).SelectMany(folder => Pack(folder, new Manifest(folder)));
 
     private static ParallelQuery<(PackedPicture, byte[])> Pack(string folder, Manifest manifest)
     {

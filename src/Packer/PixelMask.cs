@@ -1,7 +1,7 @@
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>
 /// The pixels of a picture whose alpha is in a given range in any frame, and the pixels around them that smaller copies blend with them.

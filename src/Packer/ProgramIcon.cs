@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Text;
 using SkiaSharp;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>Writes a picture in several sizes as the icon file of the program, for Windows (.ico) or macOS (.icns).</summary>
 public static class ProgramIcon

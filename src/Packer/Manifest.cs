@@ -2,7 +2,7 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>
 /// Metadata of all assets in a category: one line of JSON for each, sorted by name, so that version control can merge changes.

@@ -1,6 +1,6 @@
 using Harborside.Engine;
 
-namespace Harborside.Studio;
+namespace Harborside.Packer;
 
 /// <summary>Metadata of one asset that the game needs besides the file: one line in the manifest of its category.</summary>
 public sealed record AssetMetadata
