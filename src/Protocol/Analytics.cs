@@ -4,7 +4,7 @@ namespace Harborside.Protocol;
 
 /// <summary>An analytics event, with the properties of player, device, program and advertising campaign at that time.</summary>
 /// <param name="Timestamp">Microseconds since 1970.</param>
-public sealed record AnalyticsEvent(
+public sealed record TXAnalyticsEvent(
     string Name,
     long Timestamp,
     IReadOnlyDictionary<string, object> Parameters,
@@ -16,7 +16,7 @@ public sealed record AnalyticsEvent(
 /// <summary>
 /// Reads and writes batches of analytics events as protocol buffers. Values are texts, whole numbers, fractions and booleans.
 /// </summary>
-public static class AnalyticsFormat
+public static class TXAnalyticsContainer
 {
     /// <summary>The maximum number of events in a batch.</summary>
     public const int MaxEvents = 1001;
@@ -37,7 +37,7 @@ public static class AnalyticsFormat
     private const int CampaignField = 18;
     private const string Version = "1.2.2";
 
-    public static byte[] Write(string tablePrefix, IEnumerable<AnalyticsEvent> events) => Message(batch =>
+    public static byte[] Write(string tablePrefix, IEnumerable<TXAnalyticsEvent> events) => Message(batch =>
     {
         foreach (var entry in events)
             WriteMessage(batch, EventsField, output => WriteEvent(output, entry));
@@ -46,9 +46,9 @@ public static class AnalyticsFormat
 
     /// <exception cref="InvalidProtocolBufferException">The bytes are no batch.</exception>
     /// <exception cref="InvalidDataException">The batch contains too many events or values.</exception>
-    public static IReadOnlyList<AnalyticsEvent> Read(byte[] batch)
+    public static IReadOnlyList<TXAnalyticsEvent> Read(byte[] batch)
     {
-        var (events, values) = (new List<AnalyticsEvent>(), 0);
+        var (events, values) = (new List<TXAnalyticsEvent>(), 0);
         var input = new CodedInputStream(batch);
         for (var tag = input.ReadTag(); tag != 0; tag = input.ReadTag())
         {
@@ -62,7 +62,7 @@ public static class AnalyticsFormat
         return events;
     }
 
-    private static void WriteEvent(CodedOutputStream output, AnalyticsEvent entry)
+    private static void WriteEvent(CodedOutputStream output, TXAnalyticsEvent entry)
     {
         output.WriteTag(TimestampField, WireFormat.WireType.Varint);
         output.WriteInt64(entry.Timestamp);
@@ -77,7 +77,7 @@ public static class AnalyticsFormat
         output.WriteInt64(Random.Shared.Next());
     }
 
-    private static AnalyticsEvent ReadEvent(CodedInputStream input, ref int valuesOfAll)
+    private static TXAnalyticsEvent ReadEvent(CodedInputStream input, ref int valuesOfAll)
     {
         var (name, time) = ("", 0L);
         Dictionary<string, object>[] values = [[], [], [], [], []];
@@ -102,7 +102,7 @@ public static class AnalyticsFormat
                     break;
             }
         }
-        return new AnalyticsEvent(name, time, values[0], values[1], values[2], values[3], values[4]);
+        return new TXAnalyticsEvent(name, time, values[0], values[1], values[2], values[3], values[4]);
     }
 
     private static void WriteValues(CodedOutputStream output, int field, IReadOnlyDictionary<string, object> values)

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Reflection;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tutorial;
 

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Ads;
 
@@ -19,7 +19,7 @@ public static class AdAnalyticsEvents
     public static void VideoWatched(int newCount, VideoSource source)
     {
         Log("video_watched", newCount, source);
-        AnalyticsEvents.LogEventsWhenPassingThreshold(Videos, newCount - 1, newCount);
+        Analytics.LogEventsWhenPassingThreshold(Videos, newCount - 1, newCount);
     }
 
     public static void VideoCanceled(int newCount, VideoSource source) => Log("video_canceled", newCount, source);
@@ -30,7 +30,7 @@ public static class AdAnalyticsEvents
     public static void RewardedInterstitialWatched(int newCount, VideoSource source)
     {
         Log("rewarded_interstitial_watched", newCount, source);
-        AnalyticsEvents.LogEventsWhenPassingThreshold(RewardedInterstitials, newCount - 1, newCount);
+        Analytics.LogEventsWhenPassingThreshold(RewardedInterstitials, newCount - 1, newCount);
     }
 
     public static void RewardedInterstitialCanceled(int newCount, VideoSource source) =>
@@ -42,18 +42,18 @@ public static class AdAnalyticsEvents
 
     public static void AppOpenAdCanceled(int newCount, VideoSource source) => Log("app_open_ad_canceled", newCount, source);
 
-    public static void InterstitialOpened(int newCount) => AnalyticsEvents.LogCount("interstitial_Opened", newCount);
+    public static void InterstitialOpened(int newCount) => Analytics.LogCount("interstitial_Opened", newCount);
 
     public static void InterstitialWatched(int newCount)
     {
-        AnalyticsEvents.LogCount("interstitial_watched", newCount);
-        AnalyticsEvents.LogEventsWhenPassingThreshold(Interstitials, newCount - 1, newCount);
+        Analytics.LogCount("interstitial_watched", newCount);
+        Analytics.LogEventsWhenPassingThreshold(Interstitials, newCount - 1, newCount);
     }
 
-    public static void HUDVideoButtonShown() => AnalyticsEvents.LogEvent("hud_countdown_timer_show");
+    public static void HUDVideoButtonShown() => Analytics.LogEvent("hud_countdown_timer_show");
 
-    public static void HUDVideoButtonClicked() => AnalyticsEvents.LogEvent("hud_countdown_timer_clicked");
+    public static void HUDVideoButtonClicked() => Analytics.LogEvent("hud_countdown_timer_clicked");
 
     private static void Log(string name, int newCount, VideoSource source) =>
-        AnalyticsEvents.LogCount(name, newCount, ("video_source", source));
+        Analytics.LogCount(name, newCount, ("video_source", source));
 }

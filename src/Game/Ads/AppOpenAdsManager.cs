@@ -5,7 +5,7 @@ namespace Harborside.Game.Ads;
 /// <summary>Shows a video when the player returns to the minimised game, if the game data allows that.</summary>
 public sealed class AppOpenAdsManager(AdPlacement placement) : BaseAdsManager(placement, AdType.AppOpen)
 {
-    public void ApplicationPaused(bool isPaused)
+    public void ApplicationPause(bool isPaused)
     {
         if (!isPaused && IsReady)
             ShowAd(callback: null, VideoSource.AppOpen);

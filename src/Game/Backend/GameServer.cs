@@ -63,7 +63,7 @@ public sealed class GameServer : IStorable
 
         IEnumerator Sync()
         {
-            yield return WebService.SyncWithServer();
+            yield return WebService.SyncWithServerExtended();
             yield return MABManager.SyncWithServer();
             yield return RemoteConfig.SyncWithServer();
             yield return TavrinServer.SyncWithServer();
@@ -74,7 +74,7 @@ public sealed class GameServer : IStorable
 
     public IEnumerator SyncWithServer(Game game)
     {
-        yield return WebService.SyncWithServer(game);
+        yield return WebService.SyncWithServerExtended(game);
         yield return RemoteConfig.SyncWithServer();
 
         // Signs the player in if that wasn't possible at the start, or if the session has expired.

@@ -31,10 +31,10 @@ public sealed class AnalyticsService(GameHost host) : IService
 
     private object KeepEvents(Request request)
     {
-        IReadOnlyList<AnalyticsEvent> events;
+        IReadOnlyList<TXAnalyticsEvent> events;
         try
         {
-            events = AnalyticsFormat.Read(request.Bytes);
+            events = TXAnalyticsContainer.Read(request.Bytes);
         }
         catch (Exception exception) when (exception is InvalidProtocolBufferException or InvalidDataException)
         {

@@ -49,14 +49,14 @@ public sealed class EventIslandPlayer(SimulatedGame game, ActionLog log) : Playe
     {
         foreach (var block in island.ExpansionManager.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
         {
-            if (!Session.Balance.CanAfford(block.CashPrice))
+            if (!Session.Balance.CanAfford(block.SaleCashPrice))
                 continue;
             var chest = block.IslandSetupExpansion.ExpansionChestType;
-            block.TryPurchase(block.CashPrice);
+            block.TryPurchase(block.SaleCashPrice);
             var reward = chest is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward
                 ? $" {chest}"
                 : "";
-            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.CashPrice.Value})", reward);
+            Note($"land {island.ExpansionManager.NumberOfUnlockedExpansions - 1} ({block.SaleCashPrice.Value})", reward);
         }
     }
 }

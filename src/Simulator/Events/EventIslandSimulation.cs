@@ -25,7 +25,7 @@ public sealed class EventIslandSimulation(SimulatedGame game, IReadOnlyList<doub
         var record = EventCalendar.GetEvents(AnyVisit).OfType<JsonObject>().First(record => (string)record["event_type"]! == "EventIslandV1Event");
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, now, now + (Days * 86400));
-        session.Get<LiveOps>().LiveOpsEventsWebManager.ParseReply(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
+        session.Get<LiveOps>().LiveOpsEventsWebManager.ParseWebRequest(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
     /// <summary>Simulates visit after visit, and returns a report of each.</summary>

@@ -71,7 +71,7 @@ public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(g
     private void BuyLand()
     {
         if (Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks).Where(block => block.IsPlayerUnlockable).ToList()
-            .PickRandom() is not { } block || !Session.Balance.CanAfford(block.CashPrice))
+            .PickRandom() is not { } block || !Session.Balance.CanAfford(block.SaleCashPrice))
             return;
         block.OnPressed();
         AnswerPopups();
@@ -82,7 +82,7 @@ public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(g
     {
         var portals = Islands.SelectMany(island => island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>()).ToList();
         if (portals.PickRandom() is { } portal
-            && Session.Balance.CanAfford(Session.IslandsManager.GetIsland(portal.UnlocksIslandId)!.TimedPrice))
+            && Session.Balance.CanAfford(Session.IslandsManager.GetIsland(portal.UnlocksIslandId)!.SaleTimedPrice))
             portal.OnPressed();
     }
 

@@ -18,9 +18,9 @@ public sealed class GenerousPlayer(SimulatedGame game, ActionLog log) : Sensible
 
     private bool TryBuyIsland()
     {
-        if (FindNextIsland() is not var (_, island) || !Session.Balance.CanAfford(island.InstantPrice))
+        if (FindNextIsland() is not var (_, island) || !Session.Balance.CanAfford(island.SaleInstantPrice))
             return false;
-        island.StartUnlocking(island.InstantPrice, instant: true);
+        island.StartUnlocking(island.SaleInstantPrice, instant: true);
         AnswerPopups();
         Note($"the way to {island.IslandId}", " for gold");
         return true;
@@ -29,9 +29,9 @@ public sealed class GenerousPlayer(SimulatedGame game, ActionLog log) : Sensible
     private bool TryBuyLand()
     {
         var land = Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks).FirstOrDefault(block => block.IsPlayerUnlockable);
-        if (land == null || !Session.Balance.CanAfford(land.GoldPrice))
+        if (land == null || !Session.Balance.CanAfford(land.SaleGoldPrice))
             return false;
-        land.TryPurchase(land.GoldPrice);
+        land.TryPurchase(land.SaleGoldPrice);
         AnswerPopups();
         Note($"land {Islands.Sum(home => home.ExpansionManager.NumberOfBoughtExpansions)}", " for gold");
         return true;

@@ -38,11 +38,11 @@ public abstract partial class Player
                 Note($"{chest.Rewards.TreasureChestType} chest");
                 break;
             case BuyExpansionPopupRequest land:
-                land.Block.TryPurchase(land.Block.CashPrice);
+                land.Block.TryPurchase(land.Block.SaleCashPrice);
                 break;
             case IslandPopupRequest { PortalBuilding.IsOnUnlockedExpansion: true } way
                 when Session.IslandsManager.GetIsland(way.IslandId) is { LockState: IslandLockState.Locked } island:
-                island.StartUnlocking(island.TimedPrice, instant: false);
+                island.StartUnlocking(island.SaleTimedPrice, instant: false);
                 break;
             case AnnouncementPopupRequest announcement:
                 announcement.CloseCallback?.Invoke();

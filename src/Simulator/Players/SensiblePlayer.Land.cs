@@ -38,15 +38,15 @@ public partial class SensiblePlayer
     {
         _savings += (CashEarned - _lastEarned) * 2 / 3;
         _lastEarned = CashEarned;
-        if (FindNextIsland() is var (portal, next) && next.TimedPrice.Value < DailyIncome * DaysForIsland)
+        if (FindNextIsland() is var (portal, next) && next.SaleTimedPrice.Value < DailyIncome * DaysForIsland)
         {
-            if (Cash < next.TimedPrice.Value)
+            if (Cash < next.SaleTimedPrice.Value)
                 return;
             portal.OnPressed();
             AnswerPopups();
             Note($"the way to {next.IslandId}");
         }
-        else if (FindLand() is var (land, daysToSave) && land.CashPrice.Value is var price
+        else if (FindLand() is var (land, daysToSave) && land.SaleCashPrice.Value is var price
             && (price <= Cash / 2 || price < DailyIncome * daysToSave))
         {
             _landPrice = price;

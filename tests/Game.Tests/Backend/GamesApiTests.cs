@@ -135,15 +135,15 @@ public sealed class GamesApiTests : IDisposable
         var model = new Model();
         Write("");
         Sync(model, model.StartGame());
-        _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated);
+        _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated);
         Assert.Equal(5, FindPrice(model));
         Assert.NotEmpty(model.Game!.Get<IAPStore>().Catalog.GetProducts(_ => true));
 
         WritePrice(7);
         _time.Pass(TimeSpan.FromHours(25));
-        Assert.True(model.Game!.Get<IAPStore>().Catalog.IsOutdated);
+        Assert.True(model.Game!.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated);
         Sync(model, model.Game);
-        _time.Await(() => !model.Game.Get<IAPStore>().Catalog.IsOutdated);
+        _time.Await(() => !model.Game.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated);
         _time.Restart(TimeSpan.FromHours(1));
         model = new Model();
         model.StartGame();
@@ -166,7 +166,7 @@ public sealed class GamesApiTests : IDisposable
             _time.Pass(TimeSpan.FromHours(25));
             ServerAddresses.Current.UseOnly(_server.Address);
             Sync(model, model.Game!);
-            _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.IsOutdated || log.Take().Any(text => text.Contains("pricepoints")));
+            _time.Await(() => !model.Game!.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated || log.Take().Any(text => text.Contains("pricepoints")));
             _time.Restart(TimeSpan.FromHours(1));
             model = new Model();
             model.StartGame();

@@ -54,16 +54,16 @@ public sealed class ServerLimitTests : IDisposable
     public async Task Analytics_event_with_the_value_NaN_is_accepted()
     {
         var nothing = new Dictionary<string, object>();
-        var figure = new AnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing, nothing);
-        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("events", new ByteArrayContent(AnalyticsFormat.Write("", [figure])), "10.0.0.1"));
+        var figure = new TXAnalyticsEvent("odd", 1, new Dictionary<string, object> { ["value"] = double.NaN }, nothing, nothing, nothing, nothing);
+        Assert.Equal(HttpStatusCode.OK, await _clients.SendAsync("events", new ByteArrayContent(TXAnalyticsContainer.Write("", [figure])), "10.0.0.1"));
     }
 
     [Fact]
     public async Task Batch_with_too_many_analytics_events_is_refused()
     {
         var nothing = new Dictionary<string, object>();
-        var batch = AnalyticsFormat.Write(
-            "", Enumerable.Repeat(new AnalyticsEvent("odd", 1, nothing, nothing, nothing, nothing, nothing), AnalyticsFormat.MaxEvents + 1));
+        var batch = TXAnalyticsContainer.Write(
+            "", Enumerable.Repeat(new TXAnalyticsEvent("odd", 1, nothing, nothing, nothing, nothing, nothing), TXAnalyticsContainer.MaxEvents + 1));
         Assert.Equal(HttpStatusCode.BadRequest, await _clients.SendAsync("events", new ByteArrayContent(batch), "10.0.0.1"));
     }
 

@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.Backend;
 

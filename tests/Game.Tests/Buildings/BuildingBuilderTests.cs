@@ -65,7 +65,7 @@ public sealed class BuildingBuilderTests : IDisposable
         foreach (var index in _preview.Area.Indices)
         {
             var sea = _city.Island.ExpansionManager.GetBlockForWorldIndex(index)!;
-            sea.TryPurchase(sea.CashPrice);
+            sea.TryPurchase(sea.SaleCashPrice);
         }
         Assert.True(_preview.CanPlace);
         Builder.FinishProcess(building => built = building);

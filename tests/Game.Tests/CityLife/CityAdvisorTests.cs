@@ -36,7 +36,7 @@ public sealed class CityAdvisorTests : IDisposable
         Assert.True(types.Contains(building.BuildingType));
         Assert.True(building.IsUnlocked(_world.Level.Level));
         Assert.Contains(building.LocalizedName.Translate(), advice.Body.Text!.Translate());
-        Assert.Same(offer.BuildingImageData, Assert.IsType<BuildingIconSettings>(advice.IconSettings).ImageData);
+        Assert.Same(offer.BuildingImageData, Assert.IsType<BuildingIconSettings>(advice.IconSettings).BuildingImageData);
     }
 
     [Fact]

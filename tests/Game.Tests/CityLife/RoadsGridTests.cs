@@ -69,9 +69,9 @@ public sealed class RoadsGridTests
             var arrivals = GetPaths(here).Where(path => path.ExitDirection == side).ToList();
             var departures = GetPaths(here.GetNeighbour(side)).Where(path => path.EntryDirection == side.Opposite()).ToList();
             Assert.Equal((5, 5), (arrivals.Count, departures.Count));
-            var border = departures[0].GetPosition(0);
-            Assert.All(departures, path => Assert.Equal(0, path.GetPosition(0).DistanceTo(border), tolerance: 0.001));
-            Assert.All(arrivals, path => Assert.Equal(0, path.GetPosition(path.TotalDistance).DistanceTo(border), tolerance: 0.001));
+            var border = departures[0].Position(0);
+            Assert.All(departures, path => Assert.Equal(0, path.Position(0).DistanceTo(border), tolerance: 0.001));
+            Assert.All(arrivals, path => Assert.Equal(0, path.Position(path.TotalDistance).DistanceTo(border), tolerance: 0.001));
             Assert.All(arrivals, path => Assert.Equal(here.GetNeighbour(side), path.ExitIndex));
             // On the border of two tiles, to the right of the middle.
             Assert.InRange(border.DistanceTo(new GridPoint(4.5f, 4.5f)), 0.5, 0.7);
@@ -93,7 +93,7 @@ public sealed class RoadsGridTests
         var view = new SceneObject("Walker").Add(new TestView());
         foreach (var share in (float[])[0.1f, 0.5f, 0.9f])
         {
-            view.UpdatePosition(new RoadAgentPath(tile, asset).GetPosition(asset.TotalDistance * share));
+            view.UpdatePosition(new RoadAgentPath(tile, asset).Position(asset.TotalDistance * share));
             var position = view.Transform.Position;
             Assert.Equal(tile, new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(position.X, position.Y))));
             Assert.InRange(view.SortingOrder, GetOrder(tile), GetOrder(tile.GetNeighbour(Direction.SW)) - 1);
@@ -114,7 +114,7 @@ public sealed class RoadsGridTests
         AssertAt(2.085, 4, 5);
 
         void AssertAt(double u, double v, float distance) =>
-            Assert.Equal(0, path.GetPosition(distance).DistanceTo(new GridPoint((float)u, (float)v)), tolerance: 0.001);
+            Assert.Equal(0, path.Position(distance).DistanceTo(new GridPoint((float)u, (float)v)), tolerance: 0.001);
     }
 
     private sealed class TestView : GridObjectBaseView

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.Core;
 
@@ -8,7 +8,7 @@ internal sealed class AnalyticsCapture : IDisposable
     private readonly List<string> _events = [];
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
-    public AnalyticsCapture() => AnalyticsEvents.EventLogged += Add;
+    public AnalyticsCapture() => Analytics.EventLogged += Add;
 
     /// <summary>Returns the events that were reported since the last call.</summary>
     public IReadOnlyList<string> Take()
@@ -18,7 +18,7 @@ internal sealed class AnalyticsCapture : IDisposable
         return events;
     }
 
-    public void Dispose() => AnalyticsEvents.EventLogged -= Add;
+    public void Dispose() => Analytics.EventLogged -= Add;
 
     private void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters)
     {

@@ -1,9 +1,9 @@
 using System.Text;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Core;
@@ -57,7 +57,7 @@ public sealed class StartTests : IDisposable
     public void Result_of_the_first_contact_with_the_servers_is_reported_only_at_the_first_start()
     {
         var (thread, reports) = (Environment.CurrentManagedThreadId, 0);
-        AnalyticsEvents.EventLogged += Count;
+        Analytics.EventLogged += Count;
         try
         {
             _time.EnterTown();
@@ -68,7 +68,7 @@ public sealed class StartTests : IDisposable
         }
         finally
         {
-            AnalyticsEvents.EventLogged -= Count;
+            Analytics.EventLogged -= Count;
         }
 
         void Count(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>

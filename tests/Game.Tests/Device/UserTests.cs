@@ -1,9 +1,9 @@
 using System.Numerics;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Core;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.Device;
 

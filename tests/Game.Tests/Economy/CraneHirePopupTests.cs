@@ -115,7 +115,7 @@ public sealed class CraneHirePopupTests
                 game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         }
         var last = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer);
-        Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.RegularProduct!.DollarPrice));
+        Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.LowestValueProduct!.DollarPrice));
         time.Pass(TimeSpan.FromDays(10));
         var cranes = game.CraneManager.PermanentCranes;
         game.Get<IAPStore>().Purchase(last.Product);

@@ -231,7 +231,7 @@ public sealed class GivenRewardsTests
         visit.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
         while (visit.EventIsland!.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
-            block.TryPurchase(block.CashPrice);
+            block.TryPurchase(block.SaleCashPrice);
         _model.StorageController.Save();
         return [.. visit.EventIsland.UncollectedChests];
     }

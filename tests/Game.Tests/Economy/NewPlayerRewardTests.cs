@@ -1,9 +1,9 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.Economy;
 

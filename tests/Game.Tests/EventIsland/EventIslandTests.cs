@@ -60,8 +60,8 @@ public sealed class EventIslandTests : IDisposable
         Assert.Equal((BuildingState.Normal, 2), (bar.State, Event.CraneManager.AvailableCranes));
 
         var block = Island.ExpansionManager.AllExpansionBlocks.Single(land => land.IsPlayerUnlockable);
-        Assert.Equal(new Currency(CurrencyType.EventIsland_Currency1, 40), block.CashPrice);
-        block.TryPurchase(block.CashPrice);
+        Assert.Equal(new Currency(CurrencyType.EventIsland_Currency1, 40), block.SaleCashPrice);
+        block.TryPurchase(block.SaleCashPrice);
         Assert.Equal((true, 20, cash), (block.Unlocked, Event.EventCash, Game.Balance.GetValue(CurrencyType.Cash)));
 
         bar.MoveToWarehouse();
@@ -80,7 +80,7 @@ public sealed class EventIslandTests : IDisposable
         Place("campBar");
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
         while (Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
-            block.TryPurchase(block.CashPrice);
+            block.TryPurchase(block.SaleCashPrice);
         Assert.Equal(12, Island.UncollectedChests.Count());
         var request = new MoveBuildingBuilderRequest(Island.GridObjectCollection.Buildings[0]);
         Game.PopupManager.CloseAllPopups();
@@ -112,7 +112,7 @@ public sealed class EventIslandTests : IDisposable
         Event!.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
         while (Island.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)
-            block.TryPurchase(block.CashPrice);
+            block.TryPurchase(block.SaleCashPrice);
         Game.PopupManager.CloseAllPopups();
 
         // Chests that contain only currencies open no popup.

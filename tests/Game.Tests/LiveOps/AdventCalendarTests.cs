@@ -23,10 +23,10 @@ public sealed class AdventCalendarTests
         for (var day = 0; day < 24; day++)
         {
             var reward = calendar.GetRandomReward()!;
-            Assert.True(calendar.TryClaimReward(23 - day, reward));
-            Assert.Same(reward, calendar.TryGetReward(23 - day));
+            Assert.True(calendar.ClaimReward(23 - day, reward));
+            Assert.Same(reward, calendar.HasIndexBeenClaimed(23 - day));
             Assert.Null(calendar.GetRandomReward());
-            Assert.False(calendar.TryClaimReward(0, reward));
+            Assert.False(calendar.ClaimReward(0, reward));
             Assert.Equal(day == 23, calendar.HaveAllRewardsBeenClaimed);
             Assert.Equal(day == 23, reward.Reward.Buildings is [{ } building] && building.BuildingProperties == calendar.HelpPopupBuilding);
             stage.Window.Frames(2, seconds: 43200);
@@ -49,7 +49,7 @@ public sealed class AdventCalendarTests
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(60);
         Assert.True(calendar.CanClaimReward);
-        Assert.All(Enumerable.Range(0, calendar.TotalEventDays), index => Assert.Null(calendar.TryGetReward(index)));
+        Assert.All(Enumerable.Range(0, calendar.TotalEventDays), index => Assert.Null(calendar.HasIndexBeenClaimed(index)));
 
         door = SelectDoor();
         var earned = new List<CurrenciesEarnedReason>();
@@ -82,7 +82,7 @@ public sealed class AdventCalendarTests
         stage.Window.Frames(1, seconds: (calendar.EndTime - AntiCheatDateTime.UtcNow).TotalSeconds - 600);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
-        Assert.True(calendar.TryClaimReward(0, calendar.GetRandomReward()!));
+        Assert.True(calendar.ClaimReward(0, calendar.GetRandomReward()!));
         Assert.True(stage.Popups.IsPopupRequested<AdventCalendarEventPopupRequest>());
 
         stage.Window.Frames(4, seconds: 86400);
@@ -98,7 +98,7 @@ public sealed class AdventCalendarTests
         var calendar = EventStarter.StartCalendar(stage);
         for (var door = 0; door < calendar.TotalEventDays; door++)
         {
-            Assert.True(calendar.TryClaimReward(door, calendar.GetRandomReward()!));
+            Assert.True(calendar.ClaimReward(door, calendar.GetRandomReward()!));
             var node = calendar.Serialize();
             node.Set("HasClaimedRewardToday", false);
             calendar.Release();

@@ -66,7 +66,7 @@ public sealed class CurrencyExchangeTests
         using var stage = new PopupStage(1280, 720, hasServer: true);
         var exchange = Start(stage, rate);
         SetKeys(stage, 7);
-        exchange.ShowStartAnnouncement();
+        exchange.TryShowStartAnnouncementPopup();
         stage.Window.Frames(60);
         var harbour = stage.View.TopPopup!.Object.GetInChildren<CurrencyExchangeSlider>().Single();
         var slider = harbour.Object.GetInChildren<Slider>().Single();
@@ -83,7 +83,7 @@ public sealed class CurrencyExchangeTests
         using var stage = new PopupStage(1024, 768, "German", hasServer: true);
         var exchange = Start(stage);
         SetKeys(stage, 9);
-        exchange.ShowStartAnnouncement();
+        exchange.TryShowStartAnnouncementPopup();
         stage.Window.Show("swap-too-few");
         stage.Window.AssertTextsFit();
         var popup = stage.View.TopPopup!.Object;

@@ -39,7 +39,7 @@ public sealed class EventPictureTests
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Upgrade);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
-        query.RunningEvent!.ShowStartAnnouncement();
+        query.RunningEvent!.TryShowStartAnnouncementPopup();
         stage.Window.Show("event-upgrades");
         stage.AssertFits();
         var discount = Localization.Percentage((float)(((IDiscountEvent)query.RunningEvent).DiscountMultiplier - 1), 0).Translate();
@@ -54,7 +54,7 @@ public sealed class EventPictureTests
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.SingleIAP);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
         stage.Popups.CloseAllPopups(instant: true);
-        query.RunningEvent!.ShowStartAnnouncement();
+        query.RunningEvent!.TryShowStartAnnouncementPopup();
         var request = Assert.IsType<IAPSaleEventAnnouncementPopupRequest>(stage.Popups.TopPopupRequest);
         stage.Window.Show("event-product");
         stage.AssertFits();
@@ -105,7 +105,7 @@ public sealed class EventPictureTests
         var calendar = EventStarter.StartCalendar(stage);
         foreach (var day in new[] { 0, 1, 2, 3, 6, 9, 12 })
         {
-            Assert.True(calendar.TryClaimReward(day, calendar.GetRandomReward()!));
+            Assert.True(calendar.ClaimReward(day, calendar.GetRandomReward()!));
             stage.Window.Frames(1, seconds: 86400);
         }
         stage.Popups.CloseAllPopups(instant: true);

@@ -21,7 +21,7 @@ internal static class EventStarter
         if (endAnnouncement != null)
             record["end_announcement_key"] = endAnnouncement;
         change?.Invoke(record);
-        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseWebRequest(
             new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 

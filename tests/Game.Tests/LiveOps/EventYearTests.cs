@@ -123,7 +123,7 @@ public sealed class EventYearTests : IDisposable
         }
         if (_game.Get<AdventCalendarEventManager>().CurrentEvent is { } calendar && calendar.GetRandomReward() is { } reward)
         {
-            Assert.True(calendar.TryClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null), reward));
+            Assert.True(calendar.ClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.HasIndexBeenClaimed(door) == null), reward));
             Pay(reward.Reward);
         }
         if (_game.Get<PresentsEventManager>().CurrentEvent is { } presents)

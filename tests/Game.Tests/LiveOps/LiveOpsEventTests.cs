@@ -107,7 +107,7 @@ public sealed class LiveOpsEventTests : IDisposable
         Assert.Equal(3, Assert.Single(Events).Id);
         Assert.Equal(["Unknown #2: Unknown LiveOpsEventType string: 'announcement'"], TakeProblems());
 
-        LiveOps.LiveOpsEventsWebManager.ParseReply("[]");
+        LiveOps.LiveOpsEventsWebManager.ParseWebRequest("[]");
         Assert.StartsWith("Can't deserialize LiveOpsEvents JSON", Assert.Single(TakeProblems()), StringComparison.Ordinal);
     }
 
@@ -213,7 +213,7 @@ public sealed class LiveOpsEventTests : IDisposable
         Currency[] GetPrices() =>
         [
             game.BuildingsManager.GetConstructionPrice(cottage), game.BuildingsManager.GetInstantConstructionPrice(cottage),
-            game.BuildingsManager.GetConstructionPrice(bakery), block.CashPrice, block.GoldPrice,
+            game.BuildingsManager.GetConstructionPrice(bakery), block.SaleCashPrice, block.SaleGoldPrice,
         ];
     }
 
@@ -227,7 +227,7 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     private void Receive(params string[] records) =>
-        LiveOps.LiveOpsEventsWebManager.ParseReply($$"""{ "sales": [{{string.Join(',', records)}}] }""");
+        LiveOps.LiveOpsEventsWebManager.ParseWebRequest($$"""{ "sales": [{{string.Join(',', records)}}] }""");
 
     private IReadOnlyList<string> TakeProblems()
     {

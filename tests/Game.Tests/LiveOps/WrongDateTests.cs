@@ -29,7 +29,7 @@ public sealed class WrongDateTests : IDisposable
 
     private AdventCalendarEvent? Calendar => Game.Get<AdventCalendarEventManager>().CurrentEvent;
 
-    private int OpenDoors => Enumerable.Range(0, Calendar?.TotalEventDays ?? 0).Count(door => Calendar!.TryGetReward(door) != null);
+    private int OpenDoors => Enumerable.Range(0, Calendar?.TotalEventDays ?? 0).Count(door => Calendar!.HasIndexBeenClaimed(door) != null);
 
     public void Dispose() => _time.Dispose();
 
@@ -94,6 +94,6 @@ public sealed class WrongDateTests : IDisposable
             Game.PopupManager.CloseAllPopups(instant: true);
         }
         if (Calendar is { } calendar && calendar.GetRandomReward() is { } reward)
-            calendar.TryClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null), reward);
+            calendar.ClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.HasIndexBeenClaimed(door) == null), reward);
     }
 }

@@ -89,7 +89,7 @@ internal static class FeaturePopupExamples
     private static Func<PopupStage, PopupRequest> Of<T>(Func<PopupStage, T> create)
         where T : PopupRequest => PopupExamples.Of(create);
 
-    private static FriendEmergenciesOutroPopupRequest CreateThanks(Friend friend) => new(
+    private static FriendEmergenciesOutroDialogRequest CreateThanks(Friend friend) => new(
         new FriendEmergencyOutro("pause-friendly", "burning_buildings_partial", "burning_buildings_partial_text"),
         isSuccess: true,
         friend,

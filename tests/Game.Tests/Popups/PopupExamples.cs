@@ -44,8 +44,8 @@ internal static class PopupExamples
         ["island-waiting"] = Of(stage =>
         {
             var island = stage.Model.Game!.IslandsManager.GetIsland(IslandId.IslandB)!;
-            stage.Model.Game.Balance.EarnCurrencies(new Currencies(island.TimedPrice), CurrenciesEarnedReason.CheatMenu);
-            island.StartUnlocking(island.TimedPrice, instant: false);
+            stage.Model.Game.Balance.EarnCurrencies(new Currencies(island.SaleTimedPrice), CurrenciesEarnedReason.CheatMenu);
+            island.StartUnlocking(island.SaleTimedPrice, instant: false);
             return new IslandPopupRequest(IslandId.IslandB);
         }),
         ["shop"] = Of(stage =>

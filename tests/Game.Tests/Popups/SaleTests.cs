@@ -19,9 +19,9 @@ public sealed class SaleTests
         var (game, balance) = (stage.Game, stage.Game.Balance);
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         var block = game.IslandsManager.GetIsland(IslandId.IslandA)!.ExpansionManager.AllExpansionBlocks.First(block => block!.IsPlayerUnlockable)!;
-        balance.EarnCurrencies(new Currencies([block.CashPrice, block.GoldPrice]), CurrenciesEarnedReason.Unknown);
+        balance.EarnCurrencies(new Currencies([block.SaleCashPrice, block.SaleGoldPrice]), CurrenciesEarnedReason.Unknown);
         EventStarter.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
-        stage.Await(() => block.GoldPrice != block.UsualPrices.Gold);
+        stage.Await(() => block.SaleGoldPrice != block.UsualPrices.Gold);
         var gold = balance.GetValue(CurrencyType.Gold);
 
         block.OnPressed();
@@ -30,12 +30,12 @@ public sealed class SaleTests
         Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.Object.IsActive);
         Assert.True(popup.EventHeader.IsShowingEvent);
         stage.Window.Frames(1, seconds: 2 * 86400);
-        Assert.Equal(block.UsualPrices.Gold, block.GoldPrice);
+        Assert.Equal(block.UsualPrices.Gold, block.SaleGoldPrice);
         popup.GoldButton.Button.Click();
-        Assert.Equal((false, gold, block.GoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
+        Assert.Equal((false, gold, block.SaleGoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
         stage.Window.Frames(30);
         popup.GoldButton.Button.Click();
-        Assert.Equal((true, gold - block.GoldPrice.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
+        Assert.Equal((true, gold - block.SaleGoldPrice.Value), (block.Unlocked, balance.GetValue(CurrencyType.Gold)));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class SaleTests
         game.IslandsManager.CloseCurrentIsland();
         driver.Frames(240);
         game.PopupManager.CloseAllPopups(instant: true);
-        game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Building).RunningEvent!.ShowStartAnnouncement();
+        game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Building).RunningEvent!.TryShowStartAnnouncementPopup();
         driver.Frames(60);
 
         driver.Click(driver.Find<EventPresentationView>().Button);
@@ -146,7 +146,7 @@ public sealed class SaleTests
     private static void StartBuildingSale(Game game, BuildingType type, int hours)
     {
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply($$"""
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseWebRequest($$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "BuildingSaleEvent", "building_cost_type": "Gold",
               "building_type": "{{type}}", "discount_type": "PurchasePrice", "discount_multiplier": 0.8, "announcement_key": "bricks",
               "start_timestamp": {{now - 1}}, "end_timestamp": {{now + (hours * 3600)}} }] }

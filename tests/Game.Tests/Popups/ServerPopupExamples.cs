@@ -93,7 +93,7 @@ internal static class ServerPopupExamples
         EventStarter.Start(stage.Game, eventType, day);
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(type);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
-        return Take<T>(stage, query.RunningEvent!.ShowStartAnnouncement);
+        return Take<T>(stage, query.RunningEvent!.TryShowStartAnnouncementPopup);
     }
 
     /// <summary>The request that an event sends when it is opened.</summary>

@@ -1,4 +1,3 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
@@ -6,6 +5,7 @@ using Harborside.Game.Promotion;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.Promotion;
 

@@ -220,7 +220,7 @@ public sealed class WeeklyChallengesTests
             .Where(line => !line.StartsWith("laps", StringComparison.Ordinal) || line.StartsWith(onlyTask, StringComparison.Ordinal));
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         string[] lines = [.. data, "challengesEvent.buildingReward = treeHouse", $"challengesEvent.{target}"];
-        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseReply(
+        game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsWebManager.ParseWebRequest(
             $$"""
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "WeeklyChallengesEvent", "start_timestamp": {{now - 1}},
               "end_timestamp": {{now + (6 * 86400)}}, "content_asset_key": "laps", "properties": {{JsonSerializer.Serialize(lines)}} }] }

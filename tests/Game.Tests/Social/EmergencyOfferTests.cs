@@ -44,10 +44,10 @@ public sealed class EmergencyOfferTests
             ClosePopups();
             driver.Click(driver.Find<HUDFriendEmergencyButtonView>().Button);
         }
-        PlayUntil(() => driver.FindAll<FriendEmergenciesIntroPopup>().Any());
+        PlayUntil(() => driver.FindAll<FriendEmergenciesIntroView>().Any());
         driver.Frames(120);
         driver.Picture("emergency-intro");
-        var speaker = driver.Find<EmergencySpeaker>();
+        var speaker = driver.Find<FriendEmergenciesBalloonView>();
         driver.Click(speaker.Button);
         driver.Picture("emergency-task");
         driver.Click(speaker.Button);
@@ -59,11 +59,11 @@ public sealed class EmergencyOfferTests
                 fire.AddProgress();
         }
 
-        PlayUntil(() => driver.FindAll<FriendEmergenciesOutroPopup>().Any());
+        PlayUntil(() => driver.FindAll<FriendEmergenciesOutroView>().Any());
         driver.Frames(150);
         driver.Picture("emergency-thanks");
         var points = driver.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        driver.Click(driver.Find<EmergencySpeaker>().Button);
+        driver.Click(driver.Find<FriendEmergenciesBalloonView>().Button);
         driver.Frames(60);
         driver.Picture("emergency-reward");
         driver.Click(driver.Find<ReceiveRewardPopup>().CollectButton);

@@ -34,7 +34,7 @@ public sealed class EmergencyTests : IDisposable
         BeginFires();
         var (points, count) = (FriendPoints, Math.Min(most, Fires.Count));
         PutOut(count);
-        var outro = CloseNext<FriendEmergenciesOutroPopupRequest>();
+        var outro = CloseNext<FriendEmergenciesOutroDialogRequest>();
         Assert.Equal(2 * count, outro.Rewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(8, outro.SocialRewards.GetValue(CurrencyType.FriendPoint));
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
@@ -58,7 +58,7 @@ public sealed class EmergencyTests : IDisposable
         PutOut(Fires.Count);
         _players.Pass(0.1);
         Assert.True(isSaved);
-        CloseNext<FriendEmergenciesOutroPopupRequest>();
+        CloseNext<FriendEmergenciesOutroDialogRequest>();
         Assert.True(Emergencies.Serialize().Get("earnedFriendPoints", 0L) > 0);
     }
 
@@ -67,7 +67,7 @@ public sealed class EmergencyTests : IDisposable
     {
         BeginFires();
         PutOut(0);
-        Assert.False(CloseNext<FriendEmergenciesOutroPopupRequest>().IsSuccess);
+        Assert.False(CloseNext<FriendEmergenciesOutroDialogRequest>().IsSuccess);
         Assert.False(Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(IsEmergencyReward));
     }
 
@@ -126,7 +126,7 @@ public sealed class EmergencyTests : IDisposable
         Assert.Null(Emergencies.ActiveEvent);
         _players.Pass(120);
         _players.PlayUntil(() => !Game.IslandsManager.IsVisiting);
-        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
+        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroDialogRequest>());
         Assert.Equal(1, Social.SocialStats.GetFriendEventsPlayed(friend));
     }
 
@@ -137,9 +137,9 @@ public sealed class EmergencyTests : IDisposable
         BeginFires();
         var (points, islands) = (FriendPoints, Game.IslandsManager);
         PutOut(Fires.Count);
-        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
+        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroDialogRequest);
         islands.OpenIsland(islands.GetIsland(islands.LastOpenedIsland)!);
-        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
+        Assert.False(Game.PopupManager.IsPopupRequested<FriendEmergenciesOutroDialogRequest>());
         Collect();
         Assert.True(FriendPoints > points);
     }
@@ -170,7 +170,7 @@ public sealed class EmergencyTests : IDisposable
     {
         BeginFires();
         PutOut(Fires.Count);
-        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroPopupRequest);
+        _players.PlayUntil(() => Game.PopupManager.TopPopupRequest is FriendEmergenciesOutroDialogRequest);
         var points = FriendPoints;
         for (var start = 0; start < 2; start++)
         {
@@ -204,7 +204,7 @@ public sealed class EmergencyTests : IDisposable
         var points = FriendPoints;
         _players.StopServer();
         PutOut(Fires.Count);
-        CloseNext<FriendEmergenciesOutroPopupRequest>();
+        CloseNext<FriendEmergenciesOutroDialogRequest>();
         Collect();
         Assert.True(FriendPoints > points);
         Social.VisitingModule.StopVisiting();

@@ -124,7 +124,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
         for (var second = 0; second < 90; second++)
             _time.Pass(1);
         Assert.Empty(_earned);
-        Assert.False(_game.PopupManager.IsPopupRequested<FriendEmergenciesOutroPopupRequest>());
+        Assert.False(_game.PopupManager.IsPopupRequested<FriendEmergenciesOutroDialogRequest>());
         Assert.DoesNotContain(emergency.Island.RoadAgentManager.RoadAgents, agent => agent is Robber or PoliceCar);
     }
 
@@ -159,7 +159,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
     /// <summary>Closes the outro and checks the reward. Tessie is a friend, which adds eight points.</summary>
     private void Finish(BaseFriendEmergencyEvent emergency, long points)
     {
-        var outro = CloseNext<FriendEmergenciesOutroPopupRequest>();
+        var outro = CloseNext<FriendEmergenciesOutroDialogRequest>();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Ended, emergency.CurrentState);
         Assert.Equal((points > 0, points), (outro.IsSuccess, outro.Rewards.GetValue(CurrencyType.FriendPoint)));
         Assert.Equal(points > 0 ? [points + 8] : [], _earned.Select(reward => reward.Currencies.GetValue(CurrencyType.FriendPoint)));

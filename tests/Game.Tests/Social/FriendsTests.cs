@@ -371,8 +371,8 @@ public sealed class FriendsTests : IDisposable
 
         // A video would double the reward.
         Assert.True(buildings.TryRequestFriendBuildingRewardPopup(out var request));
-        request.Reward.MultiplyWithoutVideo();
-        Assert.Equal(2 * reward, request.Reward.Currency.Value);
+        request.MultipliedReward.MultiplyWithoutVideo();
+        Assert.Equal(2 * reward, request.MultipliedReward.Currency.Value);
         Assert.Equal(points + (2 * reward), game.Balance.GetValue(CurrencyType.FriendPoint));
         game.PopupManager.CloseAllPopups(instant: true);
         Assert.False(buildings.TryRequestFriendBuildingRewardPopup(out _));

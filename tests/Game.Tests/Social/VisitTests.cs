@@ -78,8 +78,8 @@ public sealed class VisitTests
         using var log = new LogCapture();
         CurrencyType[] types = [CurrencyType.Cash, CurrencyType.Gold, CurrencyType.XP, CurrencyType.Crane, CurrencyType.Ticket];
         foreach (var type in types)
-            CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(new Currency(type, 3), CurrenciesEarnedReason.Unknown, 1, 0, null));
-        CurrencyAnimationSpawner.Instance!.Show(new FlyingBuildingData(
+            CurrencyAnimationSpawner.Instance!.Spawn(new FlyingCurrencyData(new Currency(type, 3), CurrenciesEarnedReason.Unknown, 1, 0, null));
+        CurrencyAnimationSpawner.Instance!.Spawn(new FlyingBuildingData(
             driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("bakery")!, new ManualBuildingImageData(0, 0),
             BuildingSource.Warehouse, Amount: 1, null));
         driver.Frames(10);

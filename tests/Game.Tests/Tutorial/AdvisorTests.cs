@@ -46,8 +46,8 @@ public sealed class AdvisorTests : IDisposable
         _stage.Frames(60);
 
         var advisor = Assert.Single(dialog.Object.GetInChildren<TutorialAdvisorView>());
-        Assert.True(advisor.AdvisorTweener.IsAtEnd && advisor.Balloon.DialogTweener.IsAtEnd);
-        Assert.Equal(Localization.Key("chest_tap").Translate(), advisor.Balloon.Text.LocalizedString!.Translate());
+        Assert.True(advisor.AdvisorTweener.IsAtEnd && advisor.SpeechBalloon.DialogTweener.IsAtEnd);
+        Assert.Equal(Localization.Key("chest_tap").Translate(), advisor.SpeechBalloon.Text.LocalizedString!.Translate());
 
         void Say(string key) => dialog.Show(
             new TutorialSpeech(Localization.Key(key), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: false, Window: null, ButtonText: null),

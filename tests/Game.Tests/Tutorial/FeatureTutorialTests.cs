@@ -140,7 +140,7 @@ public sealed class FeatureTutorialTests : IDisposable
         _driver.Picture("feature-port");
 
         // The speech balloon covers no button of the popup.
-        var balloon = _driver.FindAll<TutorialAdvisorView>().Single().Balloon.Object.Rect.GetWorldRect();
+        var balloon = _driver.FindAll<TutorialAdvisorView>().Single().SpeechBalloon.Object.Rect.GetWorldRect();
         Assert.DoesNotContain(
             _driver.FindAll<IslandPopup>().Single().Object.GetInChildren<QVBButton>(), button => button.Object.Rect.GetWorldRect().Overlaps(balloon));
         while (_player.Tutorials.ActiveTutorial is PortalBuildingTutorial)
@@ -183,8 +183,8 @@ public sealed class FeatureTutorialTests : IDisposable
     private PortalBuilding OpenPort()
     {
         var land = _driver.Island.ExpansionManager.GetBlockForWorldIndex(Port)!;
-        _driver.Game.Balance.EarnCurrencies(land.GoldPrice, CurrenciesEarnedReason.Unknown);
-        land.TryPurchase(land.GoldPrice);
+        _driver.Game.Balance.EarnCurrencies(land.SaleGoldPrice, CurrenciesEarnedReason.Unknown);
+        land.TryPurchase(land.SaleGoldPrice);
         _driver.Frames(300);
         var port = _driver.Island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(port => port.IsOnUnlockedExpansion)[0];
         _driver.Game.PopupManager.RequestSinglePopup(new IslandPopupRequest(port));
@@ -200,11 +200,11 @@ public sealed class FeatureTutorialTests : IDisposable
             Assert.DoesNotContain(_driver.FindAll<PopupFrame>(), window =>
                 window.CloseButton is { IsLive: true } cross && cross.Object.Rect.GetWorldRect().Overlaps(quit.Object.Rect.GetWorldRect()));
         }
-        if (_driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.Balloon.Object.IsActive) is not { } advisor)
+        if (_driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.SpeechBalloon.Object.IsActive) is not { } advisor)
             return;
 
         // The edges of the picture are empty.
-        var (balloon, picture) = (advisor.Balloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
+        var (balloon, picture) = (advisor.SpeechBalloon.Object.Rect.GetWorldRect(), advisor.AdvisorImage.Object.Rect.GetWorldRect());
         var face = picture.Grow(-0.3f * picture.Width);
         IEnumerable<Component> parts =
         [

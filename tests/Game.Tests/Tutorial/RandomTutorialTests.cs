@@ -17,7 +17,9 @@ public sealed class RandomTutorialTests
     // The most gifts of each currency: cash for three buildings and an upgrade, gold for an expansion, tokens for the wheel.
     private static readonly Dictionary<CurrencyType, int> MaxGifts = new()
     {
-        [CurrencyType.Cash] = 4, [CurrencyType.Gold] = 1, [CurrencyType.Token] = 1,
+        [CurrencyType.Cash] = 4,
+        [CurrencyType.Gold] = 1,
+        [CurrencyType.Token] = 1,
     };
 
     public static TheoryData<int> Seeds() => RandomSeeds.Get(last: 3);

@@ -35,7 +35,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
         BeforeAction?.Invoke();
         var isShown = driver.FindAll<TutorialTransformFollower>().Any() || driver.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
-        if (driver.FindAll<TutorialAdvisorView>().Select(view => view.Balloon.ContinueButton).FirstOrDefault(button => button.IsLive) is { } next)
+        if (driver.FindAll<TutorialAdvisorView>().Select(view => view.SpeechBalloon.ContinueButton).FirstOrDefault(button => button.IsLive) is { } next)
             Continue(driver.PointOn(next));
         else if (driver.FindAll<TutorialSwipingPointer>().FirstOrDefault() is { } swipe)
             Draw(swipe);
@@ -56,7 +56,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
     private void WaitForAdvisor()
     {
         driver.Frames(3);
-        for (var frame = 0; frame < 90 && driver.FindAll<TutorialAdvisorView>().Any(view => !view.Balloon.DialogTweener.IsAtEnd); frame++)
+        for (var frame = 0; frame < 90 && driver.FindAll<TutorialAdvisorView>().Any(view => !view.SpeechBalloon.DialogTweener.IsAtEnd); frame++)
             driver.Frames();
     }
 

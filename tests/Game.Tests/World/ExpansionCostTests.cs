@@ -47,9 +47,9 @@ public sealed class ExpansionCostTests
         using var time = new TestTime();
         var land = new Model().StartGame().IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks
             .Where(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 }).ToList();
-        var price = land[^1].CashPrice;
-        Assert.True(price.Value < land[0].CashPrice.Value);
-        Assert.Equal(price, land[^1].CashPrice);
+        var price = land[^1].SaleCashPrice;
+        Assert.True(price.Value < land[0].SaleCashPrice.Value);
+        Assert.Equal(price, land[^1].SaleCashPrice);
     }
 
     private static ExpansionCostManager Create(string costs, long minimum)

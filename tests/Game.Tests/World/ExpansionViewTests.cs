@@ -17,9 +17,9 @@ public sealed class ExpansionViewTests : IDisposable
     {
         var block = _driver.Island.ExpansionManager.AllExpansionBlocks.First(land => land is { IsPlayerUnlockable: true, Chest: not null })!;
         var balance = _driver.Game.Balance;
-        balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
+        balance.EarnCurrencies(block.SaleCashPrice, CurrenciesEarnedReason.Unknown);
         var view = (ExpansionChestView)_driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(block.Chest!)!;
-        block.TryPurchase(block.CashPrice);
+        block.TryPurchase(block.SaleCashPrice);
         Assert.True(block.Unlocked);
         var cash = balance.GetValue(CurrencyType.Cash);
         _driver.Frames(30);
@@ -39,8 +39,8 @@ public sealed class ExpansionViewTests : IDisposable
     {
         var block = _driver.Island.ExpansionManager.AllExpansionBlocks.First(land => land is { IsPlayerUnlockable: true, Chest: not null })!;
         var balance = _driver.Game.Balance;
-        balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
-        block.TryPurchase(block.CashPrice);
+        balance.EarnCurrencies(block.SaleCashPrice, CurrenciesEarnedReason.Unknown);
+        block.TryPurchase(block.SaleCashPrice);
         var cash = balance.GetValue(CurrencyType.Cash);
         block.Chest!.OnPressed();
         _driver.View.CurrentIslandView!.Object.Destroy();
@@ -80,8 +80,8 @@ public sealed class ExpansionViewTests : IDisposable
         _driver.StartPlacing("houseboat", Currency.CashCurrency(0));
         Assert.Equal(0u, GetColour());
         island.BuildingBuilder.CancelProcess();
-        _driver.Game.Balance.EarnCurrencies(block.CashPrice, CurrenciesEarnedReason.Unknown);
-        block.TryPurchase(block.CashPrice);
+        _driver.Game.Balance.EarnCurrencies(block.SaleCashPrice, CurrenciesEarnedReason.Unknown);
+        block.TryPurchase(block.SaleCashPrice);
         Assert.Equal((tile.U + tile.V) % 2 == 0 ? 0x33333333u : 0x26262626u, GetColour());
 
         _driver.StartPlacing("cottage", Currency.CashCurrency(0));

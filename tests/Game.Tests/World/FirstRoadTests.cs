@@ -125,7 +125,7 @@ public sealed class FirstRoadTests : IDisposable
 
     private void Place(string key)
     {
-        BuildingPlacement.Start(_driver.Game.PopupManager, _driver.Game.IslandsManager, new ShopBuildingBuilderRequest(
+        BuildingPlacement.StartBuildingBuilder(_driver.Game.PopupManager, _driver.Game.IslandsManager, new ShopBuildingBuilderRequest(
             _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(250),
             durationSeconds: 5, allowBuildMore: true));
         _driver.Frames(60);

@@ -173,7 +173,7 @@ internal sealed class GameDriver : IDisposable
     /// <summary>Starts to place a building, as after buying it in the shop.</summary>
     public void StartPlacing(string key, Currency price, int durationSeconds = 0, bool allowBuildMore = false)
     {
-        BuildingPlacement.Start(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
+        BuildingPlacement.StartBuildingBuilder(Game.PopupManager, Game.IslandsManager, new ShopBuildingBuilderRequest(
             Game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!, new ManualBuildingImageData(-1, 0), price, durationSeconds, allowBuildMore));
         Frames(60);
     }

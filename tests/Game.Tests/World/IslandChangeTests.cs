@@ -18,7 +18,7 @@ public sealed class IslandChangeTests : IDisposable
     {
         var (islands, home) = (_driver.Game.IslandsManager, _driver.Island);
         if (isBuilding)
-            BuildingPlacement.Start(_driver.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
+            BuildingPlacement.StartBuildingBuilder(_driver.Game.PopupManager, islands, new ShopBuildingBuilderRequest(
                 _driver.Game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!, new ManualBuildingImageData(-1, 0),
                 Currency.CashCurrency(0), durationSeconds: 0, allowBuildMore: false));
         else
@@ -37,7 +37,7 @@ public sealed class IslandChangeTests : IDisposable
         var (game, home) = (_driver.Game, _driver.Island);
         var cottage = game.Properties.BuildingPropertiesList.GetBuildingProperties("cottage")!;
         game.CraneManager.StartTracking("busy", finishTime: 1e9, game.CraneManager.TotalCraneCount, isUsingTemporaryCrane: false);
-        BuildingPlacement.Start(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
+        BuildingPlacement.StartBuildingBuilder(game.PopupManager, game.IslandsManager, new ShopBuildingBuilderRequest(
             cottage, new ManualBuildingImageData(-1, 0), Currency.CashCurrency(0), durationSeconds: 5, allowBuildMore: false));
         _driver.Frames(60);
         _driver.Click(_driver.Find<BuildConfirmPopup>().ConfirmButton);

@@ -31,10 +31,10 @@ public sealed class IslandMapTests
         {
             var land = world.Islands.Islands.SelectMany(island => island.ExpansionManager.AllExpansionBlocks)
                 .Where(block => block.IsPlayerUnlockable).ToList();
-            land.ForEach(block => block.TryPurchase(block.GoldPrice));
+            land.ForEach(block => block.TryPurchase(block.SaleGoldPrice));
             Assert.DoesNotContain(land, block => block.IsPlayerUnlockable);
             var islands = world.Islands.Islands.Where(island => map.CanIslandBeUnlocked(island.IslandId)).ToList();
-            islands.ForEach(island => island.StartUnlocking(island.InstantPrice, instant: true));
+            islands.ForEach(island => island.StartUnlocking(island.SaleInstantPrice, instant: true));
             Assert.True(land.Count + islands.Count > 0, "There is nothing left to buy.");
         }
         Assert.Equal(0, world.Islands.GetTotalLockedExpansionCount());

@@ -188,7 +188,7 @@ public sealed class IslandTests : IDisposable
         var meadow = manager.GetBlockForWorldIndex(new GridIndex(12, 3))!;
         Assert.True(meadow.IsPlayerUnlockable);
         Assert.NotNull(meadow.BuySign);
-        var price = meadow.CashPrice;
+        var price = meadow.SaleCashPrice;
         var cash = _world.Economy.Balance.GetValue(CurrencyType.Cash);
 
         meadow.TryPurchase(price);
@@ -264,7 +264,7 @@ public sealed class IslandTests : IDisposable
 
     private ExpansionBlock Block(int u, int v) => _world.Home.ExpansionManager.GetBlockForExpansionIndex(new GridIndex(u, v))!;
 
-    private void Buy(int u, int v) => Block(u, v).TryPurchase(Block(u, v).CashPrice);
+    private void Buy(int u, int v) => Block(u, v).TryPurchase(Block(u, v).SaleCashPrice);
 
     private List<T> Find<T>() => [.. _world.Home.GridObjectCollection.GridObjects.OfType<T>()];
 

@@ -29,7 +29,7 @@ public sealed class IslandsManagerTests : IDisposable
         Assert.Equal(_world.Home, _world.Islands.CurrentIsland);
 
         var away = _world.Away;
-        away.StartUnlocking(away.TimedPrice, instant: false);
+        away.StartUnlocking(away.SaleTimedPrice, instant: false);
         Assert.Equal(IslandLockState.Unlocking, away.LockState);
         _world.Economy.Time.Pass(away.UnlockDurationSeconds / 2.0);
         _world.Reload();
@@ -53,13 +53,13 @@ public sealed class IslandsManagerTests : IDisposable
     {
         var away = _world.Away;
         _world.Economy.Balance.SpendCurrencies(_world.Economy.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown);
-        away.StartUnlocking(away.TimedPrice, instant: false);
+        away.StartUnlocking(away.SaleTimedPrice, instant: false);
         Assert.Equal(IslandLockState.Locked, away.LockState);
         var happiness = _world.Economy.State.GlobalHappiness.Value;
-        away.StartUnlocking(away.InstantPrice, instant: true);
+        away.StartUnlocking(away.SaleInstantPrice, instant: true);
         Assert.Equal(IslandLockState.Unlocked, away.LockState);
         Assert.True(_world.Economy.State.GlobalHappiness.Value > happiness);
-        away.StartUnlocking(away.InstantPrice, instant: true);
+        away.StartUnlocking(away.SaleInstantPrice, instant: true);
         Assert.Contains("Trying to StartUnlocking IslandB while its IslandLockState is 'Unlocked'", _world.Economy.Log.Take());
     }
 

@@ -13,7 +13,7 @@ public sealed class LandForSaleTests
     {
         using var driver = new GameDriver(1920, 1080);
         var (block, tile) = FindTileForSale(driver);
-        driver.Game.Balance.EarnCurrencies(block.GoldPrice, CurrenciesEarnedReason.UnitTest);
+        driver.Game.Balance.EarnCurrencies(block.SaleGoldPrice, CurrenciesEarnedReason.UnitTest);
         var gold = driver.Game.Balance.GetValue(CurrencyType.Gold);
 
         driver.Click(tile);
@@ -24,7 +24,7 @@ public sealed class LandForSaleTests
         driver.Picture("new-land");
 
         Assert.True(block.Unlocked);
-        Assert.Equal(gold - block.GoldPrice.Value, driver.Game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(gold - block.SaleGoldPrice.Value, driver.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.False(driver.Game.PopupManager.IsShowingPopup);
     }
 

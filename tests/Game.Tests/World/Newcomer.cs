@@ -60,9 +60,9 @@ internal sealed partial class Newcomer
     public void BuyExpansion(GridIndex tile)
     {
         var block = _driver.Island.ExpansionManager.GetBlockForWorldIndex(tile)!;
-        for (var minutes = 0; !_driver.Game.Balance.CanAfford(block.CashPrice); minutes++)
+        for (var minutes = 0; !_driver.Game.Balance.CanAfford(block.SaleCashPrice); minutes++)
         {
-            Assert.True(minutes < 300, $"{Cash} for land that costs {block.CashPrice}");
+            Assert.True(minutes < 300, $"{Cash} for land that costs {block.SaleCashPrice}");
             PlayMinute();
         }
 
@@ -77,7 +77,7 @@ internal sealed partial class Newcomer
             _driver.Click(_driver.ScreenAt(middle));
         }
         Press(_driver.Find<BuyExpansionPopup>().CashButton);
-        Assert.True(block.Unlocked, $"{Cash} for land that costs {block.CashPrice}, below {_driver.Game.PopupManager.TopPopupRequest}");
+        Assert.True(block.Unlocked, $"{Cash} for land that costs {block.SaleCashPrice}, below {_driver.Game.PopupManager.TopPopupRequest}");
     }
 
     /// <summary>Opens the chest on the expansion that contains a tile.</summary>

@@ -37,7 +37,7 @@ public sealed class SceneryTests
         Assert.Equal("jungleCrag", GetSight()?.Properties.BaseKey);
         world.Economy.Earn(CurrencyType.Gold, 100_000);
         var block = world.Home.ExpansionManager.AllExpansionBlocks.Single(block => block.ExpansionIndex == new GridIndex(1, 0));
-        block.TryPurchase(block.GoldPrice);
+        block.TryPurchase(block.SaleGoldPrice);
         Assert.Null(GetSight());
 
         IGridObject? GetSight() => world.Home.IsometricGrid.GetGridObject(new GridIndex(13, 1));

@@ -155,10 +155,10 @@ internal sealed class TestWorld : IDisposable
             GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
             CurrencyConversionManager = new CurrencyConversionManager(
                 new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),
-            VideoAdsManager = new BaseVideoAdsManager(),
+            VideoAds2Manager = new BaseVideoAdsManager(),
             CutTimeInHalfProperties = Properties.FeatureFlagProperties,
-            BuildingWarehouse = Warehouse,
-            PresentsEvents = Presents,
+            BuildingWarehouseManager = Warehouse,
+            PresentsEventManager = Presents,
             CurrenciesTrader = trader,
             BuildingPropertiesList = buildings,
             GridTilePropertiesList = buildings,

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Harborside.Game.Analytics;
-using Harborside.Game.CityLife;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.World;

@@ -1,4 +1,4 @@
-using Harborside.Game.Analytics;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.EventIsland;
 
@@ -8,7 +8,7 @@ internal sealed class EventIslandAnalytics(EventIslandEvent islandEvent)
     private static readonly string[] Milestones =
         ["event_island_reached_milestone1", "event_island_reached_milestone2", "event_island_reached_milestone3"];
 
-    public void Joined() => AnalyticsEvents.LogEvent("event_island_joined", EventId);
+    public void Joined() => Analytics.LogEvent("event_island_joined", EventId);
 
     public void BuildingBuilt(string baseKey) => Log("event_island_building_built", ("event_island_building_basekey", baseKey));
 
@@ -26,12 +26,12 @@ internal sealed class EventIslandAnalytics(EventIslandEvent islandEvent)
     }
 
     /// <param name="cash">The event cash that was left at the end.</param>
-    public void Ended(long cash) => AnalyticsEvents.LogEvent("event_island_ended", EventId, ("event_cash_left", cash), MinutesPlayed);
+    public void Ended(long cash) => Analytics.LogEvent("event_island_ended", EventId, ("event_cash_left", cash), MinutesPlayed);
 
     private (string, object?) EventId => ("event_id", islandEvent.LiveOpsEvent.Id);
 
     private (string, object?) MinutesPlayed => ("minutes_played", islandEvent.MinutesPlayedRounded);
 
     private void Log(string name, params (string, object?)[] parameters) =>
-        AnalyticsEvents.LogEvent(name, [EventId, ("event_cash_left", islandEvent.EventCash), .. parameters]);
+        Analytics.LogEvent(name, [EventId, ("event_cash_left", islandEvent.EventCash), .. parameters]);
 }

@@ -40,7 +40,7 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     }
 
     private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource, float delay = 0) =>
-        CurrencyAnimationSpawner.Instance!.Show(
+        CurrencyAnimationSpawner.Instance!.Spawn(
             new FlyingBuildingData(building, imageData, BuildingSource.EventIslandWarehouse, Amount: 1, earnSource, delay));
 
     private void OnBuildingAdded(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource)

@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 
@@ -80,7 +80,7 @@ public sealed class AdventCalendarEvent
     public bool HaveAllRewardsBeenClaimed => AreAllDoorsOpen || CurrentEventDay + (CanClaimReward ? 0 : 1) > TotalEventDays;
 
     /// <summary>Whether every door is open. After a missed day this never becomes true.</summary>
-    public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => TryGetReward(door) != null);
+    public bool AreAllDoorsOpen => Enumerable.Range(0, TotalEventDays).All(door => HasIndexBeenClaimed(door) != null);
 
     /// <summary>The building that the help popup shows as the main reward.</summary>
     public Buildings.BuildingProperties HelpPopupBuilding => _properties.HelpPopupBuilding;
@@ -97,20 +97,20 @@ public sealed class AdventCalendarEvent
     public AdventCalendarReward? GetRandomReward() => CanClaimReward ? CurrentRewardBag?.GetRandomReward() : null;
 
     /// <summary>Opens a door and marks its reward as claimed. The caller pays the reward out.</summary>
-    public bool TryClaimReward(int popupItemIndex, AdventCalendarReward reward)
+    public bool ClaimReward(int popupItemIndex, AdventCalendarReward reward)
     {
-        if (_hasClaimedRewardToday || reward.HasBeenClaimed || TryGetReward(popupItemIndex) != null)
+        if (_hasClaimedRewardToday || reward.HasBeenClaimed || HasIndexBeenClaimed(popupItemIndex) != null)
             return false;
         reward.SetRewardClaimed(popupItemIndex);
         (_hasClaimedRewardToday, _lastClaimedDateTime) = (true, AntiCheatDateTime.UtcNow);
         CanClaimRewardChangedEvent?.Invoke(false);
-        AnalyticsEvents.AdventCalendarEventRewardClaimed(reward.Reward);
+        Analytics.AdventCalendarEventRewardClaimed(reward.Reward);
         TryCreateNextRewardBag();
         return true;
     }
 
     /// <summary>Gets the reward of an open door; null if the door is closed.</summary>
-    public AdventCalendarReward? TryGetReward(int popupItemIndex) =>
+    public AdventCalendarReward? HasIndexBeenClaimed(int popupItemIndex) =>
         _rewardBags.SelectMany(bag => bag.ClaimedRewards).FirstOrDefault(reward => reward.PopupItemIndex == popupItemIndex);
 
     public PresentColours GetColour(int itemIndex) => itemIndex < _itemColours.Count ? _itemColours[itemIndex] : Colours[itemIndex % Colours.Length];

@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Pictures and texts of the advent calendar, from the asset pack of the event.</summary>
 public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    public Sprite HUDImage { get; } = reader.Image("HUD");
+    public Sprite HudButton { get; } = reader.Image("HUD");
 
     public HelpPanelAssets Panel01 { get; } = reader.Panel("Panel01");
 

@@ -112,7 +112,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         ShowDoor(request, isOpen: true);
         StartRoutine(PlingRoutine());
         yield return new WaitSeconds(BeforePayment);
-        if (!request.AdventCalendarEvent.TryClaimReward(request.ItemIndex, request.Reward))
+        if (!request.AdventCalendarEvent.ClaimReward(request.ItemIndex, request.Reward))
         {
             ClosePopup();
             yield break;

@@ -74,7 +74,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         _wall.Show(calendar, opened);
         _timer.Object.IsActive = !calendar.HaveAllRewardsBeenClaimed;
         _sharing?.Object.IsActive = opened != null;
-        var wonBuilding = opened is { } door ? calendar.TryGetReward(door)?.Reward.Buildings.First() : null;
+        var wonBuilding = opened is { } door ? calendar.HasIndexBeenClaimed(door)?.Reward.Buildings.First() : null;
         (_fact.LocalizedString, _joke.LocalizedString) = (wonBuilding, calendar) switch
         {
             ({ } building, _) when building.BuildingProperties == calendar.HelpPopupBuilding => (

@@ -95,14 +95,14 @@ public sealed class CalendarDoorsView : Component
         if (!calendar.CanClaimReward || calendar.HaveAllRewardsBeenClaimed)
             return -1;
         var today = calendar.CurrentEventDay - 1;
-        return calendar.TryGetReward(today) == null
+        return calendar.HasIndexBeenClaimed(today) == null
             ? today
-            : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.TryGetReward(door) == null);
+            : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.HasIndexBeenClaimed(door) == null);
     }
 
     private void AddDoor(AdventCalendarEvent calendar, int door, float x, float y, bool isNew)
     {
-        if (calendar.TryGetReward(door)?.Reward is { } reward)
+        if (calendar.HasIndexBeenClaimed(door)?.Reward is { } reward)
         {
             _wall.PutDoor(calendar, door, x, y, opened: reward);
             if (CalendarDoor.IsMainReward(calendar, door, reward))

@@ -35,7 +35,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     private readonly QVBText[] _texts = [.. Enumerable.Range(0, Steps).Select(_ => Build.Strong().White().Middle().Wrapped())];
     private readonly BannerGradient[] _bands;
     private readonly Image[] _arrows = [.. Enumerable.Range(1, Steps - 1).Select(_ => Build.Icon("arrow", 72))];
-    private readonly Card[] _cards;
+    private readonly FrameViewWithHeader[] _cards;
     private readonly QVBButton _back = Build.IconButton("arrow", size: 72);
     private Action? _closeCallback;
     private int _currentScreen;

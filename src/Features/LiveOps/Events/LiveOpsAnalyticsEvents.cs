@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 
@@ -63,10 +63,10 @@ public static class LiveOpsAnalyticsEvents
         Log("event_reward_collected", data, ("reward", $"{reward}"));
 
     /// <summary>Reports that the popup of an event was opened. Called at most once a day for each event.</summary>
-    public static void PopupShown(LiveOpsAnalyticsData data) => AnalyticsEvents.LogEvent(
+    public static void PopupShown(LiveOpsAnalyticsData data) => Analytics.LogEvent(
         "live_ops_event_popup_shown", ("live_ops_event_type", $"{data.LiveOpsEventType}"), ("presents_event_id", $"{data.Id}"));
 
-    private static void Log(string name, LiveOpsAnalyticsData data, params ReadOnlySpan<(string, object?)> parameters) => AnalyticsEvents.LogEvent(
+    private static void Log(string name, LiveOpsAnalyticsData data, params ReadOnlySpan<(string, object?)> parameters) => Analytics.LogEvent(
         name,
         [
             ("event_id", data.Id),

@@ -34,7 +34,7 @@ public abstract partial class LiveOpsEvent
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
     /// <summary>Opens the start announcement because the player asks for it, even if they have seen it before.</summary>
-    public void ShowStartAnnouncement() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+    public void TryShowStartAnnouncementPopup() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
 
     /// <summary>Opens the end announcement, unless the player has seen it or never learned of the event.</summary>
     /// <param name="ignoreState">Whether to open it although the event isn't over.</param>

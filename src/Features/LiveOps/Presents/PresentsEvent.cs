@@ -1,9 +1,9 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 
@@ -100,7 +100,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
                 return;
             foreach (var milestone in _milestones.Where(milestone => milestone.CanCollect || milestone == lastChance).ToList())
                 Collect(milestone);
-            AnalyticsEvents.PresentsEventLastChanceCollected(lastChance.Milestone, price.Value, $"{LiveOpsEvent.Id}");
+            Analytics.PresentsEventLastChanceCollected(lastChance.Milestone, price.Value, $"{LiveOpsEvent.Id}");
             End();
         }, isForSale: () => LastChanceMilestone == lastChance && LastChanceRewardPrice == price);
     }
@@ -163,7 +163,7 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
         OfferLastChance();
     }
 
-    protected override void EnterEndedState() => AnalyticsEvents.PresentsEventCompleted(GetPlayTime(), $"{LiveOpsEvent.Id}");
+    protected override void EnterEndedState() => Analytics.PresentsEventCompleted(GetPlayTime(), $"{LiveOpsEvent.Id}");
 
     private static ILocalizedString GetCurrencyLocalization(RemoteCurrencySprites? sprites, bool isPlural) =>
         (isPlural ? sprites?.NamePlural : sprites?.NameSingular) ?? LocalizationCache.Unknown;

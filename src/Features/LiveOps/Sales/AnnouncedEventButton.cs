@@ -20,7 +20,7 @@ public abstract class AnnouncedEventButton : HUDButton
         _hideRequest = new HUDRegionHideRequest(HUDRegionHideRequestSource.AnnouncedEvent, place.Region);
         Badge.Object.IsActive = false;
         HoverTooltip.On(Button, () => new UIText(_query.ActiveEvent?.StartAssetRequest?.LoadedAsset?.GetText("Subtitle", out _)));
-        Button.Clicked += () => _query.RunningEvent?.ShowStartAnnouncement();
+        Button.Clicked += () => _query.RunningEvent?.TryShowStartAnnouncementPopup();
         Listen<Action<LiveOpsEvent?>>(_ => Show(), on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         KeepListening();
         Show();

@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 
@@ -25,7 +25,7 @@ public sealed class LiveOpsEventsWebManager(
     }
 
     /// <param name="text">JSON of the server.</param>
-    public void ParseReply(string text)
+    public void ParseWebRequest(string text)
     {
         if (!MiniJsonDictionary.TryParseJson(text, out var json) || !json.TryGetList("sales", out IReadOnlyList<object?>? records))
         {
@@ -70,7 +70,7 @@ public sealed class LiveOpsEventsWebManager(
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
                 {
-                    ParseReply(request.Text);
+                    ParseWebRequest(request.Text);
                     break;
                 }
                 Log.Warning($"Error pulling Live Ops Events: {request.Error}");

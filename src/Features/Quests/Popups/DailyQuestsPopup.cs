@@ -23,7 +23,7 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
         (_allQuests, _rareDecoration) = (new AllDailyQuestsQuestItemView(stage.Game), new DailyQuestsRareDecorationRewardView(stage.Game));
         DailyQuestItems = [.. Enumerable.Range(0, DailyQuestsManager.MaxDailyQuests).Select(_ => new QuestItemView(stage.Game))];
         foreach (var quest in DailyQuestItems)
-            quest.CollectedEvent += SendStar;
+            quest.CollectAnimationFinishedEvent += SendStar;
         var timer = Build.Timer();
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
         var top = Build.Row(Build.Near, _allQuests, Build.Spring(), Build.Column(4, Build.Small("new_quests_in").Quiet().Middle(), timer));

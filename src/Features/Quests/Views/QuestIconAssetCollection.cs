@@ -33,7 +33,7 @@ public static class QuestIconAssetCollection
         picture.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
     }
 
-    public static Sprite Get(QuestType type) => Resources.Pictures[GetName(type)];
+    public static Sprite GetAsset(QuestType type) => Resources.Pictures[GetName(type)];
 
     private static string GetName(QuestType type) => type switch
     {

@@ -16,13 +16,13 @@ public abstract class QuestItemBaseView : Component
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
         _burst = new SpawnedCurrencyParticles(Reward);
         _collectTweener = Reward.Object.Add(new Tweener(Tween.Scale(1, 1.3f).Over(0.3f, Ease.ThereAndBack)));
-        _collectTweener.FinishedPlaying += _ => CollectedEvent?.Invoke(this);
+        _collectTweener.FinishedPlaying += _ => CollectAnimationFinishedEvent?.Invoke(this);
         ClaimButton.Clicked += OnClaimRewardClicked;
         ClaimButton.Breathe();
     }
 
     /// <summary>Raised when the player has collected the reward, and its animation has ended.</summary>
-    public event Action<QuestItemBaseView>? CollectedEvent;
+    public event Action<QuestItemBaseView>? CollectAnimationFinishedEvent;
 
     public IconLabel Reward { get; }
 

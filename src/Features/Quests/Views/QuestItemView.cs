@@ -37,7 +37,7 @@ public sealed class QuestItemView : QuestItemBaseView
     protected override void UpdateLook()
     {
         base.UpdateLook();
-        _icon.Sprite = QuestIconAssetCollection.Get(Quest!.QuestType);
+        _icon.Sprite = QuestIconAssetCollection.GetAsset(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
         _done.Object.IsActive = Quest.State == QuestState.Completed;

@@ -10,7 +10,7 @@ public sealed class WeeklyChallengesEventAssets(EventAssetReader reader) : IGame
     /// <summary>Picture in front of the reward on the HUD button; null for none.</summary>
     public Sprite? HudButtonFront { get; } = reader.OptionalImage("HudButtonFront");
 
-    public Sprite HUDImage { get; } = reader.Image("HudButton");
+    public Sprite HudButton { get; } = reader.Image("HudButton");
 
     public RemoteCurrencySprites ScoreIconSprites { get; } = reader.Currency(CurrencyType.WeeklyChallengeEventScore, prefix: "ScoreIcon");
 

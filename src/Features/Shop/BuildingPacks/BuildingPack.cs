@@ -44,14 +44,14 @@ public sealed class BuildingPack
     public KORV2StoreProduct? SaleStoreProduct => _saleProduct.StoreProduct;
 
     /// <summary>The running sale of this pack; null if there is none.</summary>
-    public BuildingPackSaleLiveOpsEvent? SaleEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
+    public BuildingPackSaleLiveOpsEvent? BuildingPackSaleLiveOpsEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
 
-    public bool IsOnSale => SaleEvent?.Assets != null && SaleStoreProduct != null;
+    public bool IsOnSale => BuildingPackSaleLiveOpsEvent?.Assets != null && SaleStoreProduct != null;
 
     public bool IsAvailable => StoreProduct != null && (_properties.Enabled || IsOnSale);
 
     /// <summary>Whether a sale is running whose asset pack hasn't been loaded yet.</summary>
-    public bool IsLoadingSale => SaleEvent != null && !IsOnSale;
+    public bool IsLoadingSale => BuildingPackSaleLiveOpsEvent != null && !IsOnSale;
 
     /// <summary>By what share the sale shortens the waiting time; 0 if the pack has no waiting time.</summary>
     public decimal SalePercentage =>

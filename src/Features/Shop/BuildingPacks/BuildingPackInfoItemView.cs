@@ -27,7 +27,7 @@ public static class BuildingPackInfoItemView
         var product = new IAPSaleButton();
         product.Initialize(game.Get<IAPStore>(), pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
         var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
-        var banner = showsBanner && isOnSale ? pack.SaleEvent!.Assets!.SaleBanner : null;
+        var banner = showsBanner && isOnSale ? pack.BuildingPackSaleLiveOpsEvent!.Assets!.SaleBanner : null;
         return Build.Column(
             Build.Near,
             banner == null ? null : Build.Fitting(banner, Build.Medium, BannerHeight),

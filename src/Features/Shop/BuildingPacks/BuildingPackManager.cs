@@ -40,7 +40,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     public IReadOnlyList<BuildingPack> AvailableBuildingPacks { get; private set; }
 
     /// <summary>The sale that is shown in the HUD and on the tab of the shop.</summary>
-    public BuildingPackSaleLiveOpsEvent? FirstSale => AvailableBuildingPacks.First(pack => pack.IsOnSale)?.SaleEvent;
+    public BuildingPackSaleLiveOpsEvent? FirstSale => AvailableBuildingPacks.First(pack => pack.IsOnSale)?.BuildingPackSaleLiveOpsEvent;
 
     // All running sales are shown in one popup, so this waits until their asset packs have been loaded.
     private bool IsSaleDue =>
@@ -78,7 +78,7 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
     [
         .. _packs.Where(pack => pack.IsAvailable)
             .OrderByDescending(pack => pack.IsOnSale)
-            .ThenByDescending(pack => pack.IsOnSale && pack.SaleEvent!.Assets!.OptionalShopItem != null)
+            .ThenByDescending(pack => pack.IsOnSale && pack.BuildingPackSaleLiveOpsEvent!.Assets!.OptionalShopItem != null)
             .ThenBy(pack => pack.SortOrder),
     ];
 

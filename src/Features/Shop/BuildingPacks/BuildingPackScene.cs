@@ -9,7 +9,7 @@ public static class BuildingPackScene
     private const float TreeHeight = 190;
 
     /// <param name="content">The component in front of the landscape.</param>
-    public static Component Create(BuildingPackLandscape place, Component content)
+    public static Component Create(BuildingPackColorSchemeSettings place, Component content)
     {
         var view = Build.New("Scene").Add(new Placement());
         view.Lay(Build.New("Ground").Add(new Surface((in brush, area) => Paint(in brush, area, place))), default);
@@ -27,7 +27,7 @@ public static class BuildingPackScene
         return frame;
     }
 
-    private static void Paint(in ShapeBrush brush, Rect area, BuildingPackLandscape place)
+    private static void Paint(in ShapeBrush brush, Rect area, BuildingPackColorSchemeSettings place)
     {
         const int Points = 33;
         brush.Fill(area, 0, place.Sky, place.Horizon);

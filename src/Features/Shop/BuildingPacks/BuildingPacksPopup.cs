@@ -46,8 +46,8 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
             group = pack.Group;
         }
 
-        var firstToEnd = LiveOpsEventsUtility.GetEventWithFirstEndTime(packs.Where(pack => pack.IsOnSale).Select(pack => pack.SaleEvent));
-        ShowBackground((packs.First(pack => pack.IsOnSale && pack.SaleEvent == firstToEnd) ?? packs[0]).AssetSettings.Landscape);
+        var firstToEnd = LiveOpsEventsUtility.GetEventWithFirstEndTime(packs.Where(pack => pack.IsOnSale).Select(pack => pack.BuildingPackSaleLiveOpsEvent));
+        ShowBackground((packs.First(pack => pack.IsOnSale && pack.BuildingPackSaleLiveOpsEvent == firstToEnd) ?? packs[0]).AssetSettings.Landscape);
         _saleTimer.Show(firstToEnd?.EndDateTime);
         _scrollView.Position = Vector2.UnitY;
         if (request.ShowScrollAnimation)
@@ -60,7 +60,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         base.OnPopupClosed();
     }
 
-    private void ShowBackground(BuildingPackLandscape place)
+    private void ShowBackground(BuildingPackColorSchemeSettings place)
     {
         _gradient.ApplyGradient((0, place.Sky), (0.7f, place.Horizon), (1, place.Shade));
         _pattern.SetPattern(Resources.Pictures[place.Pattern]);

@@ -46,9 +46,9 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
             CreateCard(pack).Object.SetParent(_cards.Object);
     }
 
-    private Card CreateCard(BuildingPack pack)
+    private FrameViewWithHeader CreateCard(BuildingPack pack)
     {
-        var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.SaleEvent : null);
+        var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.BuildingPackSaleLiveOpsEvent : null);
         var (picture, timer) = (Build.Picture(), Build.Countdown());
         picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.AssetSettings.Picture], shadow: null);
         timer.Object.IsActive = sale != null;

@@ -15,7 +15,7 @@ public abstract class BaseTreasureChestShopItemView(TreasureChest chest) : Compo
     public abstract void Refresh();
 
     /// <param name="buildings">Buildings that the picture shows in turn with the chest.</param>
-    protected Card CreateCard(Component chips, Component action, params IReadOnlyList<BuildingProperties> buildings)
+    protected FrameViewWithHeader CreateCard(Component chips, Component action, params IReadOnlyList<BuildingProperties> buildings)
     {
         var type = chest.Properties.TreasureChestType;
         var card = Build.Card(new UIText(chest.Name), Tone.Blue, new TreasureChestIconView(type, buildings), chips, action);

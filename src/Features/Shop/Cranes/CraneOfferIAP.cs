@@ -1,6 +1,6 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -20,7 +20,7 @@ public sealed class CraneOfferIAP : CraneOffer
     public KORV2StoreProduct? Product { get; }
 
     /// <summary>The product with the same number of cranes and the usual waiting time.</summary>
-    public KORV2StoreProduct? RegularProduct => _store.Catalog
+    public KORV2StoreProduct? LowestValueProduct => _store.Catalog
         .GetProducts(product => product.Category is StoreProductCategory.Crane && GetCranes(product) == Cranes).MaxBy(product => product.DollarPrice);
 
     public override bool CanBeShown => base.CanBeShown && Product != null;
@@ -34,7 +34,7 @@ public sealed class CraneOfferIAP : CraneOffer
     {
         if (IsAwarded || product != Product)
             return;
-        AnalyticsEvents.CraneOfferIAPPurchased();
+        Analytics.CraneOfferIAPPurchased();
         AwardOffer();
     }
 }

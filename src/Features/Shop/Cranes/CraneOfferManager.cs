@@ -1,7 +1,7 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -74,7 +74,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         }
         _hireCraneCloseCount = 0;
         _offerShowCount++;
-        AnalyticsEvents.CraneOfferStarted();
+        Analytics.CraneOfferStarted();
         CraneOffer = CreateOffer(next, storage: null);
         Begin(CraneOffer);
     }

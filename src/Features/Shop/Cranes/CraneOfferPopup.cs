@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -43,13 +43,13 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
         if (offer is CraneOfferCurrency { Price: var price })
         {
             CurrencyButton.Initialize(price, _game.Balance);
-            AnalyticsEvents.PresentOffer("crane_offer_currency");
+            Analytics.PresentOffer("crane_offer_currency");
         }
-        else if (offer is CraneOfferIAP { Product: { } product, RegularProduct: { } regular })
+        else if (offer is CraneOfferIAP { Product: { } product, LowestValueProduct: { } regular })
         {
             _productButton.Initialize(_game.Get<IAPStore>(), regular, product, isOnSale: true);
             _game.GameStats.IAPViewed();
-            AnalyticsEvents.PresentOffer("crane_offer_iap");
+            Analytics.PresentOffer("crane_offer_iap");
         }
     }
 

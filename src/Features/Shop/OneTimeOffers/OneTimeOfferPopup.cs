@@ -1,10 +1,10 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -19,7 +19,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     private readonly BuildingImage _building;
     private readonly TextBadge _discountBadge = Build.Burst(size: 110);
     private readonly CurrencySaleButton _buildingButton = Build.SalePrice("one_time_offer_buy").Align(CrossAlignment.Fill);
-    private readonly Card _chest;
+    private readonly FrameViewWithHeader _chest;
     private readonly Image _chestIcon = Build.Icon("", ChestSize);
     private readonly IAPSaleButton _chestButton = new(isExplained: true);
     private readonly QVBText _chestNote = Build.Strong("one_time_offer_text").Middle().Wrapped();
@@ -32,7 +32,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase(_buildingButton.Price, ShowPrice);
-        _chestButton.Button.Button.Clicked += AnalyticsEvents.OneTimeOfferIAPIntentTreasureChest;
+        _chestButton.Button.Button.Clicked += Analytics.OneTimeOfferIAPIntentTreasureChest;
         _building.Card.Clicked += ShowInfo;
         _chest.Clicked += ShowInfo;
         this.In(Build.PopupFrame(
@@ -70,8 +70,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         ShowPrice();
         _analyticsScreenName = "one_time_offer_building";
-        AnalyticsEvents.LogOneTimeOfferBuildingView(building.BaseKey, _game.XPLevel.Level);
-        AnalyticsEvents.PresentOffer("one_time_offer_building");
+        Analytics.LogOneTimeOfferBuildingView(building.BaseKey, _game.XPLevel.Level);
+        Analytics.PresentOffer("one_time_offer_building");
     }
 
     private void ShowPrice()
@@ -89,8 +89,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _chestButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
         _game.GameStats.IAPViewed();
         _analyticsScreenName = "one_time_offer_treasure_chest";
-        AnalyticsEvents.LogOneTimeOfferTreasureChestView(type, _game.XPLevel.Level);
-        AnalyticsEvents.PresentOffer("one_time_offer_chest");
+        Analytics.LogOneTimeOfferTreasureChestView(type, _game.XPLevel.Level);
+        Analytics.PresentOffer("one_time_offer_chest");
     }
 
     private void ShowInfo()

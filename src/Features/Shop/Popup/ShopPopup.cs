@@ -42,12 +42,12 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         TabController.Initialize();
         TabController.TabChangedEvent += OnTabChanged;
 
-        FilterContentRoot = Build.Row(Build.Tight, Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth), FilterToggle);
+        SurfaceFilterTutorialMask = Build.Row(Build.Tight, Build.Small(new UIText(OnlyShow)).AtEnd().Wrapped().Wide(FilterTextWidth), FilterToggle);
         FilterToggle.Clicked += OnFilterToggleClicked;
         var content = Build.Column(0, [.. Contents]).HighAtMost(730);
 
         // The filter is between the title and the close button.
-        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(FilterContentRoot, 1, 0, -72, 6);
+        var window = Build.PopupFrame(default, Tone.Blue, content, tabs: side, width: Build.Full).Over(SurfaceFilterTutorialMask, 1, 0, -72, 6);
         Header = new ShopPopupHeader(window.Header);
         _bars = CreateBars(stage);
         this.In(window).Over(_bars, 0, 0, Build.Far, 24);
@@ -70,7 +70,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     /// <summary>Hides buildings for which the current island has no surface.</summary>
     public AnimatedToggle FilterToggle { get; } = Build.Toggle();
 
-    public Component FilterContentRoot { get; }
+    public Component SurfaceFilterTutorialMask { get; }
 
     public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
@@ -186,9 +186,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
         Header.SetSale(_activeContent?.Sale?.EndDateTime);
         _keyBars.Object.IsActive = tab is Chests;
         CraneBar.Object.IsActive = tab is not Chests;
-        FilterContentRoot.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
+        SurfaceFilterTutorialMask.Object.IsActive = _game.Properties.FeatureFlagProperties.ShopPopupFilterToggleEnabled
             && HasReachedMinimumLevelForFilter && tab is Residential or Commercial or Community or Decorations;
-        if (FilterContentRoot.Object.IsActive && FilterToggle.IsOn)
+        if (SurfaceFilterTutorialMask.Object.IsActive && FilterToggle.IsOn)
             OnFilterToggleClicked();
         TabChangedEvent?.Invoke(tab);
     }

@@ -1,7 +1,7 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -103,7 +103,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         Stop();
     }
 
-    private static void LogEvent(string name, StarterPack pack) => AnalyticsEvents.LogEvent(
+    private static void LogEvent(string name, StarterPack pack) => Analytics.LogEvent(
         name, ("id", pack.Id), ("iap", pack.StoreProduct?.GameProductName ?? "unknown"),
         ("iap_full_price", pack.StoreProductFullPrice?.GameProductName ?? "none"));
 }

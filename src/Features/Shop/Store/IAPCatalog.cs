@@ -32,7 +32,8 @@ public sealed class IAPCatalog
     }
 
     /// <summary>Whether the list of the server should be requested again.</summary>
-    public bool IsOutdated => AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
+    public bool AreCachedPricePointsOutDated =>
+        AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
 
     /// <summary>All products, also those that are no longer offered.</summary>
     public IReadOnlyList<KORV2StoreProduct> AllProducts => _products;

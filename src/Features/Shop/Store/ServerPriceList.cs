@@ -24,7 +24,7 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
     private void OnPulled(IReadOnlyDictionary<string, string> lines)
     {
-        if (_game.Get<IAPStore>().Catalog.IsOutdated)
+        if (_game.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated)
             _game.GameRoutineRunner.BeginRoutine(UpdatePricePoints());
     }
 

@@ -42,12 +42,12 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
     public static Sprite GetFace(AvatarPortraitType portrait) => Resources.Pictures[$"avatar-{GetName(portrait) ?? "none"}"];
 
     /// <summary>Shows a player's avatar, or a placeholder while their profile isn't loaded.</summary>
-    public void Show(ProfileData profile) => Show(
+    public void UpdateVisuals(ProfileData profile) => UpdateVisuals(
         profile.GetEnum(AvatarsModule.PortraitProfileKey, Friend.IsDummyFriend(profile.UserId) ? Tessie : AvatarPortraitType.DummyAvatar),
         profile.GetEnum(AvatarsModule.BackgroundProfileKey, AvatarBackgroundType.Default));
 
     /// <param name="portrait">The face, or null to show only the background.</param>
-    public void Show(AvatarPortraitType? portrait, AvatarBackgroundType background)
+    public void UpdateVisuals(AvatarPortraitType? portrait, AvatarBackgroundType background)
     {
         if ((portrait, background) == (_portrait, _background))
             return;

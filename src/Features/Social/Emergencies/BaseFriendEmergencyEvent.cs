@@ -169,7 +169,7 @@ public abstract class BaseFriendEmergencyEvent
             RewardEarnedEvent?.Invoke(new Reward(IsOtherPlayerAFriend ? earned + shared : earned));
             ShareRewardsWithOtherPlayer(successful: true);
         }
-        var request = new FriendEmergenciesOutroPopupRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent);
+        var request = new FriendEmergenciesOutroDialogRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent);
         Game.GameRoutineRunner.Invoke(
             () =>
             {

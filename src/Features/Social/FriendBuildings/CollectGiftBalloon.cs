@@ -21,6 +21,6 @@ public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTempla
     public void Initialize(ProfileData sender, Action onClicked)
     {
         Initialize(onClicked);
-        _avatar.Show(sender);
+        _avatar.UpdateVisuals(sender);
     }
 }

@@ -12,7 +12,7 @@ public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipl
 {
     public Friend Friend => friend;
 
-    public VideoMultipliedReward Reward => reward;
+    public VideoMultipliedReward MultipliedReward => reward;
 }
 
 /// <summary>
@@ -33,7 +33,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         _social = stage.Game.Get<SocialFeaturesManager>();
         var amount = Build.Hero();
         _amount = new AnimatedCurrencyAmountView(amount);
-        _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.Reward.MultiplyWithVideo() != false).High(92);
+        _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.MultipliedReward.MultiplyWithVideo() != false).High(92);
         CollectButton.Clicked += Collect;
         var postcard = Build.Icon("postcard", 110);
         _source = postcard.Object.Add(new CurrencyAnimationSource());
@@ -54,10 +54,10 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     protected override void OnPopupOpen(FriendBuildingRewardPopupRequest request)
     {
-        var reward = request.Reward;
+        var reward = request.MultipliedReward;
         Listen(ShowMultiplied, on => reward.RewardMultipliedEvent += on, on => reward.RewardMultipliedEvent -= on);
         _source.Initialize(request);
-        _avatar.Show(_social.GetProfileData(request.Friend.UserId));
+        _avatar.UpdateVisuals(_social.GetProfileData(request.Friend.UserId));
         _text.LocalizedString = Localization.Format(Localization.Key("earned_rewards_on_x_island"), Localization.Literal(request.Friend.DisplayName));
         _amount.Initialize(reward.Currency);
         _multiplier.Hide();
@@ -68,7 +68,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     private void ShowMultiplied()
     {
-        var reward = Request!.Reward;
+        var reward = Request!.MultipliedReward;
         ToggleVideo(isOffered: false);
         _amount.SetAmount(reward.Currency.Value);
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
@@ -76,7 +76,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     private void ToggleVideo(bool isOffered)
     {
-        var isReady = isOffered && Request!.Reward.VideoAdsManager.IsReady;
+        var isReady = isOffered && Request!.MultipliedReward.VideoAdsManager.IsReady;
         (_watchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
         CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
     }
@@ -88,7 +88,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             return;
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
-        CurrencyAnimationSpawner.Instance!.Show(new FlyingCurrencyData(
-            request.Reward.Currency, CurrenciesEarnedReason.FriendPointReward, Multiplier: 1, Delay: 0, request));
+        CurrencyAnimationSpawner.Instance!.Spawn(new FlyingCurrencyData(
+            request.MultipliedReward.Currency, CurrenciesEarnedReason.FriendPointReward, Multiplier: 1, Delay: 0, request));
     }
 }

@@ -1,8 +1,8 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 
@@ -100,7 +100,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
                 if (response.UpdatedEntry is not { } updated || updated.UserId != _server.CachedMasterAccountUserData?.UserId)
                     return;
                 LastSyncedEntry = new LeaderboardEntry(updated);
-                AnalyticsEvents.LeaderboardScorePosted(LastSyncedEntry.TotalScore, LastSyncedEntry.XPLevel);
+                Analytics.LeaderboardScorePosted(LastSyncedEntry.TotalScore, LastSyncedEntry.XPLevel);
                 ScoreUpdatedEvent?.Invoke(LastSyncedEntry);
             },
             error =>

@@ -23,7 +23,7 @@ public sealed class InboxMessageView : Component
 
     // Cancels a request of the player.
     private readonly FriendRequestButton _requestButton;
-    private InboxMessageElement? _element;
+    private InboxMessageElementView? _element;
 
     public InboxMessageView(GameStage stage)
     {
@@ -36,12 +36,12 @@ public sealed class InboxMessageView : Component
             _requestButton.Centred()).With(_newFlag, 0, 0, 54, 12).Object.Add(this);
     }
 
-    public void Show(InboxMessageElement element, ProfileData profile, bool isNew)
+    public void Show(InboxMessageElementView element, ProfileData profile, bool isNew)
     {
         _element = element;
         var (friend, isGift) = (element.Friend, element.Gift != null);
         var isWaiting = !isGift && friend.FriendStatus is EGameFriendStatus.OutgoingPending;
-        _avatar.Show(profile);
+        _avatar.UpdateVisuals(profile);
         _level.Words!.LocalizedString = Localization.Integer(friend.XPLevel);
         _displayName.LocalizedString = Localization.Literal(friend.DisplayName);
         _text.LocalizedString = isGift

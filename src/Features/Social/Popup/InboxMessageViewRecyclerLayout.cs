@@ -7,13 +7,13 @@ namespace Harborside.Game.Social;
 
 /// <param name="Friend">The other player.</param>
 /// <param name="Gift">The gift, or null for a friend request.</param>
-public sealed record InboxMessageElement(Friend Friend, FriendGift? Gift = null) : IRecyclerElement
+public sealed record InboxMessageElementView(Friend Friend, FriendGift? Gift = null) : IRecyclerElement
 {
     public Vector2 Size => new(1020, InboxMessageView.Height);
 }
 
 /// <summary>The list of inbox messages. Only visible ones have views.</summary>
-public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElement>
+public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElementView>
 {
     public static InboxMessageViewRecyclerLayout Create(GameStage stage) =>
         Build.Scrolled(new InboxMessageViewRecyclerLayout(stage.Game.Get<SocialFeaturesManager>())
@@ -22,10 +22,10 @@ public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social)
             Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },
         });
 
-    protected override void InitializeElementView(InboxMessageView view, InboxMessageElement element) =>
+    protected override void InitializeElementView(InboxMessageView view, InboxMessageElementView element) =>
         view.Show(element, social.GetProfileData(element.Friend.UserId), IsNew(element));
 
-    private bool IsNew(InboxMessageElement element) => element.Gift is { } gift
+    private bool IsNew(InboxMessageElementView element) => element.Gift is { } gift
         ? !social.FriendsModule.HasSeenGift(gift.GiftId)
         : element.Friend.FriendStatus is EGameFriendStatus.IncomingPending && !social.FriendsModule.HasSeenFriendRequest(element.Friend.UserId);
 }

@@ -42,7 +42,7 @@ public sealed class LeaderboardItemView : Component
         _userId = entry.UserId;
         _background.Style = isMe ? Surfaces.Own : Surfaces.Field;
         _rank.LocalizedString = Localization.Concat(Localization.Integer(entry.Rank + 1), Localization.Literal("."));
-        _avatar.Show(profile);
+        _avatar.UpdateVisuals(profile);
 
         // Without an online account the player has no name.
         DisplayName.LocalizedString = isMe && entry.DisplayName.Length == 0 ? Localization.Key("ACCOUNT_MENU_YOU") : Localization.Literal(entry.DisplayName);

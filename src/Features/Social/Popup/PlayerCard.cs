@@ -16,10 +16,10 @@ internal static class PlayerCard
         return grid;
     }
 
-    public static Card Create(Friend friend, ProfileData profile, Tone tone, Component action)
+    public static FrameViewWithHeader Create(Friend friend, ProfileData profile, Tone tone, Component action)
     {
         var avatar = new AvatarView(PortraitSize);
-        avatar.Show(profile);
+        avatar.UpdateVisuals(profile);
         return Build.Card(new UIText(Localization.Literal(friend.DisplayName)), tone, avatar, action: action.Align(CrossAlignment.Fill))
             .High(Height)
             .With(Build.Star(new UIText(Localization.Integer(friend.XPLevel)), 74), 0.14f, 0.25f);

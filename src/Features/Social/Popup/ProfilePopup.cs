@@ -63,7 +63,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
         Listen(ShowFriendship, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
         var profile = request.ProfileData;
         Window!.Header.SetTitle(Localization.Literal(profile.DisplayName));
-        _avatar.Show(profile);
+        _avatar.UpdateVisuals(profile);
         _level.Words!.LocalizedString = Localization.Integer(profile.PlayerLevel);
         _tracksCompleted.Value.LocalizedString = Localization.Integer(profile.GetInt(SocialStats.RewardTracksCompletedKey, 0));
         _pointsEarned.Name.LocalizedString = Localization.Format(

@@ -46,7 +46,7 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
     protected override void OnPopupOpen(RemoveFriendPopupRequest request)
     {
         Window!.Header.SetTitle(Localization.Literal(request.Friend.DisplayName));
-        _avatar.Show(_social.GetProfileData(request.Friend.UserId));
+        _avatar.UpdateVisuals(_social.GetProfileData(request.Friend.UserId));
         _level.Words!.LocalizedString = Localization.Integer(request.Friend.XPLevel);
     }
 

@@ -110,7 +110,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     private void ShowChoice()
     {
         var background = _background!.BackgroundType;
-        _preview.Show(_portrait!.PortraitType, background);
+        _preview.UpdateVisuals(_portrait!.PortraitType, background);
         foreach (var (portrait, cell) in _portraits)
             cell.Show(portrait.PortraitType, background, portrait.IsUnlocked, portrait == _portrait);
         foreach (var (element, cell) in _backgrounds)
@@ -144,7 +144,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 
         public void Show(AvatarPortraitType? portrait, AvatarBackgroundType background, bool isUnlocked, bool isChosen)
         {
-            _picture.Show(portrait, background);
+            _picture.UpdateVisuals(portrait, background);
             _button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(isChosen ? Tone.Gold : Tone.Blue)));
             (_lock.Object.IsActive, _check.Object.IsActive) = (!isUnlocked, isUnlocked && isChosen);
         }

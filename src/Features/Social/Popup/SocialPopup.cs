@@ -111,7 +111,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         content.Object.IsActive = isOpen;
         content.Corner?.Object.IsActive = isOpen;
         if (isOpen)
-            content.Refresh();
+            content.UpdateVisuals();
         _hint.LocalizedString = content.Hint;
         var isSigningIn = _server.API.AuthenticationAPI.IsAuthenticating;
         (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
@@ -119,7 +119,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         _signInText.LocalizedString = Localization.Key(
             isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
         _playerName.LocalizedString = _server.PlayerName;
-        _avatar.Show(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
+        _avatar.UpdateVisuals(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
         _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
         RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
     }

@@ -30,7 +30,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
     protected FriendsModule Friends => Social.FriendsModule;
 
     /// <summary>Shows the present data. Called when the tab is selected, and whenever the data changes while it is visible.</summary>
-    public abstract void Refresh();
+    public abstract void UpdateVisuals();
 
     protected void Visit(string userId)
     {

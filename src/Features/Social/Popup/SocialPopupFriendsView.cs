@@ -29,14 +29,14 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
     public override Component Corner { get; }
 
     // Real players come before simulated neighbours.
-    public override void Refresh()
+    public override void UpdateVisuals()
     {
         _list.Object.DestroyChildren();
         foreach (var friend in Friends.GetConfirmedFriends().OrderBy(friend => Neighbour.Find(friend.UserId) != null))
             CreateCard(friend).Object.SetParent(_list.Object);
     }
 
-    private Card CreateCard(Friend friend)
+    private FrameViewWithHeader CreateCard(Friend friend)
     {
         var visit = Build.Button("visit").High(68).Grow();
         visit.Clicked += () => Visit(friend.UserId);

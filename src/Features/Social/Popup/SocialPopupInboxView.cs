@@ -27,9 +27,9 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     public override ILocalizedString Hint { get; } = Localization.Format(Localization.Key("interact_with_friends_to_receive_x"), FriendPoints);
 
-    public override void Refresh()
+    public override void UpdateVisuals()
     {
-        InboxMessageElement[] messages = [.. CreateElements()];
+        InboxMessageElementView[] messages = [.. CreateElements()];
         (_messages.Object.IsActive, _notice.Object.IsActive) = (messages.Length > 0, messages.Length == 0);
         if (messages.Length == 0)
             Friends.ClearSeenMessages();
@@ -42,18 +42,18 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
 
     protected override void OnDisabled() => _messages.Deinitialize();
 
-    private IEnumerable<InboxMessageElement> CreateElements()
+    private IEnumerable<InboxMessageElementView> CreateElements()
     {
         foreach (var friend in Friends.GetFriends())
         {
             if (friend.FriendStatus is EGameFriendStatus.IncomingPending or EGameFriendStatus.OutgoingPending)
-                yield return new InboxMessageElement(friend);
+                yield return new InboxMessageElementView(friend);
             else if (friend.FriendStatus is EGameFriendStatus.Friends)
             {
                 foreach (var gift in friend.Gifts)
                 {
                     if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
-                        yield return new InboxMessageElement(friend, gift);
+                        yield return new InboxMessageElementView(friend, gift);
                 }
             }
         }

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 
@@ -32,7 +32,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         LeaderboardTabController.TabChangedEvent += _ =>
         {
             PushScreenView();
-            Refresh();
+            UpdateVisuals();
         };
         var info = Build.IconButton("info", size: 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LeaderboardInfoPopupRequest());
@@ -56,7 +56,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
 
     private LeaderboardType SortingType => LeaderboardTabController.SelectedTabId ?? LeaderboardType.Top;
 
-    public override void Refresh()
+    public override void UpdateVisuals()
     {
         if (_shown != SortingType)
             ShowNotice("loading");

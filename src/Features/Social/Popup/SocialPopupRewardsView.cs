@@ -41,7 +41,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
 
     private long Points => Stage.Game.Balance.GetValue(CurrencyType.FriendPoint);
 
-    public override void Refresh()
+    public override void UpdateVisuals()
     {
         _points.Words!.LocalizedString = Localization.Integer(Points);
         _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;

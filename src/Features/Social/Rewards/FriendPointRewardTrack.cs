@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 
@@ -48,7 +48,7 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
 
     protected override void OnMilestoneAchieved(RewardTrackMilestone milestone)
     {
-        AnalyticsEvents.FriendPointMilestoneAchieved(milestone.Milestone);
+        Analytics.MilestoneAchieved(milestone.Milestone);
         CollectableMilestonesChangedEvent?.Invoke();
     }
 

@@ -35,7 +35,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
 
     public void UpdateView()
     {
-        if (_element is not { Milestone: var milestone, Previous: var previous })
+        if (_element is not { Milestone: var milestone, PreviousMilestone: var previous })
             return;
         var canCollect = milestone.CanCollect && previous?.IsCollected != false;
 
@@ -58,7 +58,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private float GetShare(long points) =>
         Math.Clamp((float)(points - _element!.Start) / (_element.Milestone.Milestone - _element.Start), 0, 1);
 
-    private Card CreateCard(RewardTrackMilestone milestone, bool canCollect)
+    private FrameViewWithHeader CreateCard(RewardTrackMilestone milestone, bool canCollect)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
         var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);

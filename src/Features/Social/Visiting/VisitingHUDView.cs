@@ -90,7 +90,7 @@ public sealed class VisitingHUDView : Component, IGameView
     {
         var profile = _social.GetProfileData(visited.UserId) is { IsEmpty: false } known ? known : visited;
         var avatar = new AvatarView(84);
-        avatar.Show(profile);
+        avatar.UpdateVisuals(profile);
         var (rank, info) = (Build.Chip("cup"), Build.IconButton("info", Tone.Blue, 56));
         rank.Object.IsActive = false;
         info.Clicked += () => _stage.Game.PopupManager.RequestSinglePopup(new ProfilePopupRequest(profile));

@@ -29,7 +29,7 @@ public sealed class DialogManager(StorageDictionary storage, Game game) : IGameF
     public void StartDialog(
         DialogType type, Action? onDialogFinished = null, bool canSkipDialog = true, Action? onDialogQuit = null, bool canQuitDialog = false)
     {
-        if (DialogSettingsCollection.GetAsset(type) is not { } settings)
+        if (DialogSettingsAssetCollection.GetAsset(type) is not { } settings)
         {
             Log.Error($"[{typeof(DialogManager).FullName}] Could not find dialog settings for {type}");
             return;

@@ -94,11 +94,11 @@ public sealed class DialogManagerView : Component, IGameView
             view.Object.IsActive = true;
             view.AdvisorTweener.PlayFromStart();
         }
-        view.Balloon.Object.IsActive = isTalking;
-        view.Balloon.Hide();
+        view.SpeechBalloon.Object.IsActive = isTalking;
+        view.SpeechBalloon.Hide();
         if (!isTalking)
             return;
-        view.Balloon.ShowDialog(
+        view.SpeechBalloon.ShowDialog(
             Localization.Key(line.DialogLocalizationKey),
             _dialog!.Settings.ShowCharacterName ? character.Character.LocalizedName : null,
             Localization.Key(line.ButtonLocalizationKey));
@@ -117,7 +117,7 @@ public sealed class DialogManagerView : Component, IGameView
             _ => AdvisorPositionType.BottomRight,
         });
         view.Object.SetParent(_screen);
-        view.Balloon.ContinueButton.Clicked += OnContinueClicked;
+        view.SpeechBalloon.ContinueButton.Clicked += OnContinueClicked;
         view.AdvisorTweener.FinishedPlaying += tweener => view.Object.IsActive = !tweener.IsPlaybackReversed;
         return _characters[position] = view;
     }
@@ -138,7 +138,7 @@ public sealed class DialogManagerView : Component, IGameView
 
     private static void Leave(TutorialAdvisorView view)
     {
-        view.Balloon.Hide();
+        view.SpeechBalloon.Hide();
         if (view.Object.IsActive)
             view.AdvisorTweener.PlayReverseFromEnd();
     }

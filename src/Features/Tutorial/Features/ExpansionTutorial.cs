@@ -64,7 +64,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         // The player has spent the given gold on something else, so the tutorial can't continue.
-        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.GoldPrice))
+        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.SaleGoldPrice))
             Finish();
         else
             SetState(TutorialState.IntroText1);
@@ -119,7 +119,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
             return;
         _hasProvidedCurrencies = true;
         Game.Get<UncollectedRewards>().Give(
-            new Reward(ExpansionBlock!.GoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial, isExpected: true);
+            new Reward(ExpansionBlock!.SaleGoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial, isExpected: true);
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => SetState(TutorialState.FinishText);

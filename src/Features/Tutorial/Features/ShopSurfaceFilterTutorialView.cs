@@ -35,7 +35,7 @@ public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies depen
                 PointTo(shop.TabController.GetTab(ShopMenuTabs.Residential)!);
                 break;
             case TutorialState.HighlightSurfaceFilter when TopPopup is ShopPopup shop:
-                PointTo(shop.FilterContentRoot);
+                PointTo(shop.SurfaceFilterTutorialMask);
                 Explain("tutorial_surface_filter");
                 break;
         }

@@ -44,7 +44,7 @@ public sealed class TutorialAdvisorView : Component
         var (edge, away, height) = (isLeft ? 0 : 1, isLeft ? 1 : -1, GetHeight(position));
         (_speechBeside, _inwards) = (Surfaces.SpeechFrom(isLeft), TextDirection.IsRightToLeft ? -away : away);
         AdvisorImage = Build.Picture(null, height * 0.87f, height).Living();
-        Balloon = new SpeechBalloon(Build.Body().Quiet(), Build.Heading().Wrapped(), isLeft, LeavingSpeed) { Width = WidthBeside };
+        SpeechBalloon = new SpeechBalloon(Build.Body().Quiet(), Build.Heading().Wrapped(), isLeft, LeavingSpeed) { Width = WidthBeside };
         var screen = new SceneObject($"Advisor {position}", new UIRect()) { IsActive = false };
         screen.Rect.Pivot = new Vector2(isLeft == TextDirection.IsRightToLeft ? 1 : 0, 0);
         screen.Rect.Fill();
@@ -55,7 +55,7 @@ public sealed class TutorialAdvisorView : Component
 
         var beside = GetInnerEdge(position);
         screen.Add(this).Over(AdvisorImage, edge, 1, away * GetMargin(position));
-        this.Over(Balloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
+        this.Over(SpeechBalloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
         if (isHigh)
             return;
         _heightBeside = height * HeightBeside;
@@ -65,7 +65,7 @@ public sealed class TutorialAdvisorView : Component
 
     public Image AdvisorImage { get; }
 
-    public SpeechBalloon Balloon { get; }
+    public SpeechBalloon SpeechBalloon { get; }
 
     /// <summary>Makes the advisor appear, or disappear when played in reverse.</summary>
     public Tweener AdvisorTweener { get; }
@@ -93,12 +93,12 @@ public sealed class TutorialAdvisorView : Component
             return;
 
         // Chooses the width again for each text, because a balloon above the head could hide the popup's close button.
-        Balloon.DialogTweener.StopAndReset(resetToEnd: true);
+        SpeechBalloon.DialogTweener.StopAndReset(resetToEnd: true);
         ChooseWidth(window, WidthsAbove);
     }
 
     /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
-    public void FocusContinueButton() => Application.Current.Events.Focus.Control = Balloon.ContinueButton;
+    public void FocusContinueButton() => Application.Current.Events.Focus.Control = SpeechBalloon.ContinueButton;
 
     private static float GetHeight(AdvisorPositionType position) =>
         position is AdvisorPositionType.TopRight or AdvisorPositionType.BottomRight ? 480 : 720;
@@ -121,18 +121,18 @@ public sealed class TutorialAdvisorView : Component
     private void PlaceBalloon(float? widthAbove)
     {
         _isAbove = widthAbove != null;
-        Balloon.Width = widthAbove ?? WidthBeside;
-        Balloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
+        SpeechBalloon.Width = widthAbove ?? WidthBeside;
+        SpeechBalloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
 
         // In a small window, the advisor is smaller, but not the bars at the lower edge, which the balloon must not cover.
-        Balloon.Transform.Shift = _isAbove ? _toHead : _window != null ? _toEdge : new Vector2(0, (_heightBeside / Object.Rect.Scale.Y) - _heightBeside);
+        SpeechBalloon.Transform.Shift = _isAbove ? _toHead : _window != null ? _toEdge : new Vector2(0, (_heightBeside / Object.Rect.Scale.Y) - _heightBeside);
     }
 
     /// <summary>Returns the areas of buttons and texts that the balloon hides. Tuples are compared by the buttons first.</summary>
     private (float Buttons, float Texts) CountHidden(Component window)
     {
         Application.Current.Canvases.UpdateNow();
-        var balloon = Balloon.Object.Rect.GetWorldRect();
+        var balloon = SpeechBalloon.Object.Rect.GetWorldRect();
         return (Count(window.Object.GetInChildren<QVBButton>()), Count(window.Object.GetInChildren<QVBText>()));
 
         float Count(IEnumerable<Component> parts) => parts.Where(part => part.Object.IsActiveInScene)

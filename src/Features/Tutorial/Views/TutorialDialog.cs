@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tutorial;
 
@@ -45,9 +45,9 @@ public sealed class TutorialDialog : Component
     public Image Overlay { get; }
 
     /// <summary>The visible speech balloon.</summary>
-    public Component? Balloon => _advisor?.Balloon;
+    public Component? Balloon => _advisor?.SpeechBalloon;
 
-    private bool IsAnimating => _advisor is { AdvisorTweener.IsPlaying: true } or { Balloon.DialogTweener.IsPlaying: true };
+    private bool IsAnimating => _advisor is { AdvisorTweener.IsPlaying: true } or { SpeechBalloon.DialogTweener.IsPlaying: true };
 
     /// <summary>Shows a text.</summary>
     /// <param name="speech">The text.</param>
@@ -91,7 +91,7 @@ public sealed class TutorialDialog : Component
         if (_shown != null && _shown != _requested)
         {
             _shown = null;
-            _advisor!.Balloon.HideDialog();
+            _advisor!.SpeechBalloon.HideDialog();
         }
         else if (_requested == null)
         {
@@ -116,7 +116,7 @@ public sealed class TutorialDialog : Component
         _shown = null;
         if (advisor.AdvisorTweener.CanPlayReverse)
             advisor.AdvisorTweener.ReverseFromHere();
-        advisor.Balloon.HideDialog();
+        advisor.SpeechBalloon.HideDialog();
         if (IsAnimating)
             return;
         advisor.Object.IsActive = false;
@@ -126,7 +126,7 @@ public sealed class TutorialDialog : Component
     private static void Enter(TutorialAdvisorView advisor)
     {
         advisor.Object.IsActive = true;
-        advisor.Balloon.Hide();
+        advisor.SpeechBalloon.Hide();
         advisor.AdvisorTweener.PlayFromStart();
     }
 
@@ -135,13 +135,13 @@ public sealed class TutorialDialog : Component
         _shown = speech;
         if (speech.Text == null)
             return;
-        _advisor!.Balloon.ShowDialog(speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText);
+        _advisor!.SpeechBalloon.ShowDialog(speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText);
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();
 
         // PlaceBalloon may have shown the whole balloon to measure it.
-        _advisor.Balloon.DialogTweener.PlayFromStart();
+        _advisor.SpeechBalloon.DialogTweener.PlayFromStart();
     }
 
     private TutorialAdvisorView GetAdvisor(AdvisorPositionType position)
@@ -150,7 +150,7 @@ public sealed class TutorialDialog : Component
             return advisor;
         advisor = new TutorialAdvisorView(position);
         advisor.Object.SetParent(Object);
-        advisor.Balloon.ContinueButton.Clicked += OnContinueClicked;
+        advisor.SpeechBalloon.ContinueButton.Clicked += OnContinueClicked;
         return _advisors[position] = advisor;
     }
 
@@ -175,7 +175,7 @@ public sealed class TutorialDialog : Component
 
     private void FinishAnimation()
     {
-        foreach (var tweener in (ReadOnlySpan<Tweener>)[_advisor!.AdvisorTweener, _advisor.Balloon.DialogTweener])
+        foreach (var tweener in (ReadOnlySpan<Tweener>)[_advisor!.AdvisorTweener, _advisor.SpeechBalloon.DialogTweener])
         {
             if (tweener.IsPlaying)
                 tweener.StopAndReset(resetToEnd: !tweener.IsPlaybackReversed);

@@ -5,12 +5,12 @@ namespace Harborside.Game.Tutorial;
 /// <summary>Creates the view of the active tutorial. View classes are found by the tutorial class in their generic arguments.</summary>
 public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 {
-    private static readonly IReadOnlyDictionary<Type, Type> Views = TypeDiscovery.FindTypes(typeof(TutorialView)).ToDictionary(GetTutorialClass);
+    private static readonly IReadOnlyDictionary<Type, Type> Views = TypeDiscovery.FindTypes(typeof(BaseTutorialView)).ToDictionary(GetTutorialClass);
 
     private readonly TutorialManager _tutorialManager = stage.Game.Get<TutorialManager>();
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
-    private TutorialView? _view;
+    private BaseTutorialView? _view;
     private float _pauseSeconds;
 
     public static int Order => 100;
@@ -66,6 +66,6 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
             tutorial.LocksInput = false;
             return;
         }
-        _view = (TutorialView)Activator.CreateInstance(type, _dependencies ??= new TutorialViewDependencies(stage))!;
+        _view = (BaseTutorialView)Activator.CreateInstance(type, _dependencies ??= new TutorialViewDependencies(stage))!;
     }
 }

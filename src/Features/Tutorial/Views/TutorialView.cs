@@ -8,7 +8,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>The view of the active tutorial. It exists until the tutorial ends.</summary>
-public abstract class TutorialView
+public abstract class BaseTutorialView
 {
     /// <summary>
     /// Called in every frame. Shows the present state if that is possible now; otherwise it hides everything and unlocks the input.
@@ -31,7 +31,7 @@ public abstract class TutorialView
 /// <see cref="Ask"/>, and with <see cref="PointTo"/>. While a state can't be shown, because a popup covers it or the player is elsewhere,
 /// the input isn't locked.
 /// </summary>
-public abstract partial class TutorialView<TTutorial, TState> : TutorialView
+public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     where TTutorial : class, IStateTutorial<TState>
     where TState : struct, Enum
 {

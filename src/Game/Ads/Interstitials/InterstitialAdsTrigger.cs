@@ -25,10 +25,10 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
 
     private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
 
-    private bool IsLevelUpReady =>
+    private bool IsLevelUpInterstitialReady =>
         IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;
 
-    private bool IsIngameReady =>
+    private bool InGameInterstitialReady =>
         IsReady && !game.PopupManager.IsShowingPopup && game.GameState.TotalMinutesPlayed.Value >= _properties.IngameMinutesPlayed
         && game.GameState.SecondsPlayedInThisSession >= _nextSecond;
 
@@ -52,7 +52,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
 
     private void OnPopupClosed(PopupRequest request)
     {
-        if (request is LevelUpPopupRequest && IsLevelUpReady && _ads.ShowAd())
+        if (request is LevelUpPopupRequest && IsLevelUpInterstitialReady && _ads.ShowAd())
             _nextLevel = game.XPLevel.Level + _properties.LevelAmount;
         else
             TryShowIngame();
@@ -60,7 +60,7 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
 
     private void TryShowIngame()
     {
-        if (IsIngameReady && _ads.ShowAd())
+        if (InGameInterstitialReady && _ads.ShowAd())
             _nextSecond = game.GameState.SecondsPlayedInThisSession + _properties.IngameIntervalSeconds;
     }
 }

@@ -20,7 +20,7 @@ public sealed class TavrinBackendInstance
         GameProfileAPI = new TavrinGameProfileAPI(webservice);
         VisitingAPI = new TavrinVisitingAPI(webservice);
         SimpleLeaderboardsAPI = new TavrinSimpleLeaderboardsAPI(webservice);
-        EventLeaderboardsAPI = new TavrinEventLeaderboardsAPI(webservice);
+        TavrinEventLeaderboardsAPI = new TavrinEventLeaderboardsAPI(webservice);
     }
 
     public TavrinAuthenticationAPI AuthenticationAPI { get; }
@@ -37,13 +37,13 @@ public sealed class TavrinBackendInstance
 
     public TavrinSimpleLeaderboardsAPI SimpleLeaderboardsAPI { get; }
 
-    public TavrinEventLeaderboardsAPI EventLeaderboardsAPI { get; }
+    public TavrinEventLeaderboardsAPI TavrinEventLeaderboardsAPI { get; }
 
     public bool IsAuthenticated => _credentials.IsAuthenticated;
 
     /// <summary>Whether a player is signed in, and has done that in the way to which this data belongs.</summary>
     public bool IsAuthenticatedWith<T>()
-        where T : TavrinAuthenticationData => IsAuthenticated && _credentials.CurrentAuthenticationData is T;
+        where T : TavrinAuthenticationDataBase => IsAuthenticated && _credentials.CurrentAuthenticationData is T;
 
     /// <summary>Sets the time limit for requests that are sent from now on.</summary>
     public void OverrideWebRequestTimeout(int seconds) => _webservice.Timeout = TimeSpan.FromSeconds(seconds);

@@ -1,6 +1,6 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
 using static Harborside.Game.Backend.ConflictResolver;
 

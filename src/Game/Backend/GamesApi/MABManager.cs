@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 
@@ -86,14 +86,14 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         foreach (var (number, letter) in _groups)
         {
             if (!groups.TryGetValue(number, out var newLetter))
-                AnalyticsEvents.MABGroupChanged("removed", number + letter);
+                Analytics.MABGroupChanged("removed", number + letter);
             else if (newLetter != letter)
-                AnalyticsEvents.MABGroupChanged("changed", number + newLetter);
+                Analytics.MABGroupChanged("changed", number + newLetter);
         }
         foreach (var (number, letter) in groups)
         {
             if (!_groups.ContainsKey(number))
-                AnalyticsEvents.MABGroupChanged("added", number + letter);
+                Analytics.MABGroupChanged("added", number + letter);
         }
         _groups = groups;
     }

@@ -35,7 +35,7 @@ internal sealed record ServerMessage(string Id, IReadOnlyList<KeyValuePair<strin
             return new Reward();
         }
         if (kinds.Contains("gift"))
-            return RewardParser.ParseFromMessage(Data, buildings);
+            return RewardParser.ParseFromFirebaseMessage(Data, buildings);
         Log.Error($"The type of '{Id}' must be 'gift' or 'openpopup'.");
         return new Reward();
     }

@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 
@@ -54,7 +54,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     /// <summary>Requests the current settings for the player.</summary>
     /// <param name="game">The game whose progress is sent with the request; null before it has started.</param>
-    public IEnumerator SyncWithServer(Game? game = null)
+    public IEnumerator SyncWithServerExtended(Game? game = null)
     {
         var address = HaldenServerUrl.UserPropsUrl;
         if (address == "")

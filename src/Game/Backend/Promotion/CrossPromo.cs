@@ -1,6 +1,6 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 

@@ -23,7 +23,7 @@ public sealed class TavrinAuthenticationAPI
 
     public bool IsAuthenticating { get; private set; }
 
-    public TavrinAuthenticationData? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
+    public TavrinAuthenticationDataBase? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
 
     public void AuthenticateUsernamePassword(
         string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
@@ -59,7 +59,7 @@ public sealed class TavrinAuthenticationAPI
     public void RunLater(Action action) => _waiting.Enqueue(action);
 
     private void Authenticate<T>(
-        Func<T, TavrinAuthenticationData> getData, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
+        Func<T, TavrinAuthenticationDataBase> getData, string endPoint, StringDictionaryBuilder form, Action<UserAuthenticateResponse>? onCompleted,
         Action<TavrinErrorResponse>? onError)
         where T : UserAuthenticateResponse
     {

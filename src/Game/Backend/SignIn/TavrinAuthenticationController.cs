@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Backend;
@@ -42,7 +42,7 @@ public sealed class TavrinAuthenticationController
 
     /// <summary>Signs the player in or out, as the setting says.</summary>
     /// <param name="onSuccess">Called with the account that is signed in; null if there is none.</param>
-    public void AutoAuthenticate(Action<TavrinAuthenticationData?> onSuccess, Action onError)
+    public void AutoAuthenticate(Action<TavrinAuthenticationDataBase?> onSuccess, Action onError)
     {
         if (IsAutoAuthenticated)
         {
@@ -106,7 +106,7 @@ public sealed class TavrinAuthenticationController
                 _settings.ToggleSocialAuthenticationAllowed(isOn);
                 DetermineAuthenticationType();
                 if (data != null)
-                    AnalyticsEvents.TavrinLogin($"{data.AuthenticationType}", data.MasterAccountId);
+                    Analytics.TavrinLogin($"{data.AuthenticationType}", data.MasterAccountId);
                 onSuccess?.Invoke();
                 SocialAuthenticationToggledEvent?.Invoke(_currentType);
             },

@@ -14,17 +14,17 @@ public sealed record TavrinAuthenticationToken(string Token, DateTimeOffset Toke
 }
 
 /// <summary>The account that is signed in, and the way in which the player has signed in.</summary>
-public abstract record TavrinAuthenticationData(string MasterAccountId)
+public abstract record TavrinAuthenticationDataBase(string MasterAccountId)
 {
     public abstract TavrinAuthenticationType AuthenticationType { get; }
 }
 
-public sealed record TavrinUsernamePasswordAuthData(string MasterAccountId, string Username) : TavrinAuthenticationData(MasterAccountId)
+public sealed record TavrinUsernamePasswordAuthData(string MasterAccountId, string Username) : TavrinAuthenticationDataBase(MasterAccountId)
 {
     public override TavrinAuthenticationType AuthenticationType => TavrinAuthenticationType.UsernamePassword;
 }
 
-public sealed record TavrinGooglePlayAuthData(string MasterAccountId, string GooglePlayUserId) : TavrinAuthenticationData(MasterAccountId)
+public sealed record TavrinGooglePlayAuthData(string MasterAccountId, string GooglePlayUserId) : TavrinAuthenticationDataBase(MasterAccountId)
 {
     public override TavrinAuthenticationType AuthenticationType => TavrinAuthenticationType.GooglePlay;
 }
@@ -34,11 +34,11 @@ public sealed class TavrinCredentialManager
 {
     public TavrinAuthenticationToken? AuthenticationToken { get; private set; }
 
-    public TavrinAuthenticationData? CurrentAuthenticationData { get; private set; }
+    public TavrinAuthenticationDataBase? CurrentAuthenticationData { get; private set; }
 
     public bool IsAuthenticated => AuthenticationToken is { IsValid: true };
 
-    public void SetAuthenticated(TavrinAuthenticationToken? token, TavrinAuthenticationData? data) =>
+    public void SetAuthenticated(TavrinAuthenticationToken? token, TavrinAuthenticationDataBase? data) =>
         (AuthenticationToken, CurrentAuthenticationData) = (token, data);
 
     public void RemoveAllAuthentication() => SetAuthenticated(null, null);

@@ -8,7 +8,7 @@ namespace Harborside.Game.Buildings;
 public sealed partial class CommercialBuilding
 {
     private const float SecondsBetweenParts = 0.13f;
-    private const float DragThreshold = 60;
+    private const float HoldCollectDragThreshold = 60;
 
     private Routine? _partsRoutine;
     private Vector2 _pressedDownPosition;
@@ -47,7 +47,7 @@ public sealed partial class CommercialBuilding
     /// <summary>Stops collecting parts when the pointer has moved far, because the player is moving the camera then.</summary>
     public override void OnDrag(Vector2 position)
     {
-        if (Vector2.Distance(position, _pressedDownPosition) >= DragThreshold)
+        if (Vector2.Distance(position, _pressedDownPosition) >= HoldCollectDragThreshold)
             _partsRoutine?.Stop();
         base.OnDrag(position);
     }

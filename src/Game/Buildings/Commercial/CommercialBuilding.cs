@@ -37,8 +37,8 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
             node, dependencies.Timing, ConversionTerms, dependencies.CurrencyConversionManager));
         ProfitCollectBehaviour = storage.GetModelOrDefault(CollectBehaviourKey, node => ProfitCollectBehaviour.Load(
             storage.GetEnum(CollectBehaviourTypeKey, ProfitCollectBehaviour.BehaviourType.Unknown), node));
-        dependencies.PresentsEvents.StateChangedEvent += OnPresentsEventStateChanged;
-        OnPresentsEventStateChanged(dependencies.PresentsEvents.CurrentState);
+        dependencies.PresentsEventManager.StateChangedEvent += OnPresentsEventStateChanged;
+        OnPresentsEventStateChanged(dependencies.PresentsEventManager.CurrentState);
     }
 
     public event Action<int, int>? EmployeeCountChangedEvent;
@@ -119,7 +119,7 @@ public sealed partial class CommercialBuilding : Building, ICommercialBuilding, 
     protected override void OnDemolishCompleted()
     {
         base.OnDemolishCompleted();
-        Dependencies.PresentsEvents.StateChangedEvent -= OnPresentsEventStateChanged;
+        Dependencies.PresentsEventManager.StateChangedEvent -= OnPresentsEventStateChanged;
     }
 
     protected override void OnDemolishCancelled()

@@ -57,7 +57,7 @@ public sealed class BoostGrid
         var sum = 0;
         foreach (var (boostedArea, boost) in _landmarks.Values)
         {
-            if (boostedArea.Overlaps(area))
+            if (boostedArea.IsOverlapping(area))
                 sum += boost;
         }
         return sum;

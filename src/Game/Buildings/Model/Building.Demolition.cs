@@ -1,6 +1,6 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Buildings;
 
@@ -13,7 +13,7 @@ public abstract partial class Building
     public virtual bool Movable => BuildingProperties.Movable;
 
     public virtual bool CanMoveToWarehouse =>
-        Movable && State is BuildingState.Normal && !IsUpgrading && Dependencies.BuildingWarehouse.VacantUnlockedSlots > 0;
+        Movable && State is BuildingState.Normal && !IsUpgrading && Dependencies.BuildingWarehouseManager.VacantUnlockedSlots > 0;
 
     public virtual bool Destructible => BuildingProperties.Destructible;
 
@@ -42,7 +42,7 @@ public abstract partial class Building
         if (!CanMoveToWarehouse)
             return false;
         Remove();
-        Dependencies.BuildingWarehouse.StoreBuilding(this);
+        Dependencies.BuildingWarehouseManager.StoreBuilding(this);
         return true;
     }
 
@@ -93,7 +93,7 @@ public abstract partial class Building
             OnDemolishCancelled();
             yield break;
         }
-        AnalyticsEvents.BuildingDemolished(BuildingProperties.BaseKey);
+        Analytics.BuildingDemolished(BuildingProperties.BaseKey);
         OnDemolishCompleted();
     }
 }

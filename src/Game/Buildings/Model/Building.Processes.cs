@@ -18,7 +18,7 @@ public abstract partial class Building
     private protected SpeedupTerms CreateTerms(
         GoldCostBuckets buckets, SpeedupReasons reasons, bool halfTimeEnabled = false) =>
         new(
-            Dependencies.Balance, buckets, reasons.Gold, Dependencies.VideoAdsManager, reasons.Video, reasons.HalfTimeVideo, halfTimeEnabled);
+            Dependencies.Balance, buckets, reasons.Gold, Dependencies.VideoAds2Manager, reasons.Video, reasons.HalfTimeVideo, halfTimeEnabled);
 
     // If the save lacks the process for the current state, an empty node makes a process that is already over.
     private void LoadProcesses(StorageDictionary storage)

@@ -36,13 +36,13 @@ public sealed record BuildingDependencies : IExpansionChestDependencies
     public required CurrencyConversionManager CurrencyConversionManager { get; init; }
 
     /// <summary>The videos that shorten processes.</summary>
-    public required BaseVideoAdsManager VideoAdsManager { get; init; }
+    public required BaseVideoAdsManager VideoAds2Manager { get; init; }
 
     public required ICutTimeInHalfProperties CutTimeInHalfProperties { get; init; }
 
-    public required IBuildingWarehouse BuildingWarehouse { get; init; }
+    public required IBuildingWarehouse BuildingWarehouseManager { get; init; }
 
-    public required IPresentsEvents PresentsEvents { get; init; }
+    public required IPresentsEvents PresentsEventManager { get; init; }
 
     public required CurrenciesTrader CurrenciesTrader { get; init; }
 

@@ -43,7 +43,7 @@ public sealed class GridTileIconManager(OverlayManager overlayManager) : Compone
             return;
         _alwaysActiveIcons.Remove(icon);
         _priorityIcons.Remove(icon);
-        icon.Leave();
+        icon.Remove();
         UpdateVisibility();
     }
 

@@ -22,7 +22,7 @@ public sealed class BuildingImage : Component
         Card.Object.Add(this);
     }
 
-    public Card Card { get; }
+    public FrameViewWithHeader Card { get; }
 
     public BuildingPicture Picture { get; } = Build.Picture();
 

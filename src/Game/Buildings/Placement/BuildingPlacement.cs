@@ -11,7 +11,7 @@ public static class BuildingPlacement
     /// Lets the player choose a position and closes all popups that led here. If the island lacks the surface that the building needs, a
     /// popup says so instead.
     /// </summary>
-    public static void Start(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
+    public static void StartBuildingBuilder(PopupManager popupManager, IslandsManager islandsManager, BuildingBuilderRequest request)
     {
         if (!request.IsValid)
         {

@@ -61,7 +61,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     }
 
     /// <summary>Shows another construction time than that of the building.</summary>
-    public void OverrideCashBuildTime(double seconds) => 
+    public void OverrideCashBuildTime(double seconds) =>
         TimedButton.SetUpperText(Localization.ShortTimeSpan(TimeSpan.FromSeconds(seconds)));
 
     public void Hide()
@@ -74,7 +74,7 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     private static ILocalizedString ToText(int seconds) =>
         seconds == 0 ? Instant : Localization.TimeSpan(TimeSpan.FromSeconds(seconds), hideSecondPartWhenZero: true);
 
-    private void Start(BuildingBuilderRequest request) => BuildingPlacement.Start(_popupManager, _islandsManager, request);
+    private void Start(BuildingBuilderRequest request) => BuildingPlacement.StartBuildingBuilder(_popupManager, _islandsManager, request);
 
     private void ShowPurchase(BuildingPopupRequest request)
     {

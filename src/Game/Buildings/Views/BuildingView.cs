@@ -10,8 +10,8 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public abstract partial class BuildingView : GridTileView
 {
-    private const float SparkleMinWaitTime = 20;
-    private const float SparkleMaxWaitTime = 30;
+    private const float ParticleMinWaitTime = 20;
+    private const float ParticleMaxWaitTime = 30;
 
     private readonly GridObjectRendererGroup _pictures;
     private readonly BuildingAnimations _animations = new();
@@ -116,7 +116,7 @@ public abstract partial class BuildingView : GridTileView
         base.OnSortingOrderChanged(sortingOrder);
         BuildingParticles.SetSortingOrder(sortingOrder);
         _animations.SetSortingOrder(sortingOrder);
-        _upgradeSign?.SetSortingOrder(sortingOrder);
+        _upgradeSign?.UpdateSortingOrder(sortingOrder);
     }
 
     protected internal override void OnGridObjectViewRemoved()
@@ -188,7 +188,7 @@ public abstract partial class BuildingView : GridTileView
         var isInUse = !IsometricGridView.TilesHidden && Building is { State: BuildingState.Normal, HasRoad: true };
         _animations.Object.IsActive = isInUse;
         if (isInUse)
-            BuildingParticles.Play(SparkleMinWaitTime, SparkleMaxWaitTime);
+            BuildingParticles.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
         else
             BuildingParticles.Stop();
     }

@@ -26,7 +26,7 @@ public sealed class UpgradeSign : Component
         var root = new SceneObject("UpgradeSign");
         new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } }.Add(SpriteRenderer);
         _glitter = new BuildingParticles(root, TownEffects.Glory, size);
-        SetSortingOrder(sortingOrder);
+        UpdateSortingOrder(sortingOrder);
         root.Add(this);
         root.SetParent(parent);
     }
@@ -59,7 +59,7 @@ public sealed class UpgradeSign : Component
     }
 
     /// <param name="sortingOrder">The sorting order of the building.</param>
-    public void SetSortingOrder(int sortingOrder)
+    public void UpdateSortingOrder(int sortingOrder)
     {
         SpriteRenderer.SortingOrder = sortingOrder + SortingOffset;
         _glitter.SetSortingOrder(sortingOrder + SortingOffset);

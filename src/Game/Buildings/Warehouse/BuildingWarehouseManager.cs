@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Buildings;
 
@@ -42,13 +42,13 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
         BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource)
     {
         base.SaveBuilding(building, accessoryIndex, level, isNew, source, earnSource);
-        AnalyticsEvents.BuildingMovedToWarehouse(building.BaseKey, level, source);
+        Analytics.BuildingMovedToWarehouse(building.BaseKey, level, source);
     }
 
     public override void RemoveBuilding(StoredBuilding<BuildingProperties> building, bool isNew)
     {
         base.RemoveBuilding(building, isNew);
-        AnalyticsEvents.BuildingMovedFromWarehouse(building.Name, building.Level, building.Source);
+        Analytics.BuildingMovedFromWarehouse(building.Name, building.Level, building.Source);
     }
 
     public int GetBuildingCount(string name, BuildingObtainSource source) =>

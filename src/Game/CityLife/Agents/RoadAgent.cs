@@ -96,7 +96,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
         Path = roadsGrid.GetPathsAtIndex(index, WalkerType).PickRandom();
         if (Path == null)
             return false;
-        Position = Path.GetPosition(0);
+        Position = Path.Position(0);
         if (CurrentBehaviourState is { IsResting: true } rest && IsAmongCars)
             CurrentBehaviourState = walkerProperties.Behaviour.GetNextState(rest);
         return true;
@@ -167,7 +167,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
                 _timeOnTile = 0;
             IsVisible = WalkerType != WalkerType.Boat || roadsGrid.GetRoad(Path.Index) is not { IsCrossing: true };
         }
-        Follow(Path.GetPosition(_distanceOnPath), deltaTime);
+        Follow(Path.Position(_distanceOnPath), deltaTime);
         return true;
     }
 

@@ -14,5 +14,5 @@ public sealed record WalkerBalloonDependencies(
     PopupManager PopupManager,
     RoutineRunner RoutineRunner,
     ISales Sales,
-    IPresentsEvents PresentsEvents,
+    IPresentsEvents PresentsEventManager,
     Island Island);

@@ -5,7 +5,7 @@ namespace Harborside.Game.CityLife;
 
 public interface IAvatarView
 {
-    void Show(ProfileData profile);
+    void UpdateVisuals(ProfileData profile);
 }
 
 /// <summary>Shows the owner of the next island between the clouds.</summary>
@@ -34,6 +34,6 @@ public sealed class CinematicEffectPlayerView : Component
         if (profileData == null)
             return;
         _playerName.LocalizedString = Localization.Literal(profileData.DisplayName);
-        ((IAvatarView)_avatar).Show(profileData);
+        ((IAvatarView)_avatar).UpdateVisuals(profileData);
     }
 }

@@ -19,5 +19,5 @@ public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
     /// <summary>In tiles.</summary>
     public float TotalDistance => asset.TotalDistance;
 
-    public GridPoint GetPosition(float distance) => index + new GridPoint(asset.GetPosition(distance));
+    public GridPoint Position(float distance) => index + new GridPoint(asset.GetPosition(distance));
 }

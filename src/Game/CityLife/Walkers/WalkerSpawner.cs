@@ -38,7 +38,7 @@ internal sealed class WalkerSpawner(
     }
 
     /// <summary>Removes all walkers of this kind and replaces them by others.</summary>
-    public void DespawnWalkers(WalkerProperties kind)
+    public void DespawnWalker(WalkerProperties kind)
     {
         _activeWalkers.FindAll(walker => walker.WalkerProperties == kind).ForEach(RemoveWalker);
         SpawnRoadAgents(refresh: false);

@@ -18,7 +18,7 @@ public sealed class WalkerSpawnerManager
         ];
         island.RoadsChangedEvent += () => SpawnRoadAgents(refresh: false);
         walkerManager.WalkerAvailableEvent += kind => GetSpawner(kind).TrySpawnWalker(kind);
-        walkerManager.WalkerUnavailableEvent += kind => GetSpawner(kind).DespawnWalkers(kind);
+        walkerManager.WalkerUnavailableEvent += kind => GetSpawner(kind).DespawnWalker(kind);
     }
 
     /// <summary>The number of walkers per road tile.</summary>

@@ -1,8 +1,8 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -54,7 +54,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         if (Model.Game!.GameStats.NumberOfTimesPlayed.Value == 1)
         {
             var server = Model.Forever.GameServer;
-            AnalyticsEvents.FirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
+            Analytics.LogFirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
         }
         UpdateProgress(Processes, Processes);
     }

@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 

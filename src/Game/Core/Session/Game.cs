@@ -189,7 +189,7 @@ public sealed class Game
     {
         Trackers.ApplicationPaused(isPaused);
         LocalNotificationManager.ApplicationPaused(isPaused);
-        Ads.AppOpenAdsManager.ApplicationPaused(isPaused);
+        Ads.AppOpenAdsManager.ApplicationPause(isPaused);
         _features.ApplicationPaused(isPaused);
     }
 
@@ -256,10 +256,10 @@ public sealed class Game
         Sales = Sales,
         GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
         CurrencyConversionManager = CurrencyConversionManager,
-        VideoAdsManager = Ads.VideoAds2Manager,
+        VideoAds2Manager = Ads.VideoAds2Manager,
         CutTimeInHalfProperties = Properties.FeatureFlagProperties,
-        BuildingWarehouse = BuildingWarehouseManager,
-        PresentsEvents = PresentsEvents,
+        BuildingWarehouseManager = BuildingWarehouseManager,
+        PresentsEventManager = PresentsEvents,
         CurrenciesTrader = CurrenciesTrader,
         BuildingPropertiesList = Properties.BuildingPropertiesList,
         GridTilePropertiesList = Properties.BuildingPropertiesList,

@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -29,7 +29,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
     public void ApplicationQuit()
     {
         NetworkStateTracker.ApplicationQuit();
-        EngagementTracker.Report();
+        EngagementTracker.SendEngagementEvent();
     }
 
     public StorageDictionary Serialize()

@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -51,7 +51,7 @@ public sealed class Settings : IStorable
         MusicEnabled = isOn;
         FallbackAudioPlayerSettings.MusicEnabledPref = isOn;
         FireSettingChangedEvent(SettingType.Music);
-        AnalyticsEvents.SettingsMusicChanged(isOn);
+        Analytics.SettingsMusicChanged(isOn);
     }
 
     public void ToggleSoundEffects(bool isOn)
@@ -61,7 +61,7 @@ public sealed class Settings : IStorable
         SoundEffectsEnabled = isOn;
         FallbackAudioPlayerSettings.SfxEnabledPref = isOn;
         FireSettingChangedEvent(SettingType.SoundEffects);
-        AnalyticsEvents.SettingsSFXChanged(isOn);
+        Analytics.SettingsSFXChanged(isOn);
     }
 
     public void ToggleNotifications(bool isOn)
@@ -70,7 +70,7 @@ public sealed class Settings : IStorable
             return;
         NotificationsEnabled = isOn;
         FireSettingChangedEvent(SettingType.Notifications);
-        AnalyticsEvents.SettingsNotificationsChanged(isOn);
+        Analytics.SettingsNotificationsChanged(isOn);
     }
 
     public void ToggleSocialAuthenticationAllowed(bool isOn)
@@ -78,7 +78,7 @@ public sealed class Settings : IStorable
         if (isOn == SocialAuthenticationAllowed)
             return;
         (SocialAuthenticationAllowed, _isAuthenticationChosen) = (isOn, true);
-        AnalyticsEvents.SocialAuthenticationChanged(isOn);
+        Analytics.SocialAuthenticationChanged(isOn);
         FireSettingChangedEvent(SettingType.SocialAuthentication);
     }
 
@@ -90,7 +90,7 @@ public sealed class Settings : IStorable
         CultureIdentifier = culture.Identifier;
         FireSettingChangedEvent(SettingType.Language);
         if (logAnalytics)
-            AnalyticsEvents.SettingsLanguageChanged(culture.Identifier);
+            Analytics.SettingsLanguageChanged(culture.Identifier);
     }
 
     /// <summary>Does nothing if there is no such language.</summary>

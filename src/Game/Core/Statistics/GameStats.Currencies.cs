@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -83,7 +83,7 @@ public sealed partial class GameStats
     public void CurrenciesEarned(Currencies currencies, CurrenciesEarnedReason reason, Currencies balance)
     {
         foreach (var currency in currencies)
-            AnalyticsEvents.EarnVirtualCurrency(currency, reason, balance.GetValue(currency.Name));
+            Analytics.EarnVirtualCurrency(currency, reason, balance.GetValue(currency.Name));
         _earned.Increment(currencies);
         switch (reason)
         {
@@ -101,7 +101,7 @@ public sealed partial class GameStats
                 break;
             case CurrenciesEarnedReason.WheelOfFortune:
                 _earnedFromWheelOfFortune.Increment(currencies);
-                AnalyticsEvents.WheelOfFortuneEarned(currencies);
+                Analytics.WheelOfFortuneEarned(currencies);
                 break;
             case CurrenciesEarnedReason.IAP when currencies.Contains(CurrencyType.Gold):
                 _goldPackagesBought.Increment();
@@ -112,14 +112,14 @@ public sealed partial class GameStats
     public void CurrenciesSpent(Currencies currencies, CurrenciesSpentReason reason)
     {
         foreach (var currency in currencies)
-            AnalyticsEvents.SpendVirtualCurrency(currency, reason);
+            Analytics.SpendVirtualCurrency(currency, reason);
         var oldGold = _spent.Value.GetValue(CurrencyType.Gold);
         _spent.Increment(currencies);
-        AnalyticsEvents.GoldSpent(oldGold, _spent.Value.GetValue(CurrencyType.Gold), SessionCount);
+        Analytics.GoldSpent(oldGold, _spent.Value.GetValue(CurrencyType.Gold), SessionCount);
         foreach (var total in GetSpentTotals(reason))
             total.Increment(currencies);
         if (reason is CurrenciesSpentReason.WheelOfFortune)
-            AnalyticsEvents.WheelOfFortuneSpent(currencies);
+            Analytics.WheelOfFortuneSpent(currencies);
         if (reason is CurrenciesSpentReason.Speedup_BuildingConstruction or CurrenciesSpentReason.Speedup_BuildingUpgrade
             or CurrenciesSpentReason.Speedup_BuildingDemolish)
             CountSpeedup(currencies);
@@ -148,7 +148,7 @@ public sealed partial class GameStats
     {
         _speedups.Increment();
         _spentOnSpeedups.Increment(currencies);
-        AnalyticsEvents.Speedup(_speedups.Value, SessionCount, currencies.Contains(CurrencyType.Gold));
+        Analytics.Speedup(_speedups.Value, SessionCount, currencies.Contains(CurrencyType.Gold));
         SpeedupExecutedEvent?.Invoke();
     }
 }

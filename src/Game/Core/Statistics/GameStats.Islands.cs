@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Core;
@@ -23,23 +23,23 @@ public sealed partial class GameStats
     public void ExpansionsPurchased(Currency spent)
     {
         if (_expansions.Increment() == 1)
-            AnalyticsEvents.FirstExpansionBought(SessionCount);
+            Analytics.FirstExpansionBought(SessionCount);
         if (spent.Value <= 0)
             return;
         if (spent.IsMatchingName(CurrencyType.Gold))
-            AnalyticsEvents.ExpansionBoughtWithGold(_expansions.Value, _expansionsWithGold.Increment());
+            Analytics.ExpansionBoughtWithGold(_expansions.Value, _expansionsWithGold.Increment());
         else if (spent.IsMatchingName(CurrencyType.Cash))
-            AnalyticsEvents.ExpansionBoughtWithCash(_expansionsWithCash.Increment());
+            Analytics.ExpansionBoughtWithCash(_expansionsWithCash.Increment());
     }
 
     /// <param name="unlockedExpansions">How many expansions of this island the player has bought.</param>
     /// <param name="availableExpansions">How many expansions this island has.</param>
     public void ExpansionUnlocked(int unlockedExpansions, IslandId islandId, int availableExpansions, Currency spent) =>
-        AnalyticsEvents.ExpansionUnlocked(unlockedExpansions, islandId, availableExpansions, spent);
+        Analytics.ExpansionUnlocked(unlockedExpansions, islandId, availableExpansions, spent);
 
     public void IslandUnlocked(IslandId islandId, Currency spent) =>
-        AnalyticsEvents.IslandUnlocked(_islandsUnlocked.Increment() + 1, islandId, IslandExtensions.AllRegularIslandIds.Count, spent);
+        Analytics.IslandUnlocked(_islandsUnlocked.Increment() + 1, islandId, IslandExtensions.AllRegularIslandIds.Count, spent);
 
     public void IslandPurchased(IslandId islandId, Currency spent) =>
-        AnalyticsEvents.IslandPurchased(islandId, spent, NumberOfIslandsUnlocked.Value + 1, TotalHoursSinceCleanGame);
+        Analytics.IslandPurchased(islandId, spent, NumberOfIslandsUnlocked.Value + 1, TotalHoursSinceCleanGame);
 }

@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.CityLife;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -49,13 +49,13 @@ public sealed partial class GameStats
         _balloonsTapped.Increment();
     }
 
-    public void QuestAccepted(string quest) => AnalyticsEvents.QuestAccepted(quest, _questsAccepted.Increment());
+    public void QuestAccepted(string quest) => Analytics.QuestAccepted(quest, _questsAccepted.Increment());
 
     public void QuestCompleted() => _questsCompleted.Increment();
 
-    public void QuestRewardClaimed(string quest) => AnalyticsEvents.QuestRewardClaimed(quest, _questRewardsClaimed.Increment());
+    public void QuestRewardClaimed(string quest) => Analytics.QuestRewardClaimed(quest, _questRewardsClaimed.Increment());
 
-    public void DailyRewardStreakCompleted() => AnalyticsEvents.DailyBonusStreakCompleted(_dailyBonusStreaksCompleted.Increment());
+    public void DailyRewardStreakCompleted() => Analytics.DailyBonusStreakCompleted(_dailyBonusStreaksCompleted.Increment());
 
     /// <param name="number">The position of the tutorial in its sequence.</param>
     public void TutorialStarted(TutorialType type, TutorialSequenceType sequence, int number) =>

@@ -1,6 +1,6 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -53,7 +53,7 @@ public sealed partial class GameStats
     {
         IAPAnalyticsEvents.IAPTabOpened(_storeTabsOpened.Increment());
         if (isCurrencyTab)
-            AnalyticsEvents.CurrencyMenuWatched(history.TimeSinceCleanGame, SessionCount, _currencyShopVisits.Increment());
+            Analytics.CurrencyMenuWatched(history.TimeSinceCleanGame, SessionCount, _currencyShopVisits.Increment());
     }
 
     /// <summary>Called when the player has received the whole content of a purchase.</summary>
@@ -70,15 +70,15 @@ public sealed partial class GameStats
     {
         if (building?.BuildingType is not BuildingType.Landmark)
             _keyDeals.Increment();
-        AnalyticsEvents.KeyDealPurchased(building?.BaseKey ?? "", spent);
+        Analytics.KeyDealPurchased(building?.BaseKey ?? "", spent);
     }
 
     public void OneTimeOfferBuildingPurchased(BuildingProperties building, Currency price) =>
-        AnalyticsEvents.OneTimeOfferBuildingPurchased(building.BaseKey, price, _offeredBuildings.Increment());
+        Analytics.OneTimeOfferBuildingPurchased(building.BaseKey, price, _offeredBuildings.Increment());
 
     /// <param name="formattedPrice">The price as it was shown to the player.</param>
     public void OneTimeOfferTreasureChestPurchased(TreasureChestType type, string formattedPrice) =>
-        AnalyticsEvents.OneTimeOfferTreasureChestPurchased(type, formattedPrice, _offeredChests.Increment());
+        Analytics.OneTimeOfferTreasureChestPurchased(type, formattedPrice, _offeredChests.Increment());
 
     /// <param name="cost">The keys that the player paid; the invalid currency if the chest was free or part of a product.</param>
     public void TreasureChestOpened(TreasureChestType type, Currency cost, bool isVideoWatched)
@@ -86,7 +86,7 @@ public sealed partial class GameStats
         switch (type)
         {
             case TreasureChestType.Wooden:
-                AnalyticsEvents.WoodenTreasureChestOpen(isVideoWatched, _woodenChests.Increment());
+                Analytics.WoodenTreasureChestOpen(isVideoWatched, _woodenChests.Increment());
                 return;
             case TreasureChestType.Silver:
                 CountChest(_silverChests, _spentOnSilverChests);
@@ -99,9 +99,9 @@ public sealed partial class GameStats
                 break;
         }
         if (cost.IsValid)
-            AnalyticsEvents.TreasureChestPurchasedWithKeys(type, cost, _chestsWithKeys.Increment());
+            Analytics.TreasureChestPurchasedWithKeys(type, cost, _chestsWithKeys.Increment());
         else
-            AnalyticsEvents.TreasureChestPurchasedWithoutKeys(type, _chestsWithoutKeys.Increment());
+            Analytics.TreasureChestPurchasedWithoutKeys(type, _chestsWithoutKeys.Increment());
 
         void CountChest(TrackedIntProperty chests, TrackedCurrenciesProperty spent)
         {

@@ -1,6 +1,6 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
@@ -48,14 +48,14 @@ public sealed partial class GameStats(SavedCounters counters, PlayHistory histor
 
     /// <summary>Reports the state of the game at the start of a session.</summary>
     public void CountSession(int level, long gold, int buildings) =>
-        AnalyticsEvents.SessionStats(SessionCount, level, gold, buildings, NumberOfExpansionsPurchased.Value);
+        Analytics.SessionStats(SessionCount, level, gold, buildings, NumberOfExpansionsPurchased.Value);
 
     /// <param name="newMinutes">The minutes played in this session.</param>
     public void MinutePlayed(int oldMinutes, int newMinutes) =>
-        AnalyticsEvents.MinutePlayed(oldMinutes, newMinutes, TotalHoursSinceCleanGame, SessionCount);
+        Analytics.MinutePlayed(oldMinutes, newMinutes, TotalHoursSinceCleanGame, SessionCount);
 
     public void LevelUp(int oldLevel, int newLevel, int population, int happiness, int jobs, long totalMinutesPlayed) =>
-        AnalyticsEvents.LevelUp(oldLevel, newLevel, population, happiness, jobs, totalMinutesPlayed, SessionCount);
+        Analytics.LevelUp(oldLevel, newLevel, population, happiness, jobs, totalMinutesPlayed, SessionCount);
 
     public void AddDataToProfileData(StringDictionaryBuilder profileData) => profileData
         .SetDateTime(FirstDateTimePlayedKey, FirstDateTimePlayed)

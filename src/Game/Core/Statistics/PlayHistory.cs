@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
@@ -26,7 +26,7 @@ public sealed class PlayHistory : IStorable
         FirstDateTimePlayed = storage.GetDateTime(FirstDateTimePlayedKey, AntiCheatDateTime.UtcNow);
 
         _numberOfTimesPlayed.Increment();
-        AnalyticsEvents.Session(NumberOfTimesPlayed.Value);
+        Analytics.Session(NumberOfTimesPlayed.Value);
         CountDays((_lastDatePlayed - storage.GetDateTime(LastDatePlayedKey, FirstDateTimePlayed)).Days);
     }
 
@@ -56,12 +56,12 @@ public sealed class PlayHistory : IStorable
         {
             IsFirstSessionOfDay = true;
             _numberOfDaysPlayed.Increment();
-            AnalyticsEvents.DayPlayed();
+            Analytics.DayPlayed();
         }
         if (daysSinceLastSession == 1)
         {
             _daysPlayedStreak.Increment();
-            AnalyticsEvents.DaysPlayedStreak(DaysPlayedStreak.Value);
+            Analytics.DaysPlayedStreak(DaysPlayedStreak.Value);
         }
         else if (daysSinceLastSession != 0)
         {

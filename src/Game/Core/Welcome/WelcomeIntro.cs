@@ -36,7 +36,7 @@ internal sealed class WelcomeIntro : Component, IPointerDown
         _entry.FinishedPlaying += _ => Appear();
         _entry.PlayFromStart();
 
-        static TweenerTrack Enter(Component view, Vector2 from, float after) =>
+        static TweenerTrackBase Enter(Component view, Vector2 from, float after) =>
             Tween.Shift(from, Vector2.Zero).On(view).After(after).Over(0.9f, Ease.BackOut);
     }
 

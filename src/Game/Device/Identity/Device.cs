@@ -1,8 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 

@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -18,9 +18,9 @@ public sealed class DeviceIds : IStorable
     {
         (_storage, _installId) = (storage, installId);
         if (storage.Get(LastSentUUIDKey, "") != installId)
-            AnalyticsEvents.UUID(installId);
+            Analytics.UUID(installId);
         if (storage.GetModelOrDefault(LastSentDeviceInfoKey, node => new DeviceInfo(node)) != _info)
-            AnalyticsEvents.DeviceInfo(_info);
+            Analytics.DeviceInfo(_info);
     }
 
     public StorageDictionary Serialize()

@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -50,7 +50,7 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : I
             return false;
         game.Get<UncollectedRewards>().Give(
             new Reward(found.Reward), CurrenciesEarnedReason.DeepLink, BuildingObtainSource.DeepLink, isExpected: isExpected);
-        AnalyticsEvents.DeepLinkRewardClaimed(code);
+        Analytics.DeepLinkRewardClaimed(code);
         return true;
     }
 

@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -50,7 +50,7 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
             Say("gift_code_redeemed");
         else if (_codes.TryRedeem(code, isExpected: true))
         {
-            AnalyticsEvents.GiftCodeRedeemed();
+            Analytics.GiftCodeRedeemed();
             ClosePopup();
         }
         else

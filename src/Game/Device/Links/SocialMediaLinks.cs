@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -11,7 +11,7 @@ public static class SocialMediaLinks
     public static void OpenUrl(SocialMediaType type)
     {
         Application.Current.Desktop.Open(GetUrl(type));
-        AnalyticsEvents.SocialMediaLinkOpened(type);
+        Analytics.SocialMediaLinkOpened(type);
     }
 
     private static string GetUrl(SocialMediaType type) =>

@@ -1,9 +1,9 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -125,6 +125,6 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     {
         if (isAllowed)
             _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
-        AnalyticsEvents.NotificationPermissionRequested(isAllowed, source);
+        Analytics.NotificationPermissionRequested(isAllowed, source);
     }
 }

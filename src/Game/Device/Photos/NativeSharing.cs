@@ -11,13 +11,13 @@ public static class NativeSharing
 
     /// <summary>Takes a picture of the screen and saves it.</summary>
     /// <inheritdoc cref="Take"/>
-    /// <inheritdoc cref="Share"/>
-    public static IEnumerator CreateAndShareScreenshot(IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared)
+    /// <inheritdoc cref="ShareTexture2D"/>
+    public static IEnumerator CreateAndShareScreenshotFromScreenRoutine(IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared)
     {
         Texture? picture = null;
         yield return Take(hidden, taken => picture = taken);
         onTaken();
-        yield return Share(picture!, onShared);
+        yield return ShareTexture2D(picture!, onShared);
     }
 
     /// <summary>Takes a picture of the screen.</summary>
@@ -45,7 +45,7 @@ public static class NativeSharing
 
     /// <summary>Saves a picture as a file.</summary>
     /// <param name="onShared">Called with whether the picture was saved.</param>
-    public static IEnumerator Share(Texture picture, Action<bool> onShared)
+    public static IEnumerator ShareTexture2D(Texture picture, Action<bool> onShared)
     {
         var path = Path.Combine(Folder, $"Harborside_{DateTime.Now.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture)}.png");
         var calls = Application.Current.GetSingleton<PluginBreadcrumbs>();

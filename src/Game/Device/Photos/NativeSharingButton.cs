@@ -36,7 +36,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         _hint?.HideInstant();
         var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
         _sharing = Application.Current.StartRoutine(
-            NativeSharing.CreateAndShareScreenshot([.. hidden.Select(part => part.Object)], _flash.Play, ShowResult));
+            NativeSharing.CreateAndShareScreenshotFromScreenRoutine([.. hidden.Select(part => part.Object)], _flash.Play, ShowResult));
     }
 
     private void ShowResult(bool isSaved)

@@ -87,7 +87,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
     {
         if (_work is { IsRunning: true } || Request is not { } request)
             return;
-        _work = StartRoutine(request.PhotoMode.Take(photo =>
+        _work = StartRoutine(request.PhotoMode.CreateScreenshotPreview(photo =>
         {
             Show(photo);
             _flash.Play();
@@ -100,7 +100,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         if (_work is { IsRunning: true })
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
-        _work = StartRoutine(NativeSharing.CreateAndShareScreenshot([Share.Object, Discard.Object], onTaken: () => { }, ShowResult));
+        _work = StartRoutine(NativeSharing.CreateAndShareScreenshotFromScreenRoutine([Share.Object, Discard.Object], onTaken: () => { }, ShowResult));
     }
 
     private void OnDiscardClicked()

@@ -36,7 +36,7 @@ public sealed class PhotoModeView(PopupManager popupManager, SceneObject screen)
     }
 
     /// <summary>Takes a picture of the town without the interface and without overlays, such as the balloons above buildings.</summary>
-    public IEnumerator Take(Action<Texture> onTaken) =>
+    public IEnumerator CreateScreenshotPreview(Action<Texture> onTaken) =>
         NativeSharing.Take([screen, .. Application.Current.Scenes.FindAll<OverlayManager>().Select(overlays => overlays.Object)], onTaken);
 
     protected override void OnCreated() =>

@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -135,7 +135,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
 
     private static void Answer(string action, Action onClicked)
     {
-        AnalyticsEvents.RatingAction(action);
+        Analytics.RatingAction(action);
         onClicked();
     }
 }

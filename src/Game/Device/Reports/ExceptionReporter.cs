@@ -1,6 +1,6 @@
 using System.Globalization;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Text.Json;
-using Harborside.Game.Analytics;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Device;
 
@@ -95,7 +95,7 @@ internal sealed class LogHandler
             ["log"] = isCrash ? "exception" : "error",
         }).Send();
         if (isCrash)
-            AnalyticsEvents.Crashed();
+            Analytics.Crashed();
     }
 
     private void Report(LogEntry entry)

@@ -42,7 +42,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
 
     private static TabView<SettingsTabs> CreateTab(SettingsPopupContentBase content)
     {
-        var button = Build.Tab(content.Icon, content.Title);
+        var button = Build.Tab(content.Icon, content.LocalizedTitle);
         return button.Object.Add(new TabView<SettingsTabs>(content.Tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
@@ -52,7 +52,7 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
         {
             content.Object.IsActive = content.Tab == tab;
             if (content.Tab == tab)
-                Window!.Header.SetTitle(Localization.Key(content.Title));
+                Window!.Header.SetTitle(Localization.Key(content.LocalizedTitle));
         }
         PushScreenView();
     }

@@ -13,7 +13,7 @@ public abstract class SettingsPopupContentBase(GameStage stage, SettingsTabs tab
     public string Icon => icon;
 
     /// <summary>The text key of the title.</summary>
-    public string Title => title;
+    public string LocalizedTitle => title;
 
     protected static PaddingBox Line(string icon, UIText name, Component end) => Build.Line(Build.Icon(icon, 54), Build.Strong(name), end).High(84);
 

@@ -12,7 +12,7 @@ public sealed class ReceiveRewardFrameView : Component
 
     private readonly PopupManager _popupManager;
     private readonly RewardView _rewardView = new(PictureSize);
-    private readonly Card _frame;
+    private readonly FrameViewWithHeader _frame;
     private readonly QVBButton _infoButton = Build.IconButton("info", size: 64);
     private readonly Tweener _slideIn;
     private BuildingReward? _building;

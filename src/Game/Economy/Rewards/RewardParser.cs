@@ -72,7 +72,7 @@ public static class RewardParser
     /// <summary>
     /// Reads the gift in a message: "giftgold" with "10", "giftbuilding" with "bakery" and so on. Ignores everything else in the message.
     /// </summary>
-    public static Reward ParseFromMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
+    public static Reward ParseFromFirebaseMessage(IEnumerable<KeyValuePair<string, string>> data, IBuildingPropertiesList<IBuildingProperties> buildings)
     {
         var (reward, currencies) = (new Reward(), new Currencies());
         foreach (var (key, value) in data)

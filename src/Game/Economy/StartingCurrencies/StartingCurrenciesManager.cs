@@ -1,8 +1,8 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Economy;
 

@@ -1,5 +1,5 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Economy;
 
@@ -61,7 +61,7 @@ public sealed class CurrenciesTraderOffer : IStorable
 
     public void SetOfferViewed()
     {
-        AnalyticsEvents.LogViewingCurrenciesTraderDeal(this);
+        Analytics.LogViewingCurrenciesTraderDeal(this);
         if (DidViewOffer)
             return;
         DidViewOffer = true;
@@ -81,7 +81,7 @@ public sealed class CurrenciesTraderOffer : IStorable
             _balance.EarnCurrencies(
                 ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader,
                 new FlyingCurrenciesData(earnSource, currenciesEarnedReason: CurrenciesEarnedReason.CurrenciesTrader));
-            AnalyticsEvents.LogAcceptedCurrenciesTraderOffer(this);
+            Analytics.LogAcceptedCurrenciesTraderOffer(this);
             HasPurchasedOffer = true;
             OfferPurchasedEvent?.Invoke();
         }

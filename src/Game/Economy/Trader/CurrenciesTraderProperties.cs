@@ -6,8 +6,8 @@ namespace Harborside.Game.Economy;
 [BalancePropertyClass("currenciesTrader", IsBaseKey = true)]
 public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPropertyGroup<CurrenciesTraderProperties>
 {
-    private readonly Dictionary<string, CurrenciesTraderCurrencyProperties> _currencies =
-        group.GetAllNestedPropertyDictionariesWithType("currenciesTraderCurrency", node => new CurrenciesTraderCurrencyProperties(node))
+    private readonly Dictionary<string, CurrenciesTraderCurencyProperties> _currencies =
+        group.GetAllNestedPropertyDictionariesWithType("currenciesTraderCurrency", node => new CurrenciesTraderCurencyProperties(node))
             .ToDictionary(currency => currency.Currency);
 
     [BalanceProperty("unlockLevel")]
@@ -83,9 +83,9 @@ public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPro
 
     private string GetCurrencyAt(int index) => CurrencyHierarchy.ElementAtOrDefault(index) ?? Currency.Invalid.Name;
 
-    private long Scale(string currency, int level, Func<CurrenciesTraderCurrencyProperties, decimal> amount) => Find(currency) is { } data
+    private long Scale(string currency, int level, Func<CurrenciesTraderCurencyProperties, decimal> amount) => Find(currency) is { } data
         ? ScaleCurrencyAmount(amount(data), level, data.MaxScaleFactorLevel, data.ScaleFactor)
         : 0;
 
-    private CurrenciesTraderCurrencyProperties? Find(string currency) => _currencies.GetValueOrDefault(currency);
+    private CurrenciesTraderCurencyProperties? Find(string currency) => _currencies.GetValueOrDefault(currency);
 }

@@ -1,6 +1,6 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Popups;
 
@@ -59,7 +59,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         if (IsInFocus == isInFocus)
             return;
         IsInFocus = isInFocus;
-        OnPopupFocusChanged();
+        OnFocusChanged();
     }
 
     public void OnCloseClicked()
@@ -187,7 +187,7 @@ public abstract class BasePopup : Component, IBackButtonReceiver
         EndFullFrameRate();
     }
 
-    protected virtual void OnPopupFocusChanged()
+    protected virtual void OnFocusChanged()
     {
     }
 

@@ -14,7 +14,7 @@ public static class PopupExtensions
         if (window.CloseButton != null)
             window.CloseButton.Clicked += onClose ?? popup.OnCloseClicked;
         popup.Window = window;
-        var pieces = window.Object.GetInChildren<Card>().Prepend<Component>(window.Header);
+        var pieces = window.Object.GetInChildren<FrameViewWithHeader>().Prepend<Component>(window.Header);
         return popup.InMiddle(window, window.HasTabs ? PopupLayout.TabWidth : 0, TweenPresets.Dropping(pieces));
     }
 
@@ -49,7 +49,7 @@ public static class PopupExtensions
             Tween.Fade(1, 0).On(celebration).Over(0.11f, Ease.In));
     }
 
-    private static T InMiddle<T>(this T popup, Component view, float beside, IEnumerable<TweenerTrack> more)
+    private static T InMiddle<T>(this T popup, Component view, float beside, IEnumerable<TweenerTrackBase> more)
         where T : BasePopup
     {
         var screen = new SceneObject(typeof(T).Name, new UIRect());
@@ -63,7 +63,7 @@ public static class PopupExtensions
             Tween.Fade(1, 0).On(view).Over(0.11f, Ease.In));
     }
 
-    private static T With<T>(this T popup, IEnumerable<TweenerTrack> opening, params IEnumerable<TweenerTrack> closing)
+    private static T With<T>(this T popup, IEnumerable<TweenerTrackBase> opening, params IEnumerable<TweenerTrackBase> closing)
         where T : BasePopup
     {
         popup.OpenTweener = popup.Object.Add(new Tweener(opening));

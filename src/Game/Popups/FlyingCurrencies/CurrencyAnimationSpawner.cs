@@ -32,7 +32,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
             new IslandCurrencyAnimationTrigger(islandsManagerView),
         ];
         foreach (var trigger in _triggers)
-            trigger.TriggeredEvent += Show;
+            trigger.TriggeredEvent += Spawn;
         var root = new SceneObject("Gains", new UIRect(), screen);
         root.Rect.Fill();
         root.Add(this);
@@ -62,7 +62,7 @@ public sealed class CurrencyAnimationSpawner : SingletonComponent<CurrencyAnimat
     /// <summary>
     /// Shows a flying picture. Determines its start at once, because the source may have changed when a delayed picture starts.
     /// </summary>
-    public void Show(FlyingObjectData data)
+    public void Spawn(FlyingObjectData data)
     {
         var start = FindStart(data.EarnSource);
         ChangeFlyingAmount(data, data.Value);

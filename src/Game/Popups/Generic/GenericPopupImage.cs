@@ -20,7 +20,7 @@ public sealed class GenericPopupImage : Component
         Build.Column(0, BuildingRoot.Centred(), _frame.Centred(), _free).With(_small, 0.5f, 0.9f, 145).Object.Add(this);
     }
 
-    public Card BuildingRoot { get; }
+    public FrameViewWithHeader BuildingRoot { get; }
 
     public void ApplySettings(IIconSettings? settings)
     {
@@ -42,8 +42,8 @@ public sealed class GenericPopupImage : Component
 
     private void Show(BuildingIconSettings settings)
     {
-        BuildingRoot.Name.LocalizedString = (settings.Properties as IBuildingProperties)?.LocalizedName;
-        _picture.Show(settings.Properties, settings.ImageData);
-        BuildingRoot.ApplyStyle(settings.Properties, isLocked: false);
+        BuildingRoot.Name.LocalizedString = (settings.BuildingProperties as IBuildingProperties)?.LocalizedName;
+        _picture.Show(settings.BuildingProperties, settings.BuildingImageData);
+        BuildingRoot.ApplyStyle(settings.BuildingProperties, isLocked: false);
     }
 }

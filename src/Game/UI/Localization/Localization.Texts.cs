@@ -35,7 +35,7 @@ public static partial class Localization
 
     public static ILocalizedString ToUpper(ILocalizedString text) => new RawCapitalizedString(text);
 
-    public static ILocalizedString FirstToUpper(ILocalizedString text) => new RawFirstCharCapitalizedString(text);
+    public static ILocalizedString FirstCharToUpper(ILocalizedString text) => new RawFirstCharCapitalizedString(text);
 
     public static ILocalizedString ToLower(ILocalizedString text) => new RawLowercasedString(text);
 

@@ -12,7 +12,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private readonly ISales _sales;
     private readonly BuildingPicture _picture = Build.Picture();
     private readonly IconLabel _size = Build.Chip("build");
-    private readonly Card _land;
+    private readonly FrameViewWithHeader _land;
 
     public BuyExpansionPopup(GameStage stage)
     {
@@ -64,8 +64,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private void ShowPrices(IExpansionBlock block)
     {
         EventHeader.Show(block.Sale?.EndDateTime, PopupHeaderStyleType.Square_White);
-        GoldButton.Initialize(block.GoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.GoldPrice));
-        CashButton.Initialize(block.CashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.CashPrice));
+        GoldButton.Initialize(block.SaleGoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.SaleGoldPrice));
+        CashButton.Initialize(block.SaleCashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.SaleCashPrice));
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)
@@ -73,7 +73,7 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
         AudioManager.PlayClip(Clip.ButtonClick);
         if (Request is not { Block: var block })
             return;
-        if (button.Price == (button == CashButton ? block.CashPrice : block.GoldPrice))
+        if (button.Price == (button == CashButton ? block.SaleCashPrice : block.SaleGoldPrice))
             block.TryPurchase(button.Price);
         else
             ShowPrices(block);

@@ -77,9 +77,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency CashPrice => GetSalePrice(UsualPrices.Cash);
+    public Currency SaleCashPrice => GetSalePrice(UsualPrices.Cash);
 
-    public Currency GoldPrice => GetSalePrice(UsualPrices.Gold);
+    public Currency SaleGoldPrice => GetSalePrice(UsualPrices.Gold);
 
     public (Currency Cash, Currency Gold) UsualPrices
     {
@@ -120,7 +120,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             return;
         if (toSpend is { IsValid: true, Value: > 0 })
             _dependencies.Balance.SpendCurrencies(
-                toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase && (toSpend == CashPrice || toSpend == GoldPrice));
+                toSpend, CurrenciesSpentReason, OnPaid, isForSale: () => CanPurchase && (toSpend == SaleCashPrice || toSpend == SaleGoldPrice));
         else
             Unlock(toSpend);
 

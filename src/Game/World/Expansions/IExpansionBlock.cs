@@ -38,10 +38,10 @@ public interface IExpansionBlock : IStorable
     /// <summary>
     /// The current price, including a sale. The usual price is fixed when it is first read; the block for which it is read next costs more.
     /// </summary>
-    Currency CashPrice { get; }
+    Currency SaleCashPrice { get; }
 
-    /// <inheritdoc cref="CashPrice"/>
-    Currency GoldPrice { get; }
+    /// <inheritdoc cref="SaleCashPrice"/>
+    Currency SaleGoldPrice { get; }
 
     /// <summary>The prices without a sale.</summary>
     (Currency Cash, Currency Gold) UsualPrices { get; }

@@ -22,12 +22,12 @@ public readonly record struct GridArea(GridIndex Index, GridSize Size)
         other.Index.U <= Index.U && other.Index.U - other.Size.U >= Index.U - Size.U
         && other.Index.V <= Index.V && other.Index.V - other.Size.V >= Index.V - Size.V;
 
-    public bool Contains(GridIndex index) => Overlaps(new GridArea(index, GridSize.One));
+    public bool Contains(GridIndex index) => IsOverlapping(new GridArea(index, GridSize.One));
 
     public bool Contains(GridPoint point) => Contains(new GridIndex(point));
 
     /// <summary>Whether both areas have a tile in common.</summary>
-    public bool Overlaps(GridArea other) =>
+    public bool IsOverlapping(GridArea other) =>
         other.Index.U > Index.U - Size.U && other.Index.U - other.Size.U < Index.U
         && other.Index.V > Index.V - Size.V && other.Index.V - other.Size.V < Index.V;
 

@@ -17,21 +17,21 @@ public sealed partial class Island
 
     public IslandLockState LockState { get; private set; }
 
-    public Currency TimedPrice => UsualTimedPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: false));
+    public Currency SaleTimedPrice => TimedPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: false));
 
     /// <summary>The sale that currently lowers one of the prices, or null.</summary>
     public IDiscountEvent? Sale =>
         Services.Sales.FindIslandSale(instant: false) ?? Services.Sales.FindIslandSale(instant: true);
 
     /// <summary>The price in cash without a sale.</summary>
-    public Currency UsualTimedPrice => _properties.CashCost;
+    public Currency TimedPrice => _properties.CashCost;
 
     public int UnlockDurationSeconds => _properties.UnlockTime;
 
-    public Currency InstantPrice => UsualInstantPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: true));
+    public Currency SaleInstantPrice => InstantPrice.ApplyDiscount(Services.Sales.FindIslandSale(instant: true));
 
     /// <summary>The price in gold without a sale.</summary>
-    public Currency UsualInstantPrice => _properties.GoldCost;
+    public Currency InstantPrice => _properties.GoldCost;
 
     /// <summary>The waiting time after the player has paid in cash; null if the island isn't being unlocked.</summary>
     public IUpspeedableProcess? UnlockUpspeedableProcess => _unlockProcess;
@@ -47,7 +47,7 @@ public sealed partial class Island
         if (price.IsValid)
             Services.Balance.SpendCurrencies(
                 price, CurrenciesSpentReason.UnlockIsland, isPaid => OnPaid(isPaid, price, instant),
-                isForSale: () => LockState == IslandLockState.Locked && price == (instant ? InstantPrice : TimedPrice));
+                isForSale: () => LockState == IslandLockState.Locked && price == (instant ? SaleInstantPrice : SaleTimedPrice));
         else
             FinishUnlocking();
     }
@@ -83,7 +83,7 @@ public sealed partial class Island
 
     private SpeedupTerms CreateSpeedupTerms() => new(
         Services.Balance, Services.GoldCostBucketsProperties.IslandUnlockBuckets, CurrenciesSpentReason.Speedup_IslandUnlock,
-        Services.VideoAdsManager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
+        Services.VideoAds2Manager, VideoSource.Speedup_IslandUnlock, VideoSource.HalfTime_IslandUnlock,
         _dependencies.FeatureFlagProperties.CutTimeInHalfIslandUnlockEnabled);
 
     private IEnumerator WaitForUnlock()

@@ -40,7 +40,7 @@ public sealed partial class Island : TownIsland, INotificationProvider
             storage.GetStorageDict(WalkerBalloonSpawnerKey), dependencies.WalkerBalloonSpawnerProperties, WalkerSpawnerManager,
             dependencies.TutorialIntermediary, presentWalkerBalloonWaveController, new WalkerBalloonDependencies(
                 Services.Balance, Services.XPLevel, dependencies.GameState, dependencies.GameStats, Services.PopupManager,
-                Services.RoutineRunner, Services.Sales, Services.PresentsEvents, this));
+                Services.RoutineRunner, Services.Sales, Services.PresentsEventManager, this));
         IslandCinematic = new IslandCinematic(storage.GetStorageDict(IslandCinematicKey));
         LoadLockState(storage);
         LoadGrid(storage);

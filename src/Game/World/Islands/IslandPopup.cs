@@ -126,8 +126,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _eventPopupHeader.Show(isShown ? _island!.Sale?.EndDateTime : null, PopupHeaderStyleType.Square_White);
         if (!isShown)
             return;
-        Show(_timedButton, _island!.TimedPrice, _island.UsualTimedPrice, instant: false);
-        Show(InstantButton, _island.InstantPrice, _island.UsualInstantPrice, instant: true);
+        Show(_timedButton, _island!.SaleTimedPrice, _island.TimedPrice, instant: false);
+        Show(InstantButton, _island.SaleInstantPrice, _island.InstantPrice, instant: true);
         _timedButton.Button.Notes[^1].LocalizedString = Localization.TimeSpan(
             TimeSpan.FromSeconds(_island.UnlockDurationSeconds), hideSecondPartWhenZero: true);
 
@@ -161,7 +161,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_island is not { } island)
             return;
-        var price = instant ? island.InstantPrice : island.TimedPrice;
+        var price = instant ? island.SaleInstantPrice : island.SaleTimedPrice;
         if (price != (instant ? InstantButton : _timedButton).Price)
         {
             // The price has changed while the popup was open, for example because a sale has ended.

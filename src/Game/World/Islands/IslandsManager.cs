@@ -35,7 +35,7 @@ public sealed partial class IslandsManager : IStorable
         _islandSetups = islandSetups;
         _dependencies = dependencies;
         _waveController = new PresentWalkerBalloonWaveController(
-            storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEvents, dependencies.WalkerBalloonSpawnerProperties);
+            storage.GetStorageDict(WaveControllerKey), dependencies.BuildingDependencies.PresentsEventManager, dependencies.WalkerBalloonSpawnerProperties);
         WeatherSystemPerformanceListener = new PerformanceListener(storage.GetStorageDict(WeatherPerformanceKey));
         performanceMonitor.RegisterPerformanceListener(WeatherSystemPerformanceListener);
         LastOpenedIsland = storage.GetEnum(LastOpenedIslandKey, IslandId.IslandA);

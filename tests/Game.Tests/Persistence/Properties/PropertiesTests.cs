@@ -95,7 +95,12 @@ public sealed partial class PropertiesTests : IDisposable
     {
         var first = new Server
         {
-            ["shop.x"] = "10", ["shop.price"] = "Gold,0", ["shop.y"] = "abc", ["shop.type"] = "other", ["shop.id"] = "9", ["shop.new"] = "1",
+            ["shop.x"] = "10",
+            ["shop.price"] = "Gold,0",
+            ["shop.y"] = "abc",
+            ["shop.type"] = "other",
+            ["shop.id"] = "9",
+            ["shop.new"] = "1",
             ["nosuch.x"] = "1",
         };
         var second = new Server { ["shop.x"] = "20", ["shop.z"] = "30" };

@@ -144,7 +144,7 @@ public sealed class TweenerTests : IDisposable
         var (element, camera, system) = (_box.Add(new LayoutElement()), _box.Add(new Camera()), _box.Add(new ParticleSystem(new ParticleEffect())));
         var (frames, label) = (_box.Add(new AnimatedSpriteImage(image)), new SceneObject("Label", new UIRect(), _time.Root).Add(new Label()));
         target.Position = Vector3.One;
-        (TweenerTrack Track, Func<float> Read)[] numbers =
+        (TweenerTrackBase Track, Func<float> Read)[] numbers =
         [
             (Tween.AnchoredPosition(Vector2.Zero, Vector2.One), () => rect.AnchoredPosition.Y),
             (Tween.AnchoredPositionX(0, 1), () => rect.AnchoredPosition.X),
@@ -187,7 +187,7 @@ public sealed class TweenerTests : IDisposable
         }
 
         var sprite = new Sprite(Texture.White);
-        (TweenerTrack Track, Func<bool> IsOn)[] switches =
+        (TweenerTrackBase Track, Func<bool> IsOn)[] switches =
         [
             (Tween.Interactable(false, true), () => CanvasGroup.IsUsable(_box)),
             (Tween.Enabled<TrailRenderer>(false, true), () => trail.IsEnabled),

@@ -29,7 +29,7 @@ public sealed class CanvasTests
     [InlineData(320, 10)]
     [InlineData(420, 13)]
     public void Drag_threshold_grows_with_the_density_of_the_screen(float density, float pixels) =>
-        Assert.Equal(pixels, DragThreshold.Of(density));
+        Assert.Equal(pixels, DynamicDragThresholdEventSystem.Of(density));
 
     [Fact]
     public void Small_buttons_can_be_clicked_a_little_beside_them()

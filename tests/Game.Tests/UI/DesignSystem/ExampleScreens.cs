@@ -166,7 +166,7 @@ internal static class ExampleScreens
                 Button(Say("Collect", "اجمع")).High(92).Wide(340))),
             new Insets(420, Far, 0, Far));
 
-    private static Card New(string building, UIText name, Tone rarity) =>
+    private static FrameViewWithHeader New(string building, UIText name, Tone rarity) =>
         Card(name, rarity, Picture(building)).Wide(270).High(330)
             .With(Flag(Say("NEW", "جديد")), 0.17f, 0.19f)
             .With(IconButton("info", size: 52), 0.88f, 0.90f);
@@ -186,7 +186,7 @@ internal static class ExampleScreens
         return screen;
     }
 
-    private static Card Home(
+    private static FrameViewWithHeader Home(
         string building, UIText name, Tone rarity, int people, int experience, long price, CurrencyType currency = CurrencyType.Cash) =>
         Card(
             name,
@@ -195,7 +195,7 @@ internal static class ExampleScreens
             Row(Tight, Chip("people", UIText.Literal($"{people}")), Chip("experience", UIText.Literal($"{experience}"))),
             Costs(Price(), currency, price).Button.Align(CrossAlignment.Fill));
 
-    private static Card Locked(string building, UIText name, UIText level)
+    private static FrameViewWithHeader Locked(string building, UIText name, UIText level)
     {
         var (picture, words) = (Picture(building), Strong(level).White());
         picture.Picture.ApplyMaterial(MaterialType.UI_ClipGreyscale);

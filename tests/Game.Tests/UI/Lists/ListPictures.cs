@@ -26,20 +26,20 @@ public sealed class ListPictures
         Assert.Equal(3, shop.Content.Object.Children.Select(card => card.Rect.AnchoredPosition.X).Distinct().Count());
     }
 
-    private sealed class Shop : RecyclerScrollRect<Card, Shop.Entry>
+    private sealed class Shop : RecyclerScrollRect<FrameViewWithHeader, Shop.Entry>
     {
-        public static readonly Template<Card> Card = new(() => Build.Card(
+        public static readonly Template<FrameViewWithHeader> Card = new(() => Build.Card(
             Say("Cottage", "كوخ"),
             Tone.Gray,
             Picture("cottage"),
             Row(Tight, Chip("people", UIText.Literal("6"))),
             Button(Say("Place", "ضع")).High(68).Align(CrossAlignment.Fill)));
 
-        protected override void InitializeElementView(Card view, Entry element)
+        protected override void InitializeElementView(FrameViewWithHeader view, Entry element)
         {
         }
 
-        protected override void DeinitializeElementView(Card view)
+        protected override void DeinitializeElementView(FrameViewWithHeader view)
         {
         }
 

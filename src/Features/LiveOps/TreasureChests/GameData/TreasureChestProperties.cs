@@ -51,13 +51,13 @@ public sealed class TreasureChestProperties
     /// <summary>Everything that the chest can contain, in the order in which it is shown.</summary>
     public IReadOnlyList<TreasureChestItemProperties> VisibleItems { get; }
 
-    public TreasureChestBuildingItemProperties? GetBuildingItem(string key) => _buildings.GetValueOrDefault(key);
+    public TreasureChestBuildingItemProperties? TryGetBuildingItemProperties(string key) => _buildings.GetValueOrDefault(key);
 
-    public TreasureChestCurrencyItemProperties? GetCurrencyItem(CurrencyType type) => _currencies.GetValueOrDefault(type.ToCurrencyString());
+    public TreasureChestCurrencyItemProperties? TryGetCurrencyItemProperties(CurrencyType type) => _currencies.GetValueOrDefault(type.ToCurrencyString());
 
-    public TreasureChestChanceItemProperties? GetChanceItem(CurrencyType type) => _chances.GetValueOrDefault(type.ToCurrencyString());
+    public TreasureChestChanceItemProperties? TryGetChanceItemProperties(CurrencyType type) => _chances.GetValueOrDefault(type.ToCurrencyString());
 
-    public int GetGuaranteedBuildingAmount(string key) => GetBuildingItem(key)?.GuaranteedAmount ?? 0;
+    public int GetGuaranteedBuildingAmount(string key) => TryGetBuildingItemProperties(key)?.GuaranteedAmount ?? 0;
 
     /// <summary>Gets the currencies that the chest always contains, without those of events that aren't running.</summary>
     public Currencies GetGuaranteedCurrencies(Balance balance) => new Currencies(_guaranteed).RemoveAllUnregistered(balance);

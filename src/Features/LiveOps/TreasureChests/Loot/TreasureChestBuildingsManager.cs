@@ -38,7 +38,7 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
 
     private IEnumerable<BuildingProperties> FindUnlocked(IReadOnlyList<BuildingProperties> all, TreasureChestProperties chest, string key)
     {
-        var highestLevel = chest.GetBuildingItem(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
+        var highestLevel = chest.TryGetBuildingItemProperties(key)?.MaxBuildingUnlockLevelOffset is >= 1 and var offset
             ? Math.Min(level.Level + offset, level.MaxLevel)
             : level.MaxLevel;
         return all.Where(building => building.UnlockLevels.FirstOrDefault() <= highestLevel);

@@ -59,7 +59,7 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
         foreach (var type in ChanceCurrencies)
         {
             var isUseful = type is not CurrencyType.LevelUp || level.Level + reward.Currencies.GetValue(type) < level.MaxLevel;
-            if (!isUseful || chest.GetChanceItem(type) is not { } item || !IsLucky(item.Chance))
+            if (!isUseful || chest.TryGetChanceItemProperties(type) is not { } item || !IsLucky(item.Chance))
                 continue;
             budget.Left -= item.Cost;
             reward.AddCurrency(new Currency(type, 1));
@@ -71,7 +71,7 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
     private static void AddMinimumGuaranteedBuildings(
         TreasureChestProperties chest, BuildingsCollection buildings, KeyBudget budget, Reward reward)
     {
-        var (commonItem, rareItem) = (chest.GetBuildingItem(BuildingCommonKey), chest.GetBuildingItem(BuildingRareKey));
+        var (commonItem, rareItem) = (chest.TryGetBuildingItemProperties(BuildingCommonKey), chest.TryGetBuildingItemProperties(BuildingRareKey));
         var (common, rare) = (commonItem?.MinAmount ?? 0, rareItem?.MinAmount ?? 0);
         List<(BuildingProperties Building, long Cost)> selected = [];
         for (var attempt = 1; attempt <= BuildingAttempts && common + rare > 0; attempt++)
@@ -126,13 +126,13 @@ public sealed class TreasureChestGenerator(Balance balance, XPLevel level, Treas
         var table = new LootTable();
         foreach (var type in LootCurrencies)
         {
-            if (balance.IsCurrencyRegistered(type) && chest.GetCurrencyItem(type) is { ConversionRate: > 0 } item)
+            if (balance.IsCurrencyRegistered(type) && chest.TryGetCurrencyItemProperties(type) is { ConversionRate: > 0 } item)
                 table.AddItem(new CurrencyLootItem(item));
         }
         ReadOnlySpan<(BuildingRarity, string)> rarities = [(BuildingRarity.Common, BuildingCommonKey), (BuildingRarity.Rare, BuildingRareKey)];
         foreach (var (rarity, key) in rarities)
         {
-            if (chest.GetBuildingItem(key) is { MaxAmount: > 0 } item && item.MinAmount < item.MaxAmount)
+            if (chest.TryGetBuildingItemProperties(key) is { MaxAmount: > 0 } item && item.MinAmount < item.MaxAmount)
                 table.AddItem(new BuildingLootItem(item, buildings, rarity));
         }
         return table;

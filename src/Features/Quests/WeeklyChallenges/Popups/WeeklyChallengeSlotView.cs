@@ -7,7 +7,7 @@ namespace Harborside.Game.Quests;
 /// <summary>Shows a slot of the weekly challenges: its challenge, or how long it stays empty.</summary>
 public sealed class WeeklyChallengeSlotView : Component
 {
-    private readonly Card _breakCard;
+    private readonly FrameViewWithHeader _breakCard;
     private readonly DateTimeTimerView _timer;
     private readonly WatchVideoButton _watch;
     private WeeklyChallengeSlot? _slot;

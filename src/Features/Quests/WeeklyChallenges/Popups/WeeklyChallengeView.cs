@@ -12,7 +12,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
     private readonly ProgressBarWithText _progress = Build.Progress();
     private readonly QVBButton _showMe = Build.Button("show_me", Tone.Blue).Align(CrossAlignment.Fill);
     private readonly IconLabel _laps = CurrencyPicture.On(Build.Reward(size: 88), CurrencyType.WeeklyChallengeEventScore);
-    private readonly Card _card;
+    private readonly FrameViewWithHeader _card;
 
     public WeeklyChallengeView(Game game)
         : base(game, rewardSize: 76, badgeSize: 56)

@@ -19,7 +19,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     private readonly List<(GridIndex Place, int Cells)> _places = [];
     private readonly DynamicLayoutGrid _grid = new(MaxColumns);
 
-    public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackLandscape place, PopupManager popupManager)
+    public BuildingPackGridLayout(IReadOnlyList<BuildingPackBaseElement> elements, BuildingPackColorSchemeSettings place, PopupManager popupManager)
     {
         var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
         foreach (var element in elements)

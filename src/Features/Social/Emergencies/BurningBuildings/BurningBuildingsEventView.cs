@@ -12,21 +12,22 @@ public sealed class BurningBuildingsEventView(GameStage stage)
 {
     private const string WeatherName = "fireNight";
 
-    private readonly List<BurningBuildingView> _fires = [];
+    private readonly List<BurningBuildingsView> _fires = [];
     private BaseIslandView? _island;
 
     public static int Order => 120;
 
     protected override string ClockIcon => "kettle";
 
-    protected override MusicScene Music => MusicScene.BurningBuildings;
+    protected override MusicScene EventMusicScene => MusicScene.BurningBuildings;
 
     protected override string ScreenName => "burning_buildings";
 
-    protected override InputDisableRequest PlayingInput { get; } =
+    protected override InputDisableRequest PlayingStateDisableInputRequest { get; } =
         new(InputDisableRequestSource.BurningBuildingsEvent, InputHandlerFlags.BurningBuildingsIslandInput);
 
-    protected override InputDisableRequest StartedInput { get; } = new(InputDisableRequestSource.BurningBuildingsIsland, InputHandlerFlags.None);
+    protected override InputDisableRequest EventStartedDisableInputRequest { get; } =
+        new(InputDisableRequestSource.BurningBuildingsIsland, InputHandlerFlags.None);
 
     public static void Add(GameStage stage) => stage.World.Add(new BurningBuildingsEventView(stage));
 
@@ -39,7 +40,7 @@ public sealed class BurningBuildingsEventView(GameStage stage)
         {
             if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
                 continue;
-            _fires.Add(new BurningBuildingView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
+            _fires.Add(new BurningBuildingsView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
         }
         emergency.ProgressChangedEvent += ShowNextFire;
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);

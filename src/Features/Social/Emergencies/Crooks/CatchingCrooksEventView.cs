@@ -38,17 +38,17 @@ public sealed class CatchingCrooksEventView(GameStage stage)
 
     protected override string ClockIcon => "robbedClock";
 
-    protected override MusicScene Music => MusicScene.CatchingCrooks;
+    protected override MusicScene EventMusicScene => MusicScene.CatchingCrooks;
 
     protected override string ScreenName => "catching_crooks";
 
-    protected override InputDisableRequest PlayingInput { get; } =
+    protected override InputDisableRequest PlayingStateDisableInputRequest { get; } =
         new(InputDisableRequestSource.CatchingCrooksEvent, InputHandlerFlags.CatchingCrooksIslandInput);
 
-    protected override InputDisableRequest StartedInput { get; } =
+    protected override InputDisableRequest EventStartedDisableInputRequest { get; } =
         new(InputDisableRequestSource.CatchingCrooksIsland, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlay);
 
-    protected override string Layer => QVBGameConstants.CatchingCrooksObjectsLayer;
+    protected override string LayerId => QVBGameConstants.CatchingCrooksObjectsLayer;
 
     public static void Add(GameStage stage) => stage.World.Add(new CatchingCrooksEventView(stage));
 

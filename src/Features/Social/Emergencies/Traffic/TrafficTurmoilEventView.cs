@@ -27,14 +27,14 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
 
     protected override string ClockIcon => "trafficLight";
 
-    protected override MusicScene Music => MusicScene.TrafficTurmoil;
+    protected override MusicScene EventMusicScene => MusicScene.TrafficTurmoil;
 
     protected override string ScreenName => "traffic_turmoil";
 
-    protected override InputDisableRequest PlayingInput { get; } =
+    protected override InputDisableRequest PlayingStateDisableInputRequest { get; } =
         new(InputDisableRequestSource.TrafficTurmoilEvent, InputHandlerFlags.TrafficTurmoilIslandInput);
 
-    protected override InputDisableRequest StartedInput { get; } =
+    protected override InputDisableRequest EventStartedDisableInputRequest { get; } =
         new(InputDisableRequestSource.TrafficTurmoilIsland, InputHandlerFlags.IslandOverlay);
 
     public static void Add(GameStage stage) => stage.World.Add(new TrafficTurmoilEventView(stage));

@@ -1,9 +1,9 @@
 using System.Numerics;
-using Harborside.Game.Analytics;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 using static Harborside.Game.Social.BaseFriendEmergencyEvent;
 
@@ -51,37 +51,37 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         _task = new(type) { TitleText = Localization.Key(playingTitle ?? title), BottomText = task };
     }
 
-    InputHandlerFlags IInputHandler.Flags => PlayingInput.Flags;
+    InputHandlerFlags IInputHandler.Flags => PlayingStateDisableInputRequest.Flags;
 
     protected GameStage Stage { get; }
 
     /// <summary>The icon in the middle of the clock.</summary>
     protected abstract string ClockIcon { get; }
 
-    protected abstract MusicScene Music { get; }
+    protected abstract MusicScene EventMusicScene { get; }
 
     /// <summary>The name of the screen in analytics.</summary>
     protected abstract string ScreenName { get; }
 
     /// <summary>The input that only this kind of emergency uses. It is disabled except during play.</summary>
-    protected abstract InputDisableRequest PlayingInput { get; }
+    protected abstract InputDisableRequest PlayingStateDisableInputRequest { get; }
 
     /// <summary>The input that is disabled from the intro to the outro.</summary>
-    protected abstract InputDisableRequest StartedInput { get; }
+    protected abstract InputDisableRequest EventStartedDisableInputRequest { get; }
 
     /// <summary>The interaction layer of objects that can be clicked only during play, or null.</summary>
-    protected virtual string? Layer => null;
+    protected virtual string? LayerId => null;
 
     void IInputHandler.EnableInput()
     {
-        if (Layer != null)
-            Stage.IslandInputLayerMask.EnableLayer(Layer);
+        if (LayerId != null)
+            Stage.IslandInputLayerMask.EnableLayer(LayerId);
     }
 
     void IInputHandler.DisableInput()
     {
-        if (Layer != null)
-            Stage.IslandInputLayerMask.DisableLayer(Layer);
+        if (LayerId != null)
+            Stage.IslandInputLayerMask.DisableLayer(LayerId);
     }
 
     protected override void OnCreated()
@@ -95,13 +95,13 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         Listen(OnStateChanged, on => _manager.FriendEmergenciesStateChangedEvent += on, on => _manager.FriendEmergenciesStateChangedEvent -= on);
         Listen(ShowOnIsland, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);
         OnStateChanged();
-        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
+        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingStateDisableInputRequest);
     }
 
     protected override void OnDestroyed()
     {
         Stage.InputDisableRequestHandler.UnregisterInputHandler(this);
-        AudioManager.RemoveRequestMusic(Music);
+        AudioManager.RemoveRequestMusic(EventMusicScene);
         EndScreen();
     }
 
@@ -180,17 +180,17 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
 
     private void Toggle(bool hasStarted)
     {
-        Stage.InputDisableRequestHandler.ToggleInput(StartedInput, hasStarted);
+        Stage.InputDisableRequestHandler.ToggleInput(EventStartedDisableInputRequest, hasStarted);
         Stage.CinematicHUD.Toggle(_title, hasStarted);
         if (hasStarted)
         {
             Stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: false);
-            AudioManager.RequestPlayMusic(Music);
+            AudioManager.RequestPlayMusic(EventMusicScene);
         }
         else
         {
             Stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);
-            AudioManager.RemoveRequestMusic(Music);
+            AudioManager.RemoveRequestMusic(EventMusicScene);
             OnEnded();
         }
     }
@@ -203,7 +203,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             _panel = new FriendEmergencyPanel(Stage.BehindPopups, ClockIcon);
             _panel.LeaveButton.Clicked += () => _event?.StopEvent(showEndDialog: true);
         }
-        Stage.InputDisableRequestHandler.RequestEnableInput(PlayingInput);
+        Stage.InputDisableRequestHandler.RequestEnableInput(PlayingStateDisableInputRequest);
         _panel.Score.Object.DestroyChildren();
         _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
         ScreenView.PushScreenView(ScreenName);
@@ -213,7 +213,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
 
     private void Hide()
     {
-        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingInput);
+        Stage.InputDisableRequestHandler.RequestDisableInput(PlayingStateDisableInputRequest);
         _panel!.Clock.StopTimer();
         _panel.Invoke(_panel.Hide, OutroDelaySeconds);
         EndScreen();

@@ -47,7 +47,7 @@ public sealed class FriendEmergencyPanel : Component
 
     public void Show(ProfileData profile)
     {
-        Avatar.Show(profile);
+        Avatar.UpdateVisuals(profile);
         _owner.LocalizedString = Localization.Format(Localization.Key("friend_emergency_town"), Localization.Literal(profile.DisplayName));
         (_isShowing, Object.IsActive) = (true, true);
         _showTweener.PlayFromStart();

@@ -68,7 +68,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
             _stage.HUDRegionUpdater.RequestHide(_hideRequest, hideInstant: true);
             return;
         }
-        _avatar.Show(profile);
+        _avatar.UpdateVisuals(profile);
         _help.LocalizedString = Localization.Format(Localization.Key("x_needs_help_city_emergency"), Localization.Literal(profile.DisplayName));
         _timer.StartTimer(_manager.EngagementTimerEndTime);
         _stage.HUDRegionUpdater.RequestShow(_hideRequest, showInstant: false);

@@ -1,7 +1,7 @@
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 
@@ -67,7 +67,7 @@ internal sealed class CloudStorageConflictPopup : ToggleableInteractionPopup<Clo
 
         void Confirm()
         {
-            AnalyticsEvents.CloudConflictAction(isLocal ? "local" : "remote", kept, saveTime);
+            Analytics.CloudConflictAction(isLocal ? "local" : "remote", kept, saveTime);
             Ask(
                 "cloudstorage_conflict_confirm",
                 Localization.Join(

@@ -1,10 +1,10 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Backend;
 
@@ -60,7 +60,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
         var gifts = _game.Get<ServerGifts>();
         if (!_hasClaimedReward)
             gifts.AddGift(new Reward(_game.Properties.NewsletterProperties.SubscribeReward));
-        AnalyticsEvents.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
+        Analytics.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
         _hasClaimedReward = true;
         callback(true);
         _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("newsletter_success")

@@ -25,7 +25,7 @@ public class GridTileIcon : VisibilityStateMachine
         _lift = lift;
     }
 
-    public void Leave()
+    public void Remove()
     {
         _isRemoved = true;
 

@@ -10,7 +10,7 @@ namespace Harborside.Game.Buildings;
 internal sealed class ConstructionSiteParts
 {
     /// <summary>The number of stages in which a piece of scaffolding is built.</summary>
-    public const int StageCount = 3;
+    public const int ScaffoldingFrameCount = 3;
 
     private const float StoreyHeight = 25;
     private const int CentreFloorCount = 4;
@@ -103,8 +103,8 @@ internal sealed class ConstructionSiteParts
 
     private void AddScaffold(string side, int u, int v, int layer, int sortingOrder)
     {
-        var stages = new Sprite[StageCount];
-        for (var stage = 0; stage < StageCount; stage++)
+        var stages = new Sprite[ScaffoldingFrameCount];
+        for (var stage = 0; stage < ScaffoldingFrameCount; stage++)
             stages[stage] = Resources.Pictures[$"scaffold-{side}-{stage + 1}"];
         var picture = Add(_root, $"scaffold-{side}-1", u, v, layer, sortingOrder);
         picture.IsEnabled = false;

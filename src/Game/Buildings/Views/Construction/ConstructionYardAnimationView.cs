@@ -88,7 +88,7 @@ public sealed class ConstructionYardAnimationView : Component
     /// <summary>Shows each step at its time, and overdue steps at once.</summary>
     private IEnumerator ScaffoldingAnimationRoutine(Action<int> showStep, Func<double> getTimePassed, double duration)
     {
-        var count = _pieces.ScaffoldCount * ConstructionSiteParts.StageCount;
+        var count = _pieces.ScaffoldCount * ConstructionSiteParts.ScaffoldingFrameCount;
         var delay = duration / count;
         for (var step = 0; step <= count;)
         {
@@ -113,12 +113,12 @@ public sealed class ConstructionYardAnimationView : Component
     {
         var (layer, stage, scaffold) = Split(step);
         var top = (_pieces.ScaffoldCount / _pieces.ScaffoldsPerLayer) - 1;
-        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, ConstructionSiteParts.StageCount - 2 - stage);
+        _pieces.SetStage(((top - layer) * _pieces.ScaffoldsPerLayer) + scaffold, ConstructionSiteParts.ScaffoldingFrameCount - 2 - stage);
     }
 
     private (int Layer, int Stage, int Scaffold) Split(int step)
     {
-        var perLayer = _pieces.ScaffoldsPerLayer * ConstructionSiteParts.StageCount;
+        var perLayer = _pieces.ScaffoldsPerLayer * ConstructionSiteParts.ScaffoldingFrameCount;
         return (step / perLayer, step % perLayer / _pieces.ScaffoldsPerLayer, step % _pieces.ScaffoldsPerLayer);
     }
 

@@ -13,7 +13,7 @@ internal static class UpgradeScaffold
         var pieces = new ConstructionSiteParts(root, buildingView.Building.Area.Size, buildingView.IsOnWater, layers: 1, order - BehindPicture, order);
         pieces.RemoveFloor();
         for (var scaffold = 0; scaffold < pieces.ScaffoldCount; scaffold++)
-            pieces.SetStage(scaffold, ConstructionSiteParts.StageCount - 1);
+            pieces.SetStage(scaffold, ConstructionSiteParts.ScaffoldingFrameCount - 1);
         return root;
     }
 }

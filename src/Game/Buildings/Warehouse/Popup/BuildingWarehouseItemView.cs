@@ -89,7 +89,7 @@ public sealed class BuildingWarehouseItemView : Component
         var (popupManager, islandsManager) = (_game.PopupManager, _game.IslandsManager);
         var request = _warehouse!.CreatePopupRequest(buildings, _isNew);
         if (!_isNew)
-            BuildingPlacement.Start(popupManager, islandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
+            BuildingPlacement.StartBuildingBuilder(popupManager, islandsManager, request.CreateBuilderRequest(Currency.Invalid, durationSeconds: 0));
         else if (BuildingPlacement.TryFindIsland(popupManager, islandsManager, request.BuildingProperties, request.BuildingImageData, out _))
             popupManager.RequestInActiveSequence(request);
     }

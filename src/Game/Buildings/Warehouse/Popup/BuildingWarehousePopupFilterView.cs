@@ -76,7 +76,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         });
 
     private static BuildingFilterToggleView CreateToggle(SurfaceType type) => new(
-        new UIText(Localization.FirstToUpper(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName)),
+        new UIText(Localization.FirstCharToUpper(SurfaceTypeStyleSettingsAssetCollection.GetAsset(type).LocalizedName)),
         filter => filter.AllowedSurfaceTypes.Contains(type),
         filter => filter.FilterableSurfaceTypes.Contains(type),
         (filter, isSelected) =>

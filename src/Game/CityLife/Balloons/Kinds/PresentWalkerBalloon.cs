@@ -8,13 +8,13 @@ public sealed class PresentWalkerBalloon(
     : WalkerBalloon(data, walkerType, dependencies)
 {
     public override bool IsAvailable =>
-        base.IsAvailable && Dependencies.PresentsEvents.CurrentState == GameplayEventState.Enabled;
+        base.IsAvailable && Dependencies.PresentsEventManager.CurrentState == GameplayEventState.Enabled;
 
-    public override void OnCarried() => Dependencies.PresentsEvents.StateChangedEvent += OnStateChanged;
+    public override void OnCarried() => Dependencies.PresentsEventManager.StateChangedEvent += OnStateChanged;
 
     protected override void OnCollected() => Earn(Currency.PresentCurrency(properties.Amount.PickRandom()));
 
-    protected override void OnExpired() => Dependencies.PresentsEvents.StateChangedEvent -= OnStateChanged;
+    protected override void OnExpired() => Dependencies.PresentsEventManager.StateChangedEvent -= OnStateChanged;
 
     private void OnStateChanged(GameplayEventState state)
     {

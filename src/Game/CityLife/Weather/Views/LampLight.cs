@@ -6,7 +6,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>The light of all lamps while it is dark. It is drawn in front of the darkness, except for lamps behind a building.</summary>
-public sealed class LampLight : WeatherLayer
+public sealed class LampLight : WeatherStateComponentView
 {
     private const float Radius = 60;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.CityLife;
 
 /// <summary>A rainbow over the sea in the north, behind the island. Its position in the world is fixed.</summary>
-public sealed class Rainbow : WeatherLayer
+public sealed class Rainbow : WeatherStateComponentView
 {
     private const int Parts = 48;
     private const float InnerRadius = 2060;

@@ -6,7 +6,7 @@ namespace Harborside.Game.CityLife;
 /// Draws weather particles, such as rain. Particles that leave the view are moved to its other side, so the same ones are used all the
 /// time.
 /// </summary>
-public sealed class WeatherParticles : WeatherLayer
+public sealed class WeatherParticles : WeatherStateComponentView
 {
     // As a share of the visible height: how far outside the view particles are moved to the other side.
     private const float Margin = 0.12f;

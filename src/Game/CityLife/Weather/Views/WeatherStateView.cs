@@ -3,7 +3,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>All layers of one weather state.</summary>
 public sealed class WeatherStateView : Component
 {
-    private readonly WeatherLayer[] _layers;
+    private readonly WeatherStateComponentView[] _layers;
 
     /// <param name="camera">The camera whose view the weather covers.</param>
     public WeatherStateView(SceneObject parent, string key, Camera camera)

@@ -46,7 +46,7 @@ public static class WeatherStyles
         Length = 0.08f,
     };
 
-    private static readonly Dictionary<string, Func<Camera, WeatherLayer[]>> Layers = new()
+    private static readonly Dictionary<string, Func<Camera, WeatherStateComponentView[]>> Layers = new()
     {
         ["sun"] = camera => [Shadows(camera, alpha: 0.24f, from: 0.5f)],
         ["lowSun"] = camera => [WeatherVeil.CreateEvening(camera)],
@@ -106,7 +106,7 @@ public static class WeatherStyles
     /// <summary>Whether lamps shine in this weather.</summary>
     public static bool IsDark(string key) => key is "lowSun" or "fireNight" or "northernLights";
 
-    public static WeatherLayer[] Create(string key, Camera camera) => Layers.TryGetValue(key, out var create) ? create(camera) : [];
+    public static WeatherStateComponentView[] Create(string key, Camera camera) => Layers.TryGetValue(key, out var create) ? create(camera) : [];
 
     private static WeatherVeil Shadows(Camera camera, float alpha, float from) =>
         WeatherVeil.CreateClouds(camera, Shade.WithAlpha(alpha), width: 900, from, to: from + 0.1f, wind: new Vector2(34, -9));

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.CityLife;
 
 /// <summary>Light or shade over the whole view, drawn by a shader.</summary>
-public class WeatherVeil : WeatherLayer
+public class WeatherVeil : WeatherStateComponentView
 {
     /// <summary>Patches that the wind moves over the island: shadows of clouds, fog, steam or sand.</summary>
     private static readonly Shader Clouds = new("WeatherClouds", """

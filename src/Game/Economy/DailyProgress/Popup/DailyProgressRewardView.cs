@@ -9,7 +9,7 @@ public sealed class DailyProgressRewardView : Component
 
     private const float CardHeight = 330, Fading = 0.35f;
 
-    private readonly Card _card;
+    private readonly FrameViewWithHeader _card;
     private readonly Image _icon = Build.Icon("", 128), _tick = Build.Icon("done", 84);
     private readonly QVBText _amount = Build.Title().White().Middle();
 

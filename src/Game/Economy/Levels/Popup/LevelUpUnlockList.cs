@@ -42,14 +42,14 @@ public sealed class LevelUpUnlockList : Component
         _cards.Position = new Vector2(TextDirection.IsRightToLeft ? 1 : 0, 0);
     }
 
-    private void Add(Card card, bool isNew)
+    private void Add(FrameViewWithHeader card, bool isNew)
     {
         if (isNew)
             card.With(Build.Flag("new"), 0.17f, 0.19f);
         card.Wide(CardWidth).High(CardHeight).Object.SetParent(_cards.Content.Object);
     }
 
-    private Card CreateBuilding(BuildingProperties building)
+    private FrameViewWithHeader CreateBuilding(BuildingProperties building)
     {
         var image = BuildingImage.Create(action: null, showsRarity: false);
         var imageData = new ManualBuildingImageData(_game.AccessoryIndexRegistrar.GetNextAccessoryIndex(building), Level: 0);
@@ -60,7 +60,7 @@ public sealed class LevelUpUnlockList : Component
         return image.Card.With(info, 0.88f, 0.90f);
     }
 
-    private static Card CreateRoad(RoadType road)
+    private static FrameViewWithHeader CreateRoad(RoadType road)
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
         var picture = Build.Picture(Resources.Pictures[settings.IconPicture], 150, 150);

@@ -7,7 +7,7 @@ namespace Harborside.Game.UI;
 /// <see cref="SafeAreaRect"/> around it, it comes from that much further away.
 /// </summary>
 /// <param name="offset">Where the view comes from, relative to its normal position.</param>
-public sealed class EdgeTweener(Vector2 offset) : TweenerTrack
+public sealed class EdgeTweener(Vector2 offset) : TweenerTrackBase
 {
     private Vector2 _start;
 

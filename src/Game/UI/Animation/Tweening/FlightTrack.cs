@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>Moves an object in an arc from its present position to another object, even if that one moves.</summary>
-public sealed class FlightTrack : TweenerTrack
+public sealed class FlightTrack : TweenerTrackBase
 {
     private Vector2 _start;
 

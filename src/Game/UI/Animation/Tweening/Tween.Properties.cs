@@ -136,16 +136,16 @@ public static partial class Tween
         Number<AnimatedSpriteBase>(from, to, static animation => animation.Definition.FPS, static (animation, fps) => animation.SetFPS(fps));
 
     /// <summary>Replaces the picture of an image at the end of the track. Playing backwards doesn't bring the old one back.</summary>
-    public static TweenerTrack ImageSprite(Sprite to) => new EndTrack(node => node.Get<Image>()!.Sprite = to);
+    public static TweenerTrackBase ImageSprite(Sprite to) => new EndTrack(node => node.Get<Image>()!.Sprite = to);
 
     /// <summary>Replaces a picture in the world at the end of the track. Playing backwards doesn't bring the old one back.</summary>
-    public static TweenerTrack RendererSprite(Sprite to) => new EndTrack(node => node.Get<SpriteRenderer>()!.Sprite = to);
+    public static TweenerTrackBase RendererSprite(Sprite to) => new EndTrack(node => node.Get<SpriteRenderer>()!.Sprite = to);
 
     /// <summary>Removes the trail of an object at the end of the track.</summary>
-    public static TweenerTrack ClearTrail() => new EndTrack(static node => node.Get<TrailRenderer>()!.Clear());
+    public static TweenerTrackBase ClearTrail() => new EndTrack(static node => node.Get<TrailRenderer>()!.Clear());
 
     /// <summary>Only makes the whole animation last at least this long.</summary>
-    public static TweenerTrack Delay(float seconds) => new EndTrack(static _ => { }).Over(seconds);
+    public static TweenerTrackBase Delay(float seconds) => new EndTrack(static _ => { }).Over(seconds);
 
     private static PropertyTrack<Transform, Vector3> WorldPosition(Vector3? from, Vector3 to, Func<Vector3, Vector3, float, Vector3> blend) =>
         new(from, to, static place => place.WorldPosition, static (place, point) => place.WorldPosition = point, blend);
@@ -157,7 +157,7 @@ public static partial class Tween
         from, to, static place => place.WorldPosition.Y, static (place, y) => place.WorldPosition = place.WorldPosition with { Y = y }, blend);
 
     /// <summary>Does something when the track has ended.</summary>
-    private sealed class EndTrack(Action<SceneObject> act) : TweenerTrack
+    private sealed class EndTrack(Action<SceneObject> act) : TweenerTrackBase
     {
         protected override void ReadStart(SceneObject node)
         {

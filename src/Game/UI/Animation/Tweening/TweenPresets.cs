@@ -41,11 +41,11 @@ public static class TweenPresets
         reward.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 10)).Over(3.2f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
 
     /// <summary>Makes the rows or cards of a popup drop into place, one shortly after the other.</summary>
-    public static IEnumerable<TweenerTrack> Dropping(IEnumerable<Component> views) =>
+    public static IEnumerable<TweenerTrackBase> Dropping(IEnumerable<Component> views) =>
         views.Take(MaxDrops).Select(static (view, index) =>
             Tween.Shift(new Vector2(0, 12), Vector2.Zero).On(view).After(0.02f * index).Over(0.14f, Ease.Out));
 
     /// <summary>Makes views pop up one after the other.</summary>
-    public static IEnumerable<TweenerTrack> Popping(IEnumerable<Component> views) =>
+    public static IEnumerable<TweenerTrackBase> Popping(IEnumerable<Component> views) =>
         views.Select(static (view, index) => Tween.Scale(0, 1).On(view).After(0.08f * index).Over(0.25f, Ease.BackOut));
 }

@@ -10,10 +10,10 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class Tweener : Component
 {
-    private readonly TweenerTrack[] _tracks;
+    private readonly TweenerTrackBase[] _tracks;
     private readonly SyncedTicker _ticker = new();
 
-    public Tweener(params IEnumerable<TweenerTrack> tracks)
+    public Tweener(params IEnumerable<TweenerTrackBase> tracks)
     {
         _tracks = [.. tracks.OrderBy(track => track.Delay)];
         AnimationTime = _tracks.Select(track => track.EndTime).DefaultIfEmpty().Max();

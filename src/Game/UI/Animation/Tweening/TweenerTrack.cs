@@ -14,7 +14,7 @@ public enum TrackEnd
 }
 
 /// <summary>A part of a <see cref="Tweener"/>: the animation of one property of one object, with its own delay and duration.</summary>
-public abstract class TweenerTrack
+public abstract class TweenerTrackBase
 {
     private bool _hasBegun;
 
@@ -81,7 +81,7 @@ public abstract class TweenerTrack
 }
 
 /// <summary>A track from one value to another. Both can be changed while it isn't playing.</summary>
-public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrack
+public abstract class TweenerTrack<T>(T? from, T to) : TweenerTrackBase
     where T : struct
 {
     /// <summary>The start value, or null to begin with the present value.</summary>
@@ -95,7 +95,7 @@ public static class TweenerTrackExtensions
 {
     /// <summary>Sets the duration and the easing curve.</summary>
     public static T Over<T>(this T track, float seconds, Func<float, float>? curve = null)
-        where T : TweenerTrack
+        where T : TweenerTrackBase
     {
         (track.Duration, track.Curve) = (seconds, curve ?? track.Curve);
         return track;
@@ -103,7 +103,7 @@ public static class TweenerTrackExtensions
 
     /// <summary>Sets the delay.</summary>
     public static T After<T>(this T track, float seconds)
-    where T : TweenerTrack
+    where T : TweenerTrackBase
     {
         track.Delay = seconds;
         return track;
@@ -111,7 +111,7 @@ public static class TweenerTrackExtensions
 
     /// <summary>Sets what the track does when it has ended before the others.</summary>
     public static T Then<T>(this T track, TrackEnd end)
-        where T : TweenerTrack
+        where T : TweenerTrackBase
     {
         track.End = end;
         return track;
@@ -119,7 +119,7 @@ public static class TweenerTrackExtensions
 
     /// <summary>Sets the object to animate, if it isn't the tweener's own.</summary>
     public static T On<T>(this T track, SceneObject target)
-        where T : TweenerTrack
+        where T : TweenerTrackBase
     {
         track.Target = target;
         return track;
@@ -127,6 +127,6 @@ public static class TweenerTrackExtensions
 
     /// <inheritdoc cref="On{T}(T, SceneObject)"/>
     public static T On<T>(this T track, Component target)
-        where T : TweenerTrack =>
+        where T : TweenerTrackBase =>
         track.On(target.Object);
 }

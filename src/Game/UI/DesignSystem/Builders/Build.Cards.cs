@@ -7,7 +7,7 @@ public static partial class Build
     /// <param name="rarity">The colour, by rarity: gray, blue, purple or gold.</param>
     /// <param name="chips">Optional details below the picture, such as amounts.</param>
     /// <param name="action">An optional button.</param>
-    public static Card Card(UIText name, Tone rarity, Component picture, Component? chips = null, Component? action = null) =>
+    public static FrameViewWithHeader Card(UIText name, Tone rarity, Component picture, Component? chips = null, Component? action = null) =>
         new(name, rarity, picture, chips, action);
 
     /// <summary>A pyramid of 1, 3, 6 or 10 equal pictures, depending on the number of rows.</summary>

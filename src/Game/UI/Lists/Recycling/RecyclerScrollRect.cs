@@ -114,7 +114,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         for (var index = 0; index < _views.Length; index++)
         {
             if (_views[index] is { } view)
-                Place(view, _layoutData.Elements[index]);
+                Place(view, _layoutData.LayoutElements[index]);
         }
         UpdateVisibleElements();
         Application.Current.Canvases.Layout.Change(Object);
@@ -122,7 +122,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
 
     private void UpdateVisibleElements()
     {
-        if (_layoutData is not { Elements: var places })
+        if (_layoutData is not { LayoutElements: var places })
             return;
         var visible = FindVisibleArea();
         for (var index = 0; index < places.Length; index++)
@@ -169,7 +169,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
         else
             view = Template.Instantiate(Content.Object);
         _views[index] = view;
-        Place(view, _layoutData!.Elements[index]);
+        Place(view, _layoutData!.LayoutElements[index]);
         InitializeElementView(view, Elements![index]);
     }
 

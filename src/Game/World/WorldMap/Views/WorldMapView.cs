@@ -1,9 +1,9 @@
 using System.Collections;
-using Harborside.Game.Analytics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.World;
 

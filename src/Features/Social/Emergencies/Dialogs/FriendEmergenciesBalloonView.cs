@@ -1,0 +1,52 @@
+using Harborside.Game.Backend;
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>A character with a speech balloon and buttons at the bottom of the screen, which leaves the island visible.</summary>
+public sealed class FriendEmergenciesBalloonView : Component
+{
+    private const float PersonHeight = 500, PortraitSize = 240, BalloonWidth = 560;
+
+    // Two buttons side by side are as wide as the text.
+    private const float ButtonWidth = (BalloonWidth - Build.Near) / 2;
+
+    // Moves the character down over the popup's margin, so that it stands on the edge of the screen.
+    private const float BottomMargin = Build.Far;
+
+    private readonly Image _person = Build.Picture(null, PersonHeight * 0.87f, PersonHeight);
+    private readonly AvatarView _portrait = new(PortraitSize);
+    private readonly QVBText _text = Build.Heading().Wrapped();
+
+    /// <param name="otherButton">An optional second button beside <see cref="Button"/>.</param>
+    /// <param name="extras">Views between the text and the buttons.</param>
+    public FriendEmergenciesBalloonView(QVBButton? otherButton, params ReadOnlySpan<Component?> extras)
+    {
+        _person.Transform.Shift = new(0, -BottomMargin);
+        var words = Build.Column(Build.Near, [_text, .. extras, Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth)).ToEnd()])
+            .Wide(BalloonWidth);
+        Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
+    }
+
+    public QVBButton Button { get; } = Build.Button();
+
+    /// <param name="character">The picture of the character, or null to show the friend's avatar.</param>
+    public void Show(string? character, ProfileData friend)
+    {
+        (_person.Object.IsActive, _portrait.Object.IsActive) = (character != null, character == null);
+        if (character != null)
+            _person.Sprite = Resources.Pictures[character];
+        else
+            _portrait.UpdateVisuals(friend);
+    }
+
+    /// <summary>Shows a text, in which {0} is the friend's name.</summary>
+    /// <param name="text">The key of the text.</param>
+    /// <param name="friend">The profile of the friend.</param>
+    /// <param name="answer">The key of the button's text.</param>
+    public void Say(string text, ProfileData friend, string answer)
+    {
+        _text.LocalizedString = Localization.Format(Localization.Key(text), Localization.Literal(friend.DisplayName));
+        Button.Texts[0].LocalizedString = Localization.Key(answer);
+    }
+}

@@ -1,9 +1,0 @@
-namespace Harborside.Game.Tutorial;
-
-/// <summary>All dialogs of the game.</summary>
-public static class DialogSettingsCollection
-{
-    private static readonly Dictionary<DialogType, DialogSettingsAsset> Dialogs = [];
-
-    public static DialogSettingsAsset? GetAsset(DialogType type) => Dialogs.GetValueOrDefault(type);
-}

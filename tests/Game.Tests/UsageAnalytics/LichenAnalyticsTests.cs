@@ -1,0 +1,301 @@
+using System.Collections.Concurrent;
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
+using Harborside.Game.Device;
+using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
+using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.UsageAnalytics;
+
+namespace Harborside.Game.Tests.UsageAnalytics;
+
+/// <summary>Which analytics events, consents and error reports reach the server.</summary>
+public sealed class LichenAnalyticsTests : IDisposable
+{
+    private readonly TestTime _time = new();
+    private readonly TestServer _server;
+
+    public LichenAnalyticsTests() => _server = new TestServer(_time);
+
+    public void Dispose()
+    {
+        _time.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_is_not_asked_for_consent_and_nothing_is_stored()
+    {
+        var game = new Model().StartGame();
+        Assert.False(IsConsentRequested(game));
+        _time.Application.Quit();
+        Assert.False(Directory.Exists(Path.Combine(_time.Application.DataFolder, "LichenAnalytics")));
+        Assert.False(File.Exists(Path.Combine(_time.Application.DataFolder, "consent.dat")));
+    }
+
+    [Fact]
+    public void Consent_and_its_withdrawal_are_sent_to_the_server()
+    {
+        new TermsOfUse("https://harbor.example/terms").CreateQuestion().LeftButton!.Action!();
+        var accepted = $"{new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds()}";
+
+        // A refusal isn't reported. The consent is given without a connection, so it is sent after the next start.
+        var model = new Model();
+        model.StartGame();
+        LichenAnalytics.SetConsent(isAllowed: false);
+        LichenAnalytics.SetConsent(isAllowed: true);
+        _time.Restart(later: TimeSpan.FromHours(1));
+        ServerAddresses.Current.UseOnly(_server.Address);
+        model = new Model();
+        model.StartGame();
+        AwaitConsent("1");
+
+        // The player withdraws the consent. Refusing again must not send anything.
+        _time.Restart(later: TimeSpan.FromHours(1));
+        ServerAddresses.Current.UseOnly(_server.Address);
+        model = new Model();
+        model.StartGame();
+        LichenAnalytics.SetConsent(isAllowed: false);
+        AwaitConsent("0");
+        _time.Frames(60);
+        var sentCount = Read("SELECT ids FROM consents").Count;
+        LichenAnalytics.SetConsent(isAllowed: false);
+        _time.Frames(60);
+        Assert.Equal(sentCount, Read("SELECT ids FROM consents").Count);
+        Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
+        Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
+        Assert.False(LichenAnalytics.HasConsent);
+
+        // The consent is sent again when the town gets its id with the first save, so only the newest row counts.
+        void AwaitConsent(string given) =>
+            _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
+    }
+
+    [Fact]
+    public void After_consent_events_reach_the_server_even_those_from_before_a_restart()
+    {
+        ServerAddresses.Current.UseOnly(_server.Address);
+        TestTutorials.SkipBeginning(new Model().StartGame());
+        _time.Restart(later: TimeSpan.FromHours(1));
+
+        ServerAddresses.Current.UseOnly(_server.Address);
+        var game = new Model().StartGame();
+        Analytics.LogEvent("before_consent");
+        GiveConsent(game);
+        Analytics.LogEvent("hens_counted", ("hens", 7), ("speckled", true), ("weight", 1.5), ("name", "Hütte"), ("nothing", null));
+        _time.Restart(later: TimeSpan.FromHours(1));
+
+        ServerAddresses.Current.UseOnly(_server.Address);
+        game = new Model().StartGame();
+        Assert.False(IsConsentRequested(game));
+        AwaitEvent("hens_counted");
+        AwaitEvent("session");
+        Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM analytics WHERE name = 'hens_counted'"));
+        var names = Read("SELECT name FROM analytics");
+        Assert.DoesNotContain("before_consent", names);
+        Assert.Single(names, "first_open");
+        Assert.Single(names, "consent_changed");
+
+        // These are reported during the start, before a game session exists.
+        Assert.Empty(new[] { "uuid", "device_info", "session" }.Except(names));
+        LichenAnalytics.SetConsent(isAllowed: false);
+        Analytics.LogEvent("after_refusal");
+        _time.Pass(60);
+        Assert.DoesNotContain("after_refusal", Read("SELECT name FROM analytics"));
+    }
+
+    [Fact]
+    public void Properties_are_part_of_all_events_until_they_are_removed()
+    {
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
+        LichenAnalytics.SetUserProperty(LichenUserPropertyType.Campaign, "poster", "hens");
+        LichenAnalytics.SetUserProperty(LichenUserPropertyType.Campaign, "poster", "");
+        UserProperties.SetUserProperty("hens", 7);
+        Analytics.LogEvent("first");
+        LichenAnalytics.Release();
+        LichenAnalytics.Initialize();
+        Analytics.LogEvent("second");
+        LichenAnalytics.RemoveUserProperty(LichenUserPropertyType.Campaign, "poster");
+        LichenAnalytics.Release();
+        UserProperties.SetUserProperty("hens", "");
+        LichenAnalytics.Initialize();
+        Analytics.LogEvent("third");
+        LichenAnalytics.Release();
+        SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat"), out var file);
+        var events = file.Root.GetStorageDict("EventQueue").GetQueueModel("PendingEvents", saved =>
+            $"{saved.Get("EventName", "")} {saved.GetStorageDict("CampaignProperties")} {saved.GetStorageDict("UserProperties").Get("hens", 0L)}");
+        Assert.Equal(["first {poster:hens} 7", "second {poster:hens} 7", "third {} 0"], events.Where(IsOwn));
+
+        static bool IsOwn(string text) => text.Split(' ')[0] is "first" or "second" or "third";
+    }
+
+    [Fact]
+    public void Without_a_connection_only_the_newest_events_are_kept()
+    {
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        LichenAnalytics.SetConsent(isAllowed: true);
+        Analytics.LogEvent("oldest_hen");
+        for (var hen = 0; hen < 10_000; hen++)
+            Analytics.LogEvent("hen");
+        LichenAnalytics.Release();
+        Assert.Equal(SaveError.None, SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat"), out var file));
+        var names = file.Root.GetStorageDict("EventQueue").GetQueueModel("PendingEvents", saved => saved.Get("EventName", ""));
+        Assert.Equal(Enumerable.Repeat("hen", 10_000), names);
+    }
+
+    [Fact]
+    public void Server_sets_how_many_events_are_sent_and_when()
+    {
+        File.WriteAllText(_server.GetPath("analytics.json"), """{"sendIntervalSeconds": 1000, "maxQueueLength": 4, "chunkSize": 1}""");
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed: true);
+
+        // Pausing the game saves the settings at once. No time passes, because that could cause other events.
+        var file = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
+        _time.Await(() =>
+        {
+            _time.Pass(TimeSpan.Zero);
+            _time.Minimise(TimeSpan.Zero);
+            return File.ReadAllText(file).Contains("chunkSize", StringComparison.Ordinal);
+        });
+        Analytics.LogEvent("hens");
+        _time.Pass(30);
+        _time.Frames(10);
+        Assert.Empty(Read("SELECT name FROM analytics"));
+
+        // The fourth event fills the queue: two are sent at once, and the others after the next interval.
+        Analytics.LogEvent("more_hens");
+        _time.Await(() => Read("SELECT name FROM analytics").Count > 0);
+        _time.Frames(10);
+        Assert.Equal(["first_open", "consent_changed"], Read("SELECT name FROM analytics"));
+        _time.Pass(1001);
+        _time.Await(() => Read("SELECT name FROM analytics").Contains("more_hens"));
+        LichenAnalytics.Release();
+    }
+
+    [Fact]
+    public void Errors_are_reported_once_a_second_at_most_and_only_after_consent()
+    {
+        using var reporter = new ExceptionReporter(_time.Application);
+        ServerAddresses.Current.UseOnly(_server.Address);
+        Log.Error("Nobody asked for the hen");
+        _time.Frames(3);
+        LichenAnalytics.SetConsent(isAllowed: true);
+        Log.Warning("The hen looks odd");
+        Log.Exception(new InvalidOperationException("The hen is on the roof"));
+        Log.Exception(new InvalidOperationException("The hen is on the roof"));
+        _time.Await(() => ReadReports().Count > 0);
+        _time.Frames(30);
+        Assert.StartsWith("exception InvalidOperationException: The hen is on the roof", Assert.Single(ReadReports()), StringComparison.Ordinal);
+        LichenAnalytics.Release();
+    }
+
+    /// <summary>Uses the handler directly, because other tests in this process log errors too.</summary>
+    [Fact]
+    public void Only_the_first_ten_different_errors_of_a_second_are_reported_and_do_not_hold_back_an_exception()
+    {
+        var handler = new LogHandler();
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed: true);
+        for (var hen = 10; hen < 30; hen++)
+            handler.HandleLog(new LogEntry(LogType.Error, $"No hen {hen}", ""));
+        handler.HandleLog(new LogEntry(LogType.Exception, "The hen is on the roof", ""));
+        _time.Frames(3);
+        _time.Pass(2);
+        handler.HandleLog(new LogEntry(LogType.Error, "No hen 30", ""));
+        _time.Await(() => ReadReports().Count >= 12);
+        _time.Frames(30);
+        Assert.Equal(
+            [.. Enumerable.Range(10, 10).Append(30).Select(hen => $"error No hen {hen}"), "exception The hen is on the roof"],
+            ReadReports().Select(report => report.Trim()).Order(StringComparer.Ordinal));
+        LichenAnalytics.Release();
+    }
+
+    /// <summary>The operator finds the reports of a player by the code that the settings show to them, and no report contains the player's key.</summary>
+    [Fact]
+    public void Reports_tell_whose_they_are_without_the_key_of_the_player()
+    {
+        ServerAddresses.Current.UseOnly(_server.Address);
+        var model = new Model();
+        model.Device.User.FriendCode = "HENHOUSE";
+        model.StartGame();
+        LichenAnalytics.SetConsent(isAllowed: true);
+        model.Forever.GameServer.WebService.OnReply("userId = 7\nuserKey = LOCKED-HEN");
+        var handler = _time.Application.GetSingleton<LogHandler>();
+        const string Repeated = "Screen position out of view frustum";
+        foreach (var text in new[] { "[EGL] No hen", $"{Repeated}: hen 1", $"{Repeated}: hen 2", "No hen at LOCKED-HEN" })
+            handler.HandleLog(new LogEntry(LogType.Assert, text, ""));
+        handler.HandleHang(new ANRWatchdogData("1", ["a hen house"], []));
+        _time.Await(() => Read("SELECT text FROM reports WHERE text LIKE '%hen%'").Count >= 3);
+        _time.Frames(30);
+        var reports = Read("""
+            SELECT player || ' ' || kind || ' ' || text FROM reports
+            WHERE text LIKE '%hen%' AND install IN (SELECT install FROM consents WHERE ids LIKE '%HENHOUSE%')
+            """);
+        Assert.Equal(3, reports.Count);
+        Assert.All(reports, report => Assert.StartsWith("7 ", report, StringComparison.Ordinal));
+        Assert.DoesNotContain(Read("SELECT text || machine || screens FROM reports"), text => text.Contains("LOCKED-HEN", StringComparison.Ordinal));
+        Assert.Contains(reports, report => report.Contains("""{"gameVersion":"1","screenViewBreadcrumbs":["a hen house"]""", StringComparison.Ordinal));
+        LichenAnalytics.Release();
+    }
+
+    [Fact]
+    public void A_game_without_new_frames_is_reported_once()
+    {
+        var hangs = new ConcurrentQueue<ANRWatchdogData>();
+        using (new ANRWatchdog(() => new GameData("1", ["shop"]), hangs.Enqueue, timeoutInterval: 20, dataPollingInterval: 1))
+        {
+            Polling.Until(() => !hangs.IsEmpty, () => Thread.Sleep(1));
+            Thread.Sleep(60);
+        }
+        Assert.Equal(["shop"], Assert.Single(hangs).ScreenViewBreadcrumbs);
+    }
+
+    [Fact]
+    public void Crash_report_contains_the_last_calls_and_log_lines_but_no_personal_data()
+    {
+        using var reporter = new ExceptionReporter(_time.Application);
+        ScreenView.PushScreenView("shop");
+        var calls = _time.Application.GetSingleton<PluginBreadcrumbs>();
+        calls.Follow("clipboard_get", () => { });
+        Assert.Throws<IOException>(() => calls.Follow("audio_open", () => throw new IOException()));
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        Log.Warning($"The hen has left {home}/coop");
+        var report = File.ReadAllText(reporter.Write("crash", "System.Exception: No hen")!);
+        ScreenView.PopScreenView("shop");
+        Assert.Contains(QVBGameConstants.VersionString, report, StringComparison.Ordinal);
+        Assert.Contains("shop", report, StringComparison.Ordinal);
+        Assert.Contains("clipboard_get, audio_open (under way)", report, StringComparison.Ordinal);
+        Assert.Contains("No hen", report, StringComparison.Ordinal);
+        Assert.Contains("The hen has left ~/coop", report, StringComparison.Ordinal);
+    }
+
+    private static bool IsConsentRequested(Game game) =>
+        game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
+
+    // The question opens after the other popups of the start.
+    private static void GiveConsent(Game game)
+    {
+        Assert.True(IsConsentRequested(game));
+        while (game.PopupManager.TopPopupRequest is not GenericPopupRequest { AnalyticsScreenName: "figures_consent" })
+            game.PopupManager.CloseAllOpenPopups();
+        ((GenericPopupRequest)game.PopupManager.TopPopupRequest).LeftButton!.Action!();
+    }
+
+    // Gives the server time to respond.
+    private void PassSlowly()
+    {
+        Thread.Sleep(2);
+        _time.Pass(0.2);
+    }
+
+    private void AwaitEvent(string name) =>
+        Polling.Until(() => Read("SELECT name FROM analytics").Contains(name), PassSlowly, name);
+
+    // Other tests in this process write to the same log, so only reports of this one are read.
+    private List<string> ReadReports() => Read("SELECT kind || ' ' || text FROM reports WHERE text LIKE '% hen %'");
+
+    private List<string> Read(string sql) => _server.Database.Read(sql, row => row.GetString(0));
+}
