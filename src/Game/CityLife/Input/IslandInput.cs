@@ -53,7 +53,13 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
         _islandInputLayerMask.DisableLayer(QVBGameConstants.GridObjectsLayer);
     }
 
-    public void OnPointerClick(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
+    // All objects of an island are clicked through this one, so the rule for double clicks can't tell them apart. The first half may have
+    // opened a building or placed a road; the second half must not click what is there now.
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (!Application.Current.Events.IsSecondHalf)
+            CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
+    }
 
     // Any press stops the camera, even if a handler has used it.
     public override void OnPointerDown(Pointer pointer)
