@@ -77,19 +77,13 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency SaleCashPrice => GetSalePrice(UsualPrices.Cash);
+    public Currency CashPrice => Prices.Cash;
 
-    public Currency SaleGoldPrice => GetSalePrice(UsualPrices.Gold);
+    public Currency GoldPrice => Prices.Gold;
 
-    public (Currency Cash, Currency Gold) UsualPrices
-    {
-        get
-        {
-            if (!_cashPrice.IsValid || !_goldPrice.IsValid)
-                (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
-            return (_cashPrice, _goldPrice);
-        }
-    }
+    public Currency SaleCashPrice => GetSalePrice(CashPrice);
+
+    public Currency SaleGoldPrice => GetSalePrice(GoldPrice);
 
     public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
 
@@ -99,6 +93,16 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
 
     private IsometricGrid Grid => _dependencies.IsometricGrid;
+
+    private (Currency Cash, Currency Gold) Prices
+    {
+        get
+        {
+            if (!_cashPrice.IsValid || !_goldPrice.IsValid)
+                (_cashPrice, _goldPrice) = _dependencies.ExpansionCostManager.CalculateCost(BuildableIndices.Count, GridArea);
+            return (_cashPrice, _goldPrice);
+        }
+    }
 
     private bool IsAutoUnlockable => IslandSetupExpansion is { Unlockable: true }
         and ({ PortalUnlockable: true } or { InitiallyUnlocked: true } or { AutomaticallyUnlocked: true });
@@ -230,7 +234,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     }
 
     private static bool IsInFront(IGridObject port, GridIndex tile) =>
-        port.Area.Contains(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
+        port.Area.IsWithinBounds(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
     private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject

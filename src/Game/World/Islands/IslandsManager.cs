@@ -136,7 +136,7 @@ public sealed partial class IslandsManager : IStorable
     public int GetBuildingCount(string baseKey, BuildingObtainSource source) =>
         GetBuildingCount(building => building.Properties.BaseKey == baseKey && building.BuildingObtainSource == source);
 
-    public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.LockedExpansionCount);
+    public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.GetLockedExpansionCount());
 
     /// <summary>Whether the player can already build on this surface, or on one of several, on any island.</summary>
     public bool HasUnlockedSurfaceType(SurfaceType surfaceType) =>

@@ -143,12 +143,12 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
         // Both pictures are drawn for two by two tiles.
         _floor.Transform.Scale = _hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
-        var tile = IsometricProjection.ElementSize;
+        var tile = IsometricGridView.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);
-        var origin = IsometricProjection.GridPointToLocalPosition(default);
+        var origin = IsometricGridView.GridPointToLocalPosition(default);
         foreach (var (arrow, direction) in Arrows)
         {
-            var step = IsometricProjection.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
+            var step = IsometricGridView.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
             arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
         }
         _floorCollider.Paths =

@@ -70,5 +70,5 @@ public sealed class GridOverlay : Component
     }
 
     private static Vertex CreateCorner(int u, int v, GridSize size) => new(
-        IsometricProjection.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
+        IsometricGridView.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
 }
