@@ -134,10 +134,10 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         if (Request is not { CurrentOffer: var offer })
             return;
 
-        // An expired offer can't be accepted, whether or not the player could pay.
-        if (offer.HasExpired)
+        // The trader may have gone, or have returned with another offer.
+        if (offer.HasExpired || offer != _game.CurrenciesTrader.CurrentOffer)
             ClosePopup();
-        else if (!offer.CanAfford)
+        else if (!_game.CurrenciesTrader.CanAffordOffer)
             ShowMissing(offer);
         else
             StartRoutine(Pay(offer));

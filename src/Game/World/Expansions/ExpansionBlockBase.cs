@@ -89,6 +89,8 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
 
+    protected virtual bool CanDestroyBuySign => !IsPlayerUnlockable && BuySign != null;
+
     protected virtual bool CanPlaceExpansionChest =>
         IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
 
@@ -207,9 +209,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private void UpdateBuySign()
     {
-        if (!IsPlayerUnlockable)
-            BuySign?.Destroy();
-        else if (BuySign == null)
+        if (CanDestroyBuySign)
+            BuySign!.Destroy();
+        else if (IsPlayerUnlockable && BuySign == null)
             _buySignIndex = Place<ExpansionSign>(
                 _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.GetExpansionSignIndexCandidates(BuildableIndices));
     }
@@ -236,7 +238,7 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     private static bool IsInFront(IGridObject port, GridIndex tile) =>
         port.Area.IsWithinBounds(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
-    private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
+    private GridIndex Place<T>(IAutoPlacedGridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject
     {
         foreach (var center in centers)

@@ -5,7 +5,7 @@ namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
 [BalancePropertyClass("expansionSign")]
-public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node)
+public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node), IAutoPlacedGridTileProperties
 {
     public override IGridObject<TownIsland> CreateTile(
         StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>

@@ -138,7 +138,7 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
     private void ShowGround(GridSize size)
     {
-        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties.SurfaceType);
+        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties);
         (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
 
         // Both pictures are drawn for two by two tiles.
