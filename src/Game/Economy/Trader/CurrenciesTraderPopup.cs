@@ -134,10 +134,10 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         if (Request is not { CurrentOffer: var offer })
             return;
 
-        // The trader may have gone, or have returned with another offer.
-        if (offer.HasExpired || offer != _game.CurrenciesTrader.CurrentOffer)
+        // An expired offer can't be accepted, whether or not the player could pay.
+        if (offer.HasExpired)
             ClosePopup();
-        else if (!_game.CurrenciesTrader.CanAffordOffer)
+        else if (!offer.CanAfford)
             ShowMissing(offer);
         else
             StartRoutine(Pay(offer));
