@@ -15,10 +15,11 @@ public sealed class RewardScrollRectItem : RewardScrollRectItemBase
     public RewardScrollRectItem(float size)
     {
         View = new RewardView(size);
-        _slideIn = View.Object.Add(new Tweener(
+        var place = Build.Row(0, View).Object;
+        _slideIn = place.Add(new Tweener(
             Tween.Shift(Below, Vector2.Zero).Over(Seconds, Ease.BackOut), Tween.Fade(0, 1).Over(Seconds / 2),
             Tween.Scale(0.6f, 1).Over(Seconds, Ease.BackOut)));
-        View.Object.Add(this);
+        place.Add(this);
     }
 
     public RewardView View { get; }
@@ -30,6 +31,9 @@ public sealed class RewardScrollRectItem : RewardScrollRectItemBase
         _slideIn.PlayFromStart();
         AudioManager.PlayClip(Clip.ShowReward);
     }
+
+    /// <summary>Scales the picture, whatever the animation does.</summary>
+    public void SetScale(float scale) => View.Transform.Scale = new Vector2(scale);
 
     public override void ResetAnimation(bool resetToEnd) => _slideIn.StopAndReset(resetToEnd);
 }
