@@ -30,7 +30,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     {
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.Get<SocialStats>();
-        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
+        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.API.SimpleLeaderboardsAPI);

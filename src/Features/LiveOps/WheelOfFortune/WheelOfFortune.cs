@@ -34,7 +34,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards
