@@ -26,6 +26,9 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private readonly HashSet<string> _usersToPull = [];
     private bool _shouldPushProfile = true;
 
+    // The level in the player's profile on the server; null before this session has sent it.
+    private int? _pushedLevel;
+
     private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
@@ -217,14 +220,19 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private void UpdateGameProfile(StringDictionaryBuilder data, IReadOnlyCollection<string> removedKeys)
     {
         IsSyncing = true;
+        var level = _xpLevel.Level;
         _server.API.GameProfileAPI.UpdateGameProfile(
             _server.CachedMasterAccountUserData!.DisplayName,
-            _xpLevel.Level,
+            level,
             data,
             _ =>
             {
                 IsSyncing = false;
                 PullOwnGameProfile();
+
+                // Some neighbours level up with the player.
+                if (_pushedLevel != (_pushedLevel = level))
+                    FriendsModule.RefreshFriends(forceRefresh: true);
             },
             error =>
             {
