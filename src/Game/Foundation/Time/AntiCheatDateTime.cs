@@ -12,6 +12,13 @@ public static class AntiCheatDateTime
 {
     private const string FileName = "progress.dat";
 
+    /// <summary>Raised whenever a server, the uptime or the device clock has confirmed the time.</summary>
+    public static event Action<TimestampSource> LastConfirmedTimestampUpdateEvent
+    {
+        add => Clock.Confirmed += value;
+        remove => Clock.Confirmed -= value;
+    }
+
     public static DateTime UtcNow => Clock.UtcNow;
 
     /// <summary>The current time in the device's time zone.</summary>
