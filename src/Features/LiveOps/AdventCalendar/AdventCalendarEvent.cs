@@ -87,10 +87,11 @@ public sealed class AdventCalendarEvent
 
     protected override bool CanEndAfterExpire => true;
 
+    /// <summary>Opens the calendar, because the player asks for it. Announcements that wait stay behind it.</summary>
     public void OpenEventPopup()
     {
         if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
-            _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
+            _game.PopupManager.RequestInActiveSequence(_eventPopupRequest);
     }
 
     /// <summary>Picks a reward for today's door; null if the player has already opened a door today.</summary>

@@ -18,9 +18,5 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
         SetMainReward(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
     }
 
-    protected override void OnGreenButtonClicked()
-    {
-        Request?.AdventCalendarEvent.OpenEventPopup();
-        base.OnGreenButtonClicked();
-    }
+    protected override void OpenEvent() => Request?.AdventCalendarEvent.OpenEventPopup();
 }

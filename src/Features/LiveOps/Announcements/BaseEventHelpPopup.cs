@@ -95,13 +95,20 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 
-    /// <summary>Called when the player clicks the green button.</summary>
-    protected virtual void OnGreenButtonClicked()
+    /// <summary>Opens the event, because the player has clicked the green button of the last screen. The popup closes afterwards.</summary>
+    protected virtual void OpenEvent()
+    {
+    }
+
+    private void OnGreenButtonClicked()
     {
         if (_currentScreen + 1 < Screens)
+        {
             SetScreen(++_currentScreen);
-        else
-            OnCloseClicked();
+            return;
+        }
+        OpenEvent();
+        ClosePopup();
     }
 
     protected override void OnPopupClosed()

@@ -37,9 +37,5 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         SetMainReward(properties.BuildingReward, assets.PanelThree);
     }
 
-    protected override void OnGreenButtonClicked()
-    {
-        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
-        base.OnGreenButtonClicked();
-    }
+    protected override void OpenEvent() => stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
 }
