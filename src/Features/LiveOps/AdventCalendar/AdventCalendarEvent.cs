@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
@@ -37,7 +36,7 @@ public sealed class AdventCalendarEvent
     public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance)
     {
-        (_game, _properties) = (game, game.Properties.AdventCalendarEventLocalProperties);
+        (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
         _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
         _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
         _introduction = new EventIntroduction(
@@ -87,11 +86,10 @@ public sealed class AdventCalendarEvent
 
     protected override bool CanEndAfterExpire => true;
 
-    /// <summary>Opens the calendar, because the player asks for it. Announcements that wait stay behind it.</summary>
     public void OpenEventPopup()
     {
         if (!_game.PopupManager.IsPopupRequested(_eventPopupRequest))
-            _game.PopupManager.RequestInActiveSequence(_eventPopupRequest);
+            _game.PopupManager.RequestSinglePopup(_eventPopupRequest);
     }
 
     /// <summary>Picks a reward for today's door; null if the player has already opened a door today.</summary>

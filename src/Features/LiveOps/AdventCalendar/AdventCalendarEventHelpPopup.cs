@@ -18,5 +18,9 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
         SetMainReward(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
     }
 
-    protected override void OpenEvent() => Request?.AdventCalendarEvent.OpenEventPopup();
+    protected override void OnGreenButtonClicked()
+    {
+        Request?.AdventCalendarEvent.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
 }

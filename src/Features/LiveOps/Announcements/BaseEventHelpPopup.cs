@@ -49,7 +49,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
             card.With(arrow, 0, 0.4f, -Build.Near / 2);
         Presentation = new EventPresentationView(Build.Row(Build.Near, _cards), tone);
         Presentation.CloseButton.Clicked += OnCloseClicked;
-        Presentation.Button.Clicked += OnGreenButtonClicked;
+        Presentation.Button.Clicked += () => PopupManager!.OpenNext(OnGreenButtonClicked);
         Presentation.Button.With(_back, 0, 0.5f, -60);
         _back.Clicked += () => SetScreen(--_currentScreen);
         this.In(Presentation.Sky, [.. _cards, Presentation.Button]);
@@ -95,20 +95,13 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         _cards[^1].Name.LocalizedString = building.LocalizedName;
     }
 
-    /// <summary>Opens the event, because the player has clicked the green button of the last screen. The popup closes afterwards.</summary>
-    protected virtual void OpenEvent()
-    {
-    }
-
-    private void OnGreenButtonClicked()
+    /// <summary>Called when the player clicks the green button.</summary>
+    protected virtual void OnGreenButtonClicked()
     {
         if (_currentScreen + 1 < Screens)
-        {
             SetScreen(++_currentScreen);
-            return;
-        }
-        OpenEvent();
-        ClosePopup();
+        else
+            OnCloseClicked();
     }
 
     protected override void OnPopupClosed()

@@ -74,11 +74,10 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
     // Without its asset pack the popup can't open, so the event ends although the player hasn't collected everything.
     protected override bool CanEndAfterExpire => !HasPendingLastChanceRewards || (!HasLoadedAssets && LiveOpsEvent.HasEndedLongAgo);
 
-    /// <summary>Opens the event, because the player asks for it. Announcements that wait stay behind it.</summary>
     public void OpenEventPopup()
     {
         if (!_game.PopupManager.IsPopupRequested(_presentsEventPopupRequest))
-            _game.PopupManager.RequestInActiveSequence(_presentsEventPopupRequest);
+            _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
     }
 
     /// <summary>The name that the asset pack gives to the presents.</summary>
@@ -182,8 +181,8 @@ public sealed class PresentsEvent : GameplayEvent<PresentsLiveOpsEvent, Presents
 
     private void OfferLastChance()
     {
-        if (HasPendingLastChanceRewards && !_game.PopupManager.IsPopupRequested(_presentsEventPopupRequest))
-            _game.PopupManager.RequestSinglePopup(_presentsEventPopupRequest);
+        if (HasPendingLastChanceRewards)
+            OpenEventPopup();
     }
 
     private void FollowTickets()

@@ -19,5 +19,9 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
         SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText, BannerGradientType.Default_Purple);
     }
 
-    protected override void OpenEvent() => stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
+    protected override void OnGreenButtonClicked()
+    {
+        stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
 }

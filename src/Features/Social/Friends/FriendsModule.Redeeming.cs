@@ -73,7 +73,7 @@ public sealed partial class FriendsModule
             _history.SetReceivedFriendReward(gift.InitiatorUserId);
         var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
         if (buildingPoints > 0)
-            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points, currenciesEarnedReason: reason));
+            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points));
         else
             _uncollectedRewards.Give(
                 new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
