@@ -13,20 +13,9 @@ public enum DeviceType
     Desktop = 3,
 }
 
-/// <summary>Facts about the computer that the game runs on, and control over the memory that it takes.</summary>
+/// <summary>Facts about the computer that the game runs on.</summary>
 public static partial class Machine
 {
-    // Options of the C library's allocator: M_TRIM_THRESHOLD and M_MMAP_MAX, with the values that the game uses normally.
-    private const int TrimThreshold = -1;
-    private const int MaxMappings = -4;
-    private const int DefaultTrimThreshold = 1 << 25;
-    private const int DefaultMaxMappings = ushort.MaxValue;
-
-    private const int PageSize = 4096;
-
-    // More threads don't clear memory faster.
-    private const int PrefaultThreads = 4;
-
     public static DeviceType Type => DeviceType.Desktop;
 
     public static string Model => OperatingSystem.IsMacOS() ? "Mac" : "PC";
@@ -68,37 +57,9 @@ public static partial class Machine
         }
     }
 
-    /// <summary>
-    /// Prepares a large block of memory on other threads, for textures of software renderers, which keep these in main memory. The system
-    /// clears each page when it is first written to; on the main thread, that would take a third of the time in which a full town opens.
-    /// </summary>
-    internal static unsafe Task PrefaultMemory(long bytes)
-    {
-        // Other systems wouldn't keep the block.
-        if (!OperatingSystem.IsLinux())
-            return Task.CompletedTask;
-        var block = nint.Zero;
-        UsePrefaultedMemory(() => block = (nint)NativeMemory.Alloc((nuint)bytes));
-        // Keeps the block in the program after it has been freed.
-        SetMemory(TrimThreshold, int.MaxValue);
-        var part = bytes / PrefaultThreads;
-        return Task.WhenAll(Enumerable.Range(0, PrefaultThreads).Select(index => Task.Run(() => Touch(block + (nint)(index * part), part))))
-            .ContinueWith(_ => NativeMemory.Free((void*)block), TaskScheduler.Default);
-    }
-
-    /// <summary>Lets large allocations use memory that the program already has.</summary>
-    internal static void UsePrefaultedMemory(Action allocate)
-    {
-        SetMemory(MaxMappings, 0);
-        allocate();
-        SetMemory(MaxMappings, DefaultMaxMappings);
-        SetMemory(TrimThreshold, DefaultTrimThreshold);
-    }
-
     /// <summary>Returns free memory to the system, also between blocks that are in use, where replaced textures leave much of it.</summary>
     internal static void ReturnMemory()
     {
-        SetMemory(TrimThreshold, DefaultTrimThreshold);
         if (!OperatingSystem.IsLinux())
             return;
         try
@@ -122,31 +83,8 @@ public static partial class Machine
         return gethostuuid(id, new nint[2]) == 0 ? Convert.ToHexString(id) : null;
     }
 
-    private static unsafe void Touch(nint block, long bytes)
-    {
-        for (var offset = 0L; offset < bytes; offset += PageSize)
-            ((byte*)block)[offset] = 0;
-    }
-
-    private static void SetMemory(int option, int value)
-    {
-        if (!OperatingSystem.IsLinux())
-            return;
-        try
-        {
-            _ = mallopt(option, value);
-        }
-        catch (EntryPointNotFoundException)
-        {
-            // Other C libraries don't have this function.
-        }
-    }
-
     [LibraryImport("libc")]
     private static partial int gethostuuid(byte[] id, nint[] longestWait);
-
-    [LibraryImport("libc")]
-    private static partial int mallopt(int name, int value);
 
     [LibraryImport("libc")]
     private static partial int malloc_trim(nint spare);

@@ -9,16 +9,16 @@ public sealed class Vehicles : ICatalogue
 {
     public IEnumerable<IStudioWork> Works =>
     [
-        .. MovingObject.Vehicle("redRunabout", () => Car(0xE9432F)),
-        .. MovingObject.Vehicle("blueRunabout", () => Car(0x2F86E0)),
-        .. MovingObject.Vehicle("whiteRunabout", () => Car(0xF4F6FA)),
-        .. MovingObject.Vehicle("greenRunabout", () => Car(0x3FAE49)),
-        .. MovingObject.Vehicle("violetRunabout", () => Car(0x8D5BD8)),
-        .. MovingObject.Vehicle("orangeRunabout", () => Car(0xF57F20)),
+        .. MovingObject.Vehicle("runabout", () => Car(Repainted)),
+        .. MovingObject.Vehicle("parcelVan", ParcelVan),
+        .. MovingObject.Vehicle("marketPickup", MarketPickup),
         .. MovingObject.Vehicle("patientTaxi", () => Car(0xFFC01E, taxi: true)),
     ];
 
     private const float Length = 0.46f, Width = 0.23f;
+
+    /// <summary>Pure red, which the game replaces with the colour of each car.</summary>
+    private const uint Repainted = 0xFF0000;
 
     public static Mesh Car(uint colour, bool taxi = false)
     {
@@ -29,6 +29,34 @@ public sealed class Vehicles : ICatalogue
         Wheels(mesh, [0.10f, 0.36f], Width, 0.050f);
         Lights(mesh, Length, Width, 0.085f);
         if (taxi) mesh.Box(new(0.19f, 0.07f, 0.232f), new(0.05f, 0, 0), new(0, 0.09f, 0), new(0, 0, 0.03f), Paint.Lamp(0xFFFFFF));
+        return mesh;
+    }
+
+    private static Mesh ParcelVan()
+    {
+        var (mesh, paint) = (new Mesh(), Paint.Lacquer(Repainted));
+        Hull(mesh, 0, 0.47f, Width, 0.045f, 0.10f, 0.02f, paint);
+        Hull(mesh, 0, 0.29f, Width, 0.145f, 0.12f, 0.02f, paint);
+        mesh.Box(new(-0.002f, -0.003f, 0.150f), new(0.294f, 0, 0), new(0, Width + 0.006f, 0), new(0, 0, 0.028f), Paint.White);
+        Cabin(mesh, 0.26f, 0.43f, 0.145f, 0.095f, paint);
+        Wheels(mesh, [0.10f, 0.37f], Width, 0.050f);
+        Lights(mesh, 0.47f, Width, 0.09f);
+        return mesh;
+    }
+
+    private static Mesh MarketPickup()
+    {
+        var (mesh, paint) = (new Mesh(), Paint.Lacquer(Repainted));
+        Hull(mesh, 0, 0.48f, Width, 0.045f, 0.075f, 0.015f, paint);
+        Cabin(mesh, 0.20f, 0.39f, 0.125f, 0.10f, paint);
+        foreach (var v in new[] { 0, Width - 0.016f })
+            mesh.Box(new(0, v, 0.12f), new(0.20f, 0, 0), new(0, 0.016f, 0), new(0, 0, 0.045f), paint);
+        mesh.Box(new(0, 0, 0.12f), new(0.016f, 0, 0), new(0, Width, 0), new(0, 0, 0.045f), paint);
+        foreach (var u in new[] { 0.055f, 0.105f, 0.155f })
+            foreach (var v in new[] { 0.060f, 0.115f, 0.170f })
+                mesh.Ellipsoid(new(u, v, 0.160f), new(0.027f, 0.029f, 0.026f), Paint.Lacquer(0x6CCB5A), 7);
+        Wheels(mesh, [0.10f, 0.38f], Width, 0.050f);
+        Lights(mesh, 0.48f, Width, 0.075f);
         return mesh;
     }
 

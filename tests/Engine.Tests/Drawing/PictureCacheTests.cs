@@ -130,20 +130,13 @@ public sealed class PictureCacheTests : IDisposable
     }
 
     [Fact]
-    public void Atlas_does_not_grow_when_the_camera_comes_nearer_as_expected()
+    public void Picture_that_is_awaited_at_two_scales_is_loaded_for_the_larger_one()
     {
         using var screen = new Offscreen();
-        var wait = new WaitForPictures(CreateLargeSprites(count: 1));
+        var sprite = CreateLargeSprites(count: 1)[0];
+        var wait = new WaitForPictures([(sprite, 0.25f), (sprite, 1), (sprite, 0.5f)]);
         ShowUntil(screen, _ => !wait.KeepWaiting);
-
-        // As small copies they need one page, at full size six.
-        var sprites = CreateLargeSprites(count: 12);
-        wait = new WaitForPictures(sprites.Select(static sprite => (sprite, 0.25f)), sprites.Select(static sprite => (sprite, 1f)));
-        ShowUntil(screen, _ => !wait.KeepWaiting);
-        var pages = sprites[0].Texture.BackingTexture;
-        wait = new WaitForPictures(sprites);
-        ShowUntil(screen, _ => !wait.KeepWaiting && Array.TrueForAll(sprites, static sprite => sprite.Texture.MipLevel == 0));
-        Assert.All(sprites, sprite => Assert.Same(pages, sprite.Texture.BackingTexture));
+        Assert.Equal(0, sprite.Texture.MipLevel);
     }
 
     [Fact]

@@ -59,6 +59,23 @@ public sealed class QuickClickTests : IDisposable
         Assert.False(_driver.Game.PopupManager.IsShowingPopup);
     }
 
+    /// <param name="isTutorial">During tutorials, clicks pass through the ribbon and reach the building.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Double_click_on_a_finished_building_opens_it_but_not_its_popup(bool isTutorial)
+    {
+        var building = _driver.Build("cottage", 33, 39);
+        _driver.Frames(60);
+        _driver.Find<InputDisableRequestHandler>().ToggleInput(
+            new InputDisableRequest(InputDisableRequestSource.Tutorial, InputHandlerFlags.IslandOverlayInteraction), isTutorial);
+        var place = _driver.PointOn(building);
+        Press(place, frames: 10);
+        Press(place, frames: 60);
+        Assert.Equal(BuildingState.Normal, building.State);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
+    }
+
     /// <param name="isInterrupted">Whether a dialog disables the input of the island before the release.</param>
     [Theory]
     [InlineData(false)]

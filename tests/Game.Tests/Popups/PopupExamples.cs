@@ -50,7 +50,7 @@ internal static class PopupExamples
         }),
         ["shop"] = Of(stage =>
         {
-            LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
+            LevelUp(stage, stage.Game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
             stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
             return new ShopPopupRequest(ShopMenuTabs.Residential);
         }),

@@ -24,15 +24,9 @@ internal sealed class AtlasAllocator(GraphicsDevice device, TextureAtlas atlas, 
     /// </summary>
     public void BeginEviction(long frame) => _begin = frame;
 
-    /// <summary>Prepares memory for the pictures of the present place. Call it before loading them.</summary>
-    /// <param name="pixelsLater">The number of pixels that will be needed soon after.</param>
-    public void Prepare(int pixelsLater) => atlas.PrepareToGrow(texture => texture.LastUsedFrame >= _begin, pixelsLater);
-
     /// <summary>Returns null if the atlas can't grow any more and is filled with visible pictures.</summary>
     public AtlasPacker.AtlasRegion? Allocate(LoadedPicture picture, long frame)
     {
-        if (atlas.ShouldGrow)
-            atlas.Grow(texture => texture == picture.Texture || texture.KeepsSmallCopy || texture.LastUsedFrame >= _begin);
         while (true)
         {
             if (atlas.Packer.Allocate(picture.Width, picture.Height, picture.Texture) is { } slot)

@@ -29,7 +29,6 @@ internal sealed class PictureCache
     private readonly AtlasAllocator _allocator;
     private long _nextChange;
     private long _lastWork;
-    private int _pixelsLater;
     private bool _isCovered;
     private bool _isNewPlace;
 
@@ -41,11 +40,6 @@ internal sealed class PictureCache
 
     /// <summary>Below 1 if the visible pictures need more room than there is. Then everything in the world is less sharp.</summary>
     public float Sharpness { get; private set; } = 1;
-
-    /// <summary>
-    /// Adds a number of pixels that will be needed soon, besides the pictures that are being loaded. Call it in each frame.
-    /// </summary>
-    public void AnnouncePixels(int pixelsLater) => _pixelsLater += pixelsLater;
 
     /// <summary>Allows long frames, because something covers the screen until pictures are loaded. Call it in each frame.</summary>
     public void AllowLongFrames() => _isCovered = true;
@@ -69,9 +63,7 @@ internal sealed class PictureCache
     /// <summary>Uploads loaded pictures, as many as fit into a frame, and starts to load those that were requested.</summary>
     public void Update(long frame)
     {
-        if (!_atlas.IsGrowing)
-            Upload(frame);
-        // Orders of the last frame count as well: they may be finished before the next one, but memory may have been prepared for them.
+        Upload(frame);
         var isAtWork = _loader.IsBusy || _loader.HasOrders;
         _isNewPlace |= _isCovered;
         // Memory that was only needed to open a new place is returned soon. Pictures of cars and people, which appear one by one, must not
@@ -83,17 +75,12 @@ internal sealed class PictureCache
         else if (!isAtWork && _lastWork != 0 && Stopwatch.GetElapsedTime(_lastWork) > TimeUntilRest)
         {
             (_lastWork, _isNewPlace) = (0, false);
-            _atlas.DiscardPreparedMemory();
             _ = Task.Run(Machine.ReturnMemory);
         }
         if (Sharpness < 1)
             ReduceDetail(frame);
         if (_loader.HasOrders)
-        {
-            _allocator.Prepare(_pixelsLater);
             _loader.StartLoading();
-        }
-        _pixelsLater = 0;
         _isCovered = false;
     }
 

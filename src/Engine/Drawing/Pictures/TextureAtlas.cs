@@ -12,9 +12,6 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
 
     public const int MaxPages = 14;
 
-    // Each mip level has a quarter of the pixels of the one before.
-    private const long BytesOfPage = Width * Height * 4L * 21 / 16;
-
     // The share of the pages that pictures of different sizes can fill.
     private const float MaxFill = 0.8f;
 
@@ -24,11 +21,7 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
 
     private readonly Dictionary<Texture, AtlasPacker.AtlasRegion> _slots = [];
     private Texture? _texture;
-    private Task? _memory;
-    private int _pixelsOfMemory;
-    private int _pixelsThatFitted;
     private bool _isDefragmented;
-    private bool _isNeededLater;
 
     /// <summary>Allocates the pages.</summary>
     public AtlasPacker Packer { get; private set; } = new(Width, Height, pages: 0);
@@ -36,12 +29,6 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
     public Dictionary<Texture, AtlasPacker.AtlasRegion>.KeyCollection Pictures => _slots.Keys;
 
     public bool IsFull => Packer.Pages == MaxPages;
-
-    /// <summary>Whether memory for more pages is ready that will be needed soon.</summary>
-    public bool ShouldGrow => _isNeededLater && _memory is { IsCompleted: true };
-
-    /// <summary>Whether memory for more pages is being prepared. Loaded pictures wait for it.</summary>
-    public bool IsGrowing => _memory is { IsCompleted: false };
 
     public bool Contains(Texture texture) => _slots.ContainsKey(texture);
 
@@ -106,40 +93,13 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
         _slots.Clear();
     }
 
-    /// <summary>Prepares memory for the pages that pictures will need, while these are still being decoded.</summary>
-    public void PrepareToGrow(Predicate<Texture> mustStay, int pixelsLater)
-    {
-        if (Packer.Pages == 0 || _memory != null)
-            return;
-        var pixels = CountPixels(mustStay);
-        // The last step is only for pictures that are needed now.
-        _pixelsOfMemory = CountNeeded(pixels + pixelsLater) < MaxPages ? pixels + pixelsLater : pixels;
-        _isNeededLater = _pixelsOfMemory > pixels && _pixelsOfMemory > Packer.Pages * MaxFill * Width * Height;
-        // About as many pixels have fitted without growing before.
-        if (_pixelsOfMemory < _pixelsThatFitted + (Width * Height / 2))
-            return;
-        var pages = CountNeeded(_pixelsOfMemory);
-        if (pages > Packer.Pages)
-            _memory = Machine.PrefaultMemory(pages * BytesOfPage);
-    }
-
-    /// <summary>Discards the prepared memory, because the pictures have fitted without it.</summary>
-    public void DiscardPreparedMemory()
-    {
-        if (_memory != null)
-            _pixelsThatFitted = _pixelsOfMemory;
-        _memory = null;
-    }
-
     /// <summary>
     /// Adds pages, or only defragments the atlas: pictures that must stay are put side by side, which leaves more room for large ones.
     /// </summary>
     public void Grow(Predicate<Texture> mustStay)
     {
         var pictures = _slots.OrderByDescending(slot => mustStay(slot.Key)).ThenByDescending(static slot => slot.Value.Width * slot.Value.Height).ToList();
-        // Not more pages than there is prepared memory for, because allocating it now would delay the frame. If they aren't enough, the
-        // atlas grows again.
-        var pages = CountNeeded(_memory == null ? CountPixels(mustStay) : _pixelsOfMemory);
+        var pages = CountNeeded(CountPixels(mustStay));
         _isDefragmented = pages == Packer.Pages;
         var (old, parts) = (_texture, new List<(AtlasPacker.AtlasRegion, AtlasPacker.AtlasRegion)>());
         Packer = new AtlasPacker(Width, Height, pages);
@@ -155,9 +115,6 @@ internal sealed class TextureAtlas(GraphicsDevice device, PictureLoader loader)
             else
                 texture.Layer = -1;
         }
-        if (_memory != null)
-            Machine.UsePrefaultedMemory(() => device.Prepare(_texture));
-        _memory = null;
         if (old == null)
             return;
         device.Copy(old, _texture, parts);

@@ -2,13 +2,10 @@ namespace Harborside.Engine;
 
 /// <summary>Waits until pictures are loaded, so that a scene appears complete. Doesn't wait if nothing is drawn.</summary>
 /// <param name="pictures">The pictures, each with a scale: how many pixels of the screen will show one of its pixels, along one side. With
-/// a small scale, a smaller copy is loaded.</param>
-/// <param name="nearer">Pictures that will soon be seen from nearer, with the scale at that time. Memory is prepared for them, but they
-/// aren't waited for.</param>
-public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pictures, IEnumerable<(Sprite Sprite, float Scale)>? nearer = null) : IWait
+/// a small scale, a smaller copy is loaded. If a picture has several, the largest one counts.</param>
+public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pictures) : IWait
 {
     private readonly (Texture Texture, float Scale)[] _pictures = [.. pictures.Select(picture => (picture.Sprite.Texture, picture.Scale))];
-    private readonly (Texture Texture, float Scale)[] _nearer = [.. (nearer ?? []).Select(picture => (picture.Sprite.Texture, picture.Scale))];
     private readonly Texture[] _textures = [.. pictures.Select(picture => picture.Sprite.Texture)];
 
     public WaitForPictures(IEnumerable<Sprite> sprites, float scale = 1)
@@ -33,14 +30,8 @@ public sealed class WaitForPictures(IEnumerable<(Sprite Sprite, float Scale)> pi
                 store.AllowLongFrames();
             foreach (var (texture, scale) in _pictures)
                 texture.RequestMipLevel(application.Clock.Frame, MipLevels.GetMipLevel(scale * store.Sharpness));
-            store.AnnouncePixels(_nearer.Sum(static picture => CountAdditionalPixels(picture.Texture, MipLevels.GetMipLevel(picture.Scale))));
             store.Request(_textures);
             return Array.Exists(_textures, texture => texture.Layer < 0);
         }
     }
-
-    private static int CountAdditionalPixels(Texture texture, int mipLevel) =>
-        texture.Layer >= 0 && texture.MipLevel <= mipLevel
-            ? 0
-            : texture.CountPixels(mipLevel) - texture.CountPixels(texture.WantedMipLevel);
 }

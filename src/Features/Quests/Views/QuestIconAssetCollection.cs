@@ -71,7 +71,7 @@ public static class QuestIconAssetCollection
         OpenDiamondChest => "icon-diamondChest",
         TapPedestrianBalloons => "grandpaSoon-se",
         TapCitizenBalloons => "balloonGirl-se",
-        TapCarBalloons => "redRunabout-se",
+        TapCarBalloons => "runabout-se",
         TapBoatBalloons => "littleFerry-se",
         _ => "icon-build",
     };

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
@@ -95,7 +94,7 @@ public sealed class BuildingShopItemView : Component
     {
         var building = element.BuildingProperties;
         var properties = element.IsForSale && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
-            ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
+            ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
             : [];
         for (var index = 0; index < _badges.Length; index++)
         {

@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -30,7 +29,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
-        _properties = game.Properties.FriendEmergenciesProperties;
+        _properties = game.Properties.Get<FriendEmergenciesProperties>();
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
         _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);

@@ -79,6 +79,6 @@ public sealed partial class FriendsModule
             _uncollectedRewards.Give(
                 new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
         else
-            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points, currenciesEarnedReason: reason));
+            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points));
     }
 }

@@ -69,4 +69,7 @@ public sealed class GridObjectRendererGroup : Component
     public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);
 
     public void SetMaterial(MaterialType type) => MainRenderer.ApplyMaterial(type);
+
+    /// <summary>Replaces pure red, green and blue of the picture.</summary>
+    public void SetColorScheme(ColorScheme scheme) => MainRenderer.Material = scheme.Material;
 }

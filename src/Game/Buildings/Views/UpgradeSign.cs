@@ -18,13 +18,16 @@ public sealed class UpgradeSign : Component
     private static readonly Colour HighLevelColor = Colour.Hex(0xFFE27A);
 
     private readonly BuildingParticles _glitter;
+    private readonly BoxCollider _clickArea;
     private int _level = -1;
 
     /// <param name="parent">An object at the front corner of the building.</param>
     public UpgradeSign(SceneObject parent, GridSize size, int sortingOrder)
     {
         var root = new SceneObject("UpgradeSign");
-        new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } }.Add(SpriteRenderer);
+        var board = new SceneObject("Board", root) { Transform = { Position = new Vector3(0, 5, 0) } };
+        board.Add(SpriteRenderer);
+        _clickArea = board.Add(new BoxCollider { Area = default, Renderer = SpriteRenderer });
         _glitter = new BuildingParticles(root, TownEffects.Glory, size);
         UpdateSortingOrder(sortingOrder);
         root.Add(this);
@@ -42,13 +45,14 @@ public sealed class UpgradeSign : Component
             return;
         _level = buildingLevel;
         var isMax = buildingLevel >= buildingMaxLevel;
-        SpriteRenderer.IsEnabled = !isMax;
+        SpriteRenderer.IsEnabled = _clickArea.IsEnabled = !isMax;
         if (isMax)
         {
             _glitter.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
             return;
         }
         SpriteRenderer.Sprite = Resources.Pictures[$"{Picture}{buildingLevel}"];
+        _clickArea.Area = SpriteRenderer.Sprite.Bounds;
         SpriteRenderer.Colour = ((float)buildingLevel / buildingMaxLevel) switch
         {
             0 => Colour.White,

@@ -8,6 +8,8 @@ namespace Harborside.Game.CityLife;
 /// </summary>
 public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInputHandler
 {
+    private static readonly DebugUtility Debug = new(nameof(IslandInput));
+
     private readonly List<IIslandPointerHandler> _pointerHandlers = [];
     private readonly Raycaster _raycaster;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
@@ -28,7 +30,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     {
         if (_pointerHandlers.Contains(pointerHandler))
         {
-            Log.Error("[IslandInput] `IIslandPointerHandler` is already registered");
+            Debug.LogError("`IIslandPointerHandler` is already registered");
             return;
         }
         _pointerHandlers.Add(pointerHandler);
@@ -51,7 +53,13 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
         _islandInputLayerMask.DisableLayer(QVBGameConstants.GridObjectsLayer);
     }
 
-    public void OnPointerClick(Pointer pointer) => CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
+    // All objects of an island are clicked through this one, so the rule for double clicks can't tell them apart. The first half may have
+    // opened a building or placed a road; the second half must not click what is there now.
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (!Application.Current.Events.IsSecondHalf)
+            CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
+    }
 
     // Any press stops the camera, even if a handler has used it.
     public override void OnPointerDown(Pointer pointer)

@@ -19,6 +19,10 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
     [BalanceProperty("availability")]
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
+    /// <summary>Whether each copy has another colour.</summary>
+    [BalanceProperty("colorable")]
+    public bool IsColorable { get; } = node.GetProperty<bool>("colorable");
+
     /// <summary>The usual speed in tiles per second.</summary>
     [BalanceProperty("speed")]
     public float Speed { get; } = node.GetProperty<float>("speed");

@@ -1,6 +1,5 @@
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
 
@@ -27,10 +26,6 @@ public static class QVBGameConstants
     /// <summary>Increases with every version.</summary>
     public const int BuildNumber = 89664;
 
-    public const string GooglePlayText = "Google Play", GameCenterText = "Game Center", NotAvailableText = "NOT AVAILABLE";
-
-    public const string CurrentStoreName = GooglePlayText;
-
     /// <summary>The fields in the address of the page with gift codes.</summary>
     public const string FriendCodeId = "friendcode", GiftCodeId = "giftcode";
 
@@ -49,8 +44,6 @@ public static class QVBGameConstants
     public static PlatformType CurrentPlatformType => PlatformType.Playstore;
 
     public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} ({BuildKind}Build {BuildNumber})";
-
-    public static ILocalizedString GameTitleLocalization { get; } = Localization.Literal("Harborside");
 
     public static string AppID => Settings.AppID;
 
@@ -74,22 +67,12 @@ public static class QVBGameConstants
 
     private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
 
-    /// <summary>The name of the player's account for a way to sign in.</summary>
-    public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => GetSocialName(type, "your_account");
-
-    /// <inheritdoc cref="GetSocialName(TavrinAuthenticationType)"/>
-    public static ILocalizedString GetSocialLoginName(TavrinAuthenticationType type) => GetSocialName(type, "social_login");
-
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>
     public static string GetGiftCodeUrl(string friendCode, string giftCode = "")
     {
         var address = new URLBuilder(GiftCodesUrl).AddParameter(FriendCodeId, friendCode);
         return $"{(giftCode == "" ? address : address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode)))}";
     }
-
-    public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
-        Localization.Key("your_game_version"),
-        Localization.Literal(includeBuild ? VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
 
     /// <summary>
     /// The link for an e-mail to the support team. It contains the player's text, followed by the data that the team needs.
@@ -113,12 +96,4 @@ public static class QVBGameConstants
             .AddParameter("body", Uri.EscapeDataString(body))
             .ToString();
     }
-
-    private static ILocalizedString GetSocialName(TavrinAuthenticationType type, string keyForUserName) => type switch
-    {
-        TavrinAuthenticationType.UsernamePassword => Localization.Key(keyForUserName),
-        TavrinAuthenticationType.GooglePlay => Localization.Literal(GooglePlayText),
-        TavrinAuthenticationType.GameCenter => Localization.Literal(GameCenterText),
-        _ => Localization.Literal(NotAvailableText),
-    };
 }

@@ -50,11 +50,11 @@ internal sealed class AssetDownloader(
         {
             if (request.Result is WebResult.Success)
                 return RequestableAssetManifest.ParseFromJson(request.Text);
-            Log.Warning($"[RequestableAssets] Error pulling asset manifest: {request.Error}");
+            RequestableAssets.Debug.LogWarning($"Error pulling asset manifest: {request.Error}");
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning($"[RequestableAssets] {exception.Message}");
+            RequestableAssets.Debug.LogWarning(exception.Message);
         }
         return null;
     }
@@ -98,6 +98,6 @@ internal sealed class AssetDownloader(
             }
         }
         asset.Postpone();
-        Log.Warning($"[RequestableAssets] Error downloading asset '{asset.Key} v{version}': {error}");
+        RequestableAssets.Debug.LogWarning($"Error downloading asset '{asset.Key} v{version}': {error}");
     }
 }

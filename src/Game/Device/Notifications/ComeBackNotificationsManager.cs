@@ -59,7 +59,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         var rewards = GetExpectedRewards();
         _scheduled.RemoveAll(reward => reward.Date > AntiCheatDateTime.UtcNow);
         _scheduled.AddRange(rewards);
-        var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBGameConstants.GameTitleLocalization);
+        var text = Localization.Format(Localization.Key("come_back_reward_notification"), QVBUtilities.GameTitleLocalization);
         return rewards.Count == 0 ? CreateReminders() : rewards.Select(reward => CreateNotification(reward.Date, text));
     }
 

@@ -129,7 +129,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
                 Localization.Key(body),
                 body == FeedbackText
                     ? Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)
-                    : QVBGameConstants.GameTitleLocalization))
+                    : QVBUtilities.GameTitleLocalization))
             .SetIcon(UISpriteAssetCollection.GetAsset(UISpriteType.GameIcon))
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
             .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked)));

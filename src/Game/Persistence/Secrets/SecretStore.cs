@@ -16,6 +16,8 @@ public sealed class SecretStore
 
     private const int KeyBytes = 32;
 
+    private static readonly DebugUtility Debug = new(nameof(SecretStore));
+
     private static readonly int NonceBytes = AesGcm.NonceByteSizes.MaxSize;
     private static readonly int TagBytes = AesGcm.TagByteSizes.MaxSize;
 
@@ -53,7 +55,7 @@ public sealed class SecretStore
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[SecretStore] Failed to save the sign-in data; the next start needs a new sign-in: {exception.Message}");
+            Debug.LogWarning($"Failed to save the sign-in data; the next start needs a new sign-in: {exception.Message}");
         }
     }
 
@@ -77,7 +79,7 @@ public sealed class SecretStore
         catch (Exception exception) when (exception is not FileLockedException
             and (IOException or CryptographicException or ArgumentException or OverflowException or JsonException))
         {
-            Log.Warning($"[SecretStore] Failed to read the sign-in data; the player has to sign in again: {exception.Message}");
+            Debug.LogWarning($"Failed to read the sign-in data; the player has to sign in again: {exception.Message}");
             _isDamaged = true;
             return [];
         }

@@ -9,7 +9,7 @@ namespace Harborside.Game.Tests.Buildings;
 public sealed class LevelSignClickTests
 {
     [Fact]
-    public void Click_above_the_level_sign_of_a_shop_collects_its_profit()
+    public void Shop_can_be_clicked_above_its_level_sign_and_on_it()
     {
         using var driver = new GameDriver();
         var (game, island) = (driver.Game, driver.Island);
@@ -39,5 +39,11 @@ public sealed class LevelSignClickTests
         Assert.True(view.Collider.IsHit(above));
         driver.Click(driver.Camera.CameraToOperate.WorldToScreen(new Vector3(above, 0)));
         Assert.Null(cafe.ProfitCollectBehaviour);
+
+        // The part of the sign that is beside the picture of the shop.
+        var edge = Enumerable.Range(0, 40).Select(step => new Vector2(sign.X + 2, sign.Y + (step * sign.Height / 40)))
+            .First(point => !view.Collider.IsHit(point));
+        driver.Click(driver.Camera.CameraToOperate.WorldToScreen(new Vector3(edge, 0)));
+        Assert.Equal(cafe, (game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.Building);
     }
 }

@@ -22,6 +22,8 @@ public sealed class WalkerImage : Component
         (_walker, _looks) = (walker, new RoadAgentAssetSettings(walker));
         _image = Build.Picture(null, width, height);
         _image.Object.Rect.Pivot = new Vector2(0.5f, 0);
+        if (_looks.GetRandomColorScheme(out var scheme))
+            _image.Material = scheme.Material;
         _height = _looks.GetAnimationDefinition(null).FirstPictures.First().Size.Y;
         EnterState(walker.Behaviour.GetRandomState());
         OnUpdate();

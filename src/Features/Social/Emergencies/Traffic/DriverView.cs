@@ -1,5 +1,6 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
+using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -13,7 +14,7 @@ public sealed class DriverView : Component
 {
     private const float CarSize = 210, BuildingWidth = 210, BuildingHeight = 170;
 
-    private static readonly string[] Cars = ["redRunabout", "blueRunabout", "patientTaxi", "whiteRunabout"];
+    private static readonly string[] Cars = ["runabout", "parcelVan", "marketPickup"];
 
     // Compass heading of the car's picture, and the movement on the screen, along an isometric road. "Ahead" is towards the thought
     // balloon.
@@ -44,6 +45,7 @@ public sealed class DriverView : Component
     public void Ask(TrafficTurmoilQuest quest)
     {
         _number++;
+        _car.Material = RoadAgentColorSchemeSettings.Cars.ColorSchemes.PickRandom()!.Material;
         _car.Sprite = GetCar(_ahead.Heading);
         _building.Sprite = GetPicture(quest.TargetBuilding);
         _arrival.PlayFromStart();

@@ -19,6 +19,8 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
         var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}") { Layer = agent.InteractionLayerName };
         RendererGroup = GridObjectRendererGroup.Create(root);
         RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
+        if (_animations.GetRandomColorScheme(out var scheme))
+            RendererGroup.SetColorScheme(scheme);
         Collider = root.Add(new BoxCollider { Area = default });
         root.Add(this);
         Listen<Action<RoadAgent>>(_ => Leave(), on => agent.RemovedEvent += on, on => agent.RemovedEvent -= on);
@@ -35,6 +37,16 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     /// <summary>The picture above which plings appear.</summary>
     public SpriteRenderer MainRenderer => RendererGroup!.MainRenderer;
+
+    public void SetColorSchemeIndex(int index)
+    {
+        if (_animations.GetColorScheme(index, out var scheme))
+            RendererGroup!.SetColorScheme(scheme);
+    }
+
+    public void SetAlpha(float alpha) => RendererGroup!.SetAlpha(alpha);
+
+    public void RemoveNow() => Object.Destroy();
 
     void IPointerClick.OnPointerClick(Pointer pointer) => _agent.OnClicked();
 
@@ -65,9 +77,9 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     {
         _timeSinceRemoval += Application.Current.Clock.Delta;
         if (_timeSinceRemoval >= RemoveAnimationTime)
-            Object.Destroy();
+            RemoveNow();
         else
-            RendererGroup!.SetAlpha(1 - (_timeSinceRemoval / RemoveAnimationTime));
+            SetAlpha(1 - (_timeSinceRemoval / RemoveAnimationTime));
     }
 
     private void Leave()
@@ -75,7 +87,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
         if (IsLive && _agent.ShouldPlayRemoveAnimation)
             _timeSinceRemoval = Math.Max(_timeSinceRemoval, 0);
         else
-            Object.Destroy();
+            RemoveNow();
     }
 
     private void OnClickableChanged() => Collider.IsEnabled = _agent.IsClickable;

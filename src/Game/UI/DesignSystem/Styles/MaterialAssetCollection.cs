@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+
 namespace Harborside.Game.UI;
 
 /// <summary>The materials of the game. They are shared, because meshes with different materials can't be drawn in one batch.</summary>
@@ -15,7 +17,7 @@ public static class MaterialAssetCollection
         [MaterialType.Sprite_GreyScale] = new(Greyscale),
         [MaterialType.Sprite_AddColor] = new(new Material(Shader.AddedColour)),
         [MaterialType.Sprite_GreyscaleTint] = new(new Material(Shader.GreyscaleTint)),
-        [MaterialType.Sprite_TransparentColorable] = new(new Material(Shader.Recoloured)),
+        [MaterialType.Sprite_TransparentColorable] = new(new ColorScheme().Material),
     };
 
     public static MaterialAssetSettings GetAsset(MaterialType type) => Materials[type];

@@ -7,8 +7,8 @@ namespace Harborside.Game.World;
 
 /// <summary>
 /// Loads the pictures that are visible when an island opens: the land, and the town around its centre. Loading begins while the player is
-/// still elsewhere, before the views exist. Afterwards the camera moves closer, which needs sharper pictures. Memory for these is reserved
-/// in advance, because that would delay a frame during the movement.
+/// still elsewhere, before the views exist. Afterwards the camera moves closer, so the pictures in the middle are loaded as
+/// sharp as they are needed then: a texture atlas that grows during the movement would delay a frame.
 /// </summary>
 internal static class IslandPreloader
 {
@@ -24,8 +24,8 @@ internal static class IslandPreloader
             .SelectMany(static name => GetPictures(name, isFlipped: false)).ToList();
         var boats = SailingBoats.Keys.SelectMany(static key => new RoadAgentAnimationDefinition(key).FirstPictures);
         yield return new WaitForPictures(
-            GetSizes(land.Concat(boats).Concat(FindTown(island, far)), IslandCameraOperatorView.MinZoom),
-            GetSizes(land.Where(picture => picture.Bounds.Overlaps(near)).Concat(FindTown(island, near)), IslandCameraOperatorView.CenterZoom));
+            GetSizes(land.Concat(boats).Concat(FindTown(island, far)), IslandCameraOperatorView.MinZoom).Concat(
+                GetSizes(land.Where(picture => picture.Bounds.Overlaps(near)).Concat(FindTown(island, near)), IslandCameraOperatorView.CenterZoom)));
     }
 
     /// <summary>
