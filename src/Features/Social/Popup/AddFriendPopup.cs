@@ -57,7 +57,7 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
     private void Share()
     {
         NativeSharing.ShareText(Localization.Format(
-            Localization.Key("please_add_me_as_friend_in_0_friend_id_1"), QVBGameConstants.GameTitleLocalization,
+            Localization.Key("please_add_me_as_friend_in_0_friend_id_1"), QVBUtilities.GameTitleLocalization,
             Localization.Literal(_friends.FriendInviteCode!)));
         _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
