@@ -135,7 +135,8 @@ public sealed class TutorialDialog : Component
         _shown = speech;
         if (speech.Text == null)
             return;
-        _advisor!.SpeechBalloon.ShowDialog(speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText);
+        _advisor!.SpeechBalloon.ShowDialog(
+            speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText != null, speech.ButtonText);
         _advisor.PlaceBalloon(speech.Window);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();

@@ -10,6 +10,13 @@ namespace Harborside.Game.Foundation;
 /// </summary>
 public static class AntiCheatDateTime
 {
+    /// <summary>Raised whenever a server, the uptime or the device clock has confirmed the time.</summary>
+    public static event Action<TimestampSource> LastConfirmedTimestampUpdateEvent
+    {
+        add => Clock.Confirmed += value;
+        remove => Clock.Confirmed -= value;
+    }
+
     public static DateTime UtcNow => Clock.UtcNow;
 
     /// <summary>The current time in the device's time zone.</summary>
