@@ -74,11 +74,10 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private bool HasRewards => IsWon || _challengeSlots.Exists(slot => slot.CurrentChallenge?.State == QuestState.Achieved);
 
-    /// <summary>Opens the event, because the player asks for it. Announcements that wait stay behind it.</summary>
     public void OpenEventPopup()
     {
         if (CurrentState is GameplayEventState.Enabled)
-            _game.PopupManager.RequestInActiveSequence(new WeeklyChallengesEventPopupRequest(this));
+            _game.PopupManager.RequestSinglePopup(new WeeklyChallengesEventPopupRequest(this));
     }
 
     /// <summary>Hides the badge, because the player has opened the popup.</summary>

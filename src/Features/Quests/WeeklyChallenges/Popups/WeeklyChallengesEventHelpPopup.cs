@@ -37,5 +37,9 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
         SetMainReward(properties.BuildingReward, assets.PanelThree);
     }
 
-    protected override void OpenEvent() => stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+    protected override void OnGreenButtonClicked()
+    {
+        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+        base.OnGreenButtonClicked();
+    }
 }
