@@ -39,11 +39,9 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
         _providers = [game.GameStats, AvatarsModule, SocialStats];
         foreach (var provider in _providers)
-        {
             provider.ProfileDataChangedEvent += OnProfileDataChanged;
-            provider.AddRequestedProfileDataKeys(_requestedKeys);
-        }
-        VisitingModule.AddRequestedProfileDataKeys(_requestedKeys);
+        foreach (var requester in _providers.Append<IProfileDataRequester>(VisitingModule))
+            requester.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
         _xpLevel.LevelUpEvent += OnLevelUp;
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;

@@ -109,6 +109,10 @@ public sealed class CloudStorage
             Town.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
+
+        // The embedded server needs no account, and the player may return to that on another server.
+        if (ServerAddresses.Current.HasOwnBackend)
+            return;
         if (IsTownOfAccount)
             Town.Set(UserIdKey, UserId);
         else if (!_server.AuthenticationController.AuthenticationAllowed)
