@@ -44,7 +44,7 @@ public sealed class BuildingShopItemView : Component
             BuildingImage.WarnAboutSurface(building, _game.IslandsManager);
         _newFlag.Object.IsActive = element.IsNew;
         var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
-        _saleBadge.ShowSale(sale);
+        _saleBadge.TryShowSalePercentage(sale, animated: false);
         if (sale != null)
             BuildingImage.Card.Rays = 0;
         ShowBadges(element);
