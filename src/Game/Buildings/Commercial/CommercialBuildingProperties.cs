@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -31,10 +30,6 @@ public sealed class CommercialBuildingProperties(
 
     [BalanceProperty("conversionMultiplier")]
     public decimal CurrencyConversionMultiplier { get; } = node.GetProperty<decimal>("conversionMultiplier");
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new CommercialBuilding(storage, this, dependencies, index, source);
 
     private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node, MultiplierProperties multipliers)
     {

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -11,8 +10,4 @@ public sealed class DecorationBuildingProperties(
         node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Decoration_TimedConstructionCostCash))
 {
     public override BuildingType BuildingType => BuildingType.Decoration;
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new DecorationBuilding(storage, this, dependencies, index, source);
 }

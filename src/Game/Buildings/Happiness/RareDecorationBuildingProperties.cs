@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -20,8 +19,4 @@ public sealed class RareDecorationBuildingProperties(
     /// <summary>The position of the decoration in the order in which they are dug up, ascending.</summary>
     [BalanceProperty("unlockIndex")]
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new RareDecorationBuilding(storage, this, dependencies, index, source);
 }

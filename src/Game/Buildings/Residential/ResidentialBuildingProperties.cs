@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -16,8 +15,4 @@ public sealed class ResidentialBuildingProperties(
 
     [BalanceProperty("people")]
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ResidentialBuilding(storage, this, dependencies, index, source);
 }
