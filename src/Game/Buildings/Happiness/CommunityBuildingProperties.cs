@@ -6,7 +6,14 @@ namespace Harborside.Game.Buildings;
 [BalancePropertyClass("community")]
 public sealed class CommunityBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : HappinessBuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Community_TimedConstructionCostCash))
+    : HappinessBuildingProperties(node, xpSources, GetMultipliers(multipliers))
 {
     public override BuildingType BuildingType => BuildingType.Community;
+
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Community_TimedConstructionCostCash);
+
+    public static IReadOnlyList<CommunityBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("community", node => new CommunityBuildingProperties(node, xpSources, multipliers));
 }

@@ -7,8 +7,7 @@ namespace Harborside.Game.Buildings;
 [BalancePropertyClass("rareDecoration")]
 public sealed class RareDecorationBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : HappinessBuildingProperties(
-        node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash))
+    : HappinessBuildingProperties(node, xpSources, GetMultipliers(multipliers))
 {
     public override BuildingType BuildingType => BuildingType.RareDecoration;
 
@@ -19,4 +18,11 @@ public sealed class RareDecorationBuildingProperties(
     /// <summary>The position of the decoration in the order in which they are dug up, ascending.</summary>
     [BalanceProperty("unlockIndex")]
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
+
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash);
+
+    public static IReadOnlyList<RareDecorationBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("rareDecoration", node => new RareDecorationBuildingProperties(node, xpSources, multipliers));
 }

@@ -9,7 +9,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("boostTiles", AllowEqual = true)]
 public sealed class LandmarkBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Landmark_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, GetMultipliers(multipliers)),
         ILandmarkBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Landmark;
@@ -19,4 +19,11 @@ public sealed class LandmarkBuildingProperties(
 
     [BalanceProperty("boostTiles")]
     public IReadOnlyList<int> BoostTilesPerLevel { get; } = node.GetPropertyList<int>("boostTiles");
+
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Landmark_TimedConstructionCostCash);
+
+    public static IReadOnlyList<LandmarkBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("landmark", node => new LandmarkBuildingProperties(node, xpSources, multipliers));
 }

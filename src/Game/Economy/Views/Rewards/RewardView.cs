@@ -62,7 +62,7 @@ public sealed class RewardView : Component
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
         ShowOnly(RoadIcon);
-        RoadIcon.Sprite = Resources.Pictures[settings.IconPicture];
+        RoadIcon.Sprite = settings.IconSprite;
         _roadName.LocalizedString = settings.LocalizedName;
     }
 
