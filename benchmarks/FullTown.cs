@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Harborside.Engine;
+using Harborside.Game;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.World;

@@ -1,4 +1,5 @@
 using Harborside.Engine;
+using Harborside.Game;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;

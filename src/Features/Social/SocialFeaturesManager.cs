@@ -26,21 +26,22 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private readonly HashSet<string> _usersToPull = [];
     private bool _shouldPushProfile = true;
 
+    // The level in the player's profile on the server; null before this session has sent it.
+    private int? _pushedLevel;
+
     private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.Get<SocialStats>();
-        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
+        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.API.SimpleLeaderboardsAPI);
         _providers = [game.GameStats, AvatarsModule, SocialStats];
         foreach (var provider in _providers)
-        {
             provider.ProfileDataChangedEvent += OnProfileDataChanged;
-            provider.AddRequestedProfileDataKeys(_requestedKeys);
-        }
-        VisitingModule.AddRequestedProfileDataKeys(_requestedKeys);
+        foreach (var requester in _providers.Append<IProfileDataRequester>(VisitingModule))
+            requester.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
         _xpLevel.LevelUpEvent += OnLevelUp;
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
@@ -217,14 +218,19 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private void UpdateGameProfile(StringDictionaryBuilder data, IReadOnlyCollection<string> removedKeys)
     {
         IsSyncing = true;
+        var level = _xpLevel.Level;
         _server.API.GameProfileAPI.UpdateGameProfile(
             _server.CachedMasterAccountUserData!.DisplayName,
-            _xpLevel.Level,
+            level,
             data,
             _ =>
             {
                 IsSyncing = false;
                 PullOwnGameProfile();
+
+                // Some neighbours level up with the player.
+                if (_pushedLevel != (_pushedLevel = level))
+                    FriendsModule.RefreshFriends(forceRefresh: true);
             },
             error =>
             {

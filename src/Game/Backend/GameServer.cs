@@ -11,6 +11,9 @@ public sealed class GameServer : IStorable
     private const string MABManagerKey = "MABManager";
     private const string AccountsDeleterKey = "AccountsDeleter";
 
+    // Enough for the account and the cloud save, even if no other server responds.
+    private const double MaxSecondsBeforeStart = 30;
+
     private readonly StorageDictionary _storage;
 
     public GameServer(StorageDictionary storage, Device.Device device, StorageController storageController)
@@ -51,24 +54,28 @@ public sealed class GameServer : IStorable
     public bool LastSyncSuccess => WebService.LastSyncSuccess && (!RemoteConfig.IsAvailable || RemoteConfig.LastSyncSuccess);
 
     /// <summary>
-    /// Requests settings, account and cloud save before the game starts. Each request has its own time limit, and the others are sent even if one fails.
-    /// Doesn't wait for the embedded server, because it has nothing new.
+    /// Requests settings, account and cloud save before the game starts, one after the other. Doesn't wait for the embedded server, because it has
+    /// nothing new, and never waits longer than 30 seconds for others. What arrives later counts from the next start.
     /// </summary>
-    public IEnumerator SyncBeforeStart(RoutineRunner routineRunner)
+    /// <param name="routineRunner">Runs the requests.</param>
+    /// <param name="onServerSynced">Called when each of the five requests has ended.</param>
+    public IEnumerator SyncBeforeStart(RoutineRunner routineRunner, Action? onServerSynced = null)
     {
-        var hasEnded = ServerAddresses.Current.HasOnlyEmbeddedServer;
-        routineRunner.BeginRoutine(Sync());
-        yield return new WaitUntil(() => hasEnded);
+        var sync = routineRunner.BeginRoutine(Sync());
+        var limit = new WaitRealSeconds(MaxSecondsBeforeStart);
+        yield return new WaitUntil(
+            () => ServerAddresses.Current.HasOnlyEmbeddedServer || sync is not { IsRunning: true } || !limit.KeepWaiting);
         TavrinServer.CloudStorage.EnablePullOnAuthenticationChange();
 
         IEnumerator Sync()
         {
-            yield return WebService.SyncWithServerExtended();
-            yield return MABManager.SyncWithServer();
-            yield return RemoteConfig.SyncWithServer();
-            yield return TavrinServer.SyncWithServer();
-            yield return TavrinServer.CloudStorage.SyncWithServer();
-            hasEnded = true;
+            foreach (var request in (IEnumerator[])[
+                WebService.SyncWithServerExtended(), MABManager.SyncWithServer(), RemoteConfig.SyncWithServer(), TavrinServer.SyncWithServer(),
+                TavrinServer.CloudStorage.SyncWithServer()])
+            {
+                yield return request;
+                onServerSynced?.Invoke();
+            }
         }
     }
 

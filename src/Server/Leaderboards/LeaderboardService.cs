@@ -43,6 +43,7 @@ public sealed class LeaderboardService(GameHost host) : IService
             TertiaryScore = tertiary,
             TotalScore = LeaderboardsUtils.CalcTotalScore(primary, secondary, tertiary),
         };
+        host.Get<ProfileService>().SetLevel(request, entry.XPLevel);
         if (!host.Get<AccountService>().GetAccount(request.UserId).IsUnranked)
             _scores.Set(entry);
         return new PostLeaderboardScoreResponse { UpdatedEntry = Describe(request, [entry], GetRank(GetBots(request), entry.TotalScore))[0] };

@@ -36,6 +36,9 @@ public sealed class ProfileService(GameHost host) : IService
 
     public int GetLevel(string user) => _profiles.Find(user)?.PlayerLevel ?? 1;
 
+    /// <summary>Sets the level of the player who sends the request.</summary>
+    public void SetLevel(Request request, int level) => Update(request, level, new Dictionary<string, string>(), []);
+
     /// <summary>The player's friend buildings, where visitors collect friend points.</summary>
     public IReadOnlyList<string> GetFriendBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];

@@ -1,3 +1,4 @@
+using Harborside.Game;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;

@@ -109,12 +109,17 @@ public sealed class IconCatalogue : ICatalogue
         "cash", "gold", "experience", "silverKey", "goldenKey", "diamondKey", "token", "ticket", "shovel", "shell", "stopwatch", "present", "crane",
     ];
 
+    /// <summary>For how many hours the player can hire a crane.</summary>
+    private static readonly int[] CraneHours = [12, 18, 24, 48, 72];
+
     public IEnumerable<IStudioWork> Works =>
     [
         .. Flat.Select(i => new IconPicture(i.Key, i.Value)),
         .. Large.Select(key => new IconPicture(key, Flat[key], Large: true)),
         .. Solid.Select(i => new SolidIcon(i.Key, i.Value)),
         .. Solid.Select(i => new SolidIcon(i.Key, i.Value, Large: true)),
+        .. CraneHours.SelectMany(hours => new[] { false, true }.Select(
+            isLarge => new SolidIcon($"crane{hours}h", Treasures.Crane, isLarge, c => Icons.Hours(c, hours)))),
         .. Turning.Select(key => Flat.TryGetValue(key, out var paint)
             ? (IStudioWork)new TurningIcon(key, paint)
             : new TurningSolidIcon(key, Solid[key])),

@@ -12,6 +12,13 @@ public static partial class Icons
         c.DrawRelief(Path("M46 26 Q50 23 54 26 V47 L68 58 Q70 63 65 65 L48 55 Q46 53 46 50 Z"), Tint.Of(0x2A3F74), 2, 0);
     }
 
+    /// <summary>A badge in the upper right corner, with a number of hours.</summary>
+    public static void Hours(SKCanvas c, int hours)
+    {
+        c.DrawRelief(Circle(77, 23, 23), Blue, 5, 0.7f);
+        c.Label($"{hours}", 77, 33, 28, SKColors.White);
+    }
+
     public static void Calendar(SKCanvas c)
     {
         c.DrawRelief(Box(8, 14, 84, 80, 12), Paper, 7, 0.2f);

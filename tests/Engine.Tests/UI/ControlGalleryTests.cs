@@ -99,11 +99,14 @@ public sealed class ControlGalleryTests : IDisposable
         backdrop.IsCostly = true;
         DoubleClick();
         Assert.Equal(3, clicks);
+        (backdrop.IsCostly, backdrop.IsSwitch) = (false, true);
+        DoubleClick();
+        Assert.Equal(4, clicks);
 
         // Quick clicks on neighbours are single clicks.
         _room.Popup.IsActive = false;
         DoubleClick(distance: 20);
-        Assert.Equal(4, clicks);
+        Assert.Equal(5, clicks);
 
         void DoubleClick(float distance = 0)
         {

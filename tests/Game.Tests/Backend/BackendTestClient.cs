@@ -11,7 +11,7 @@ internal sealed class BackendTestClient : IDisposable
     public BackendTestClient()
     {
         ServerAddresses.Current.UseOnly(Server.Address);
-        Webservice = new TavrinWebservice(Credentials, Routines.RoutineRunner.CreateRuntime("lone client"));
+        Webservice = new TavrinWebservice(Credentials, Routines.ServiceRoutineRunner.CreateRuntime("lone client"));
         Users = new TavrinUsersAPI(Webservice, Credentials);
         CloudSaving = new TavrinCloudSavingAPI(Webservice, Credentials);
     }

@@ -158,6 +158,26 @@ public sealed class TwoComputersTests : TownTests
     }
 
     [Fact]
+    public void Player_who_signs_out_while_a_lost_session_is_renewed_stays_signed_out()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Wilma");
+        _players.Host.Database.Write("DELETE FROM sessions");
+        var hasSignedOut = false;
+        Server.API.AuthenticationAPI.AuthenticatingStateChangedEvent += () =>
+        {
+            if (hasSignedOut || !Server.API.AuthenticationAPI.IsAuthenticating)
+                return;
+            hasSignedOut = true;
+            Server.SignOut();
+        };
+        Server.RefreshCachedMasterAccountData();
+        _players.PlayUntil(() => hasSignedOut && !Server.API.AuthenticationAPI.IsAuthenticating);
+        _players.Pass(1);
+        Assert.Equal((false, null), (Server.API.IsAuthenticated, Server.CachedMasterAccountUserData?.DisplayName));
+    }
+
+    [Fact]
     public void Game_that_was_started_offline_signs_in_when_the_connection_returns()
     {
         _players.StartOn("desktop");

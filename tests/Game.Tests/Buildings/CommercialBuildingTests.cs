@@ -48,6 +48,17 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void Shop_earns_again_even_if_a_listener_of_the_payment_fails()
+    {
+        PassCycle();
+        _city.World.Economy.Balance.CurrenciesEarnedEvent += static (_, _) => throw new InvalidOperationException("No sound");
+        _cafe.OnPressed();
+        Assert.NotEmpty(_city.World.Economy.Log.Take());
+        PassCycle();
+        Assert.NotNull(_cafe.ProfitCollectBehaviour);
+    }
+
+    [Fact]
     public void Remaining_time_is_zero_while_profit_waits()
     {
         PassCycle();

@@ -8,20 +8,6 @@ namespace Harborside.Game.Tests.Device;
 
 public sealed class PerformanceMonitorTests
 {
-    [Theory]
-    [InlineData(0.099, "10", 0xFF0000)]
-    [InlineData(0.049, "20", 0xFFA500)]
-    [InlineData(0.0199, "50", 0x00FF00)]
-    public void Frame_rate_is_shown_in_the_colour_of_its_quality(double secondsPerFrame, string expected, uint colour)
-    {
-        using var time = new TestTime();
-        _ = new FPSCounter(new SceneObject("Screen", new UIRect(), time.Root));
-        for (var frame = 0; frame < 10; frame++)
-            time.Pass(secondsPerFrame);
-        var label = time.Root.GetInChildren<Label>().Single();
-        Assert.Equal((expected, Colour.Hex(colour)), (label.Text, label.Look.Colour));
-    }
-
     [Fact]
     public void Features_that_were_disabled_on_a_slow_machine_return_after_a_cooldown()
     {

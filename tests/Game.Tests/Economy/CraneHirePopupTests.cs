@@ -26,7 +26,7 @@ public sealed class CraneHirePopupTests
         var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
         stage.Window.Press(hires ? popup.HireButton : popup.WaitButton);
-        Assert.Equal(hires ? [game.Properties.CranesProperties.HireCost] : [], answers);
+        Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
     }
@@ -52,7 +52,7 @@ public sealed class CraneHirePopupTests
     public void Player_who_often_refuses_to_hire_cranes_is_offered_a_permanent_one(bool isLate)
     {
         using var stage = new PopupStage();
-        var (game, needed) = (stage.Game, stage.Game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount);
+        var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
         for (var refusal = 1; refusal <= needed; refusal++)
@@ -91,7 +91,7 @@ public sealed class CraneHirePopupTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+        for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
             game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
@@ -111,7 +111,7 @@ public sealed class CraneHirePopupTests
             time.Pass(TimeSpan.FromHours(25));
             time.Frames(2);
             Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
-            for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+            for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
                 game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         }
         var last = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer);

@@ -113,7 +113,7 @@ public sealed class OfferTests
     public void Popup_of_a_starter_pack_opens_by_itself_at_its_level()
     {
         using var stage = new PopupStage();
-        var level = stage.Game.Properties.AllStarterPackProperties[0].UnlockLevel;
+        var level = stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel;
         Reach(stage.Game, level - 1);
         Assert.False(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
         Reach(stage.Game, level);

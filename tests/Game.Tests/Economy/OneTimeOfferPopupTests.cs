@@ -12,7 +12,7 @@ public sealed class OneTimeOfferPopupTests
     public void One_time_offer_opens_after_the_last_of_several_levels_and_asks_before_it_is_declined()
     {
         using var stage = new PopupStage(1280, 720);
-        var (game, properties) = (stage.Game, stage.Game.Properties.OneTimeOfferProperties);
+        var (game, properties) = (stage.Game, stage.Game.Properties.Get<OneTimeOfferProperties>());
         var level = properties.Building.MinimumLevelRequired + 1;
         ReachTwoLevels(stage, level);
 

@@ -64,7 +64,7 @@ public sealed class StoreTests
         var (store, shop, packs) = (game.Get<IAPStore>(), game.Get<ShopManager>(), game.Get<BuildingPackManager>());
         var (usual, chest) = (shop.GoldBundles.Count, game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!);
         Assert.NotEmpty(packs.AvailableBuildingPacks);
-        var name = game.Properties.GoldIapsProperties[0].Identifier;
+        var name = game.Properties.Get<CurrencyIapsProperties>().Gold[0].Identifier;
         store.UpdatePricePoints(
             $"a.name = a\na.available = true\na.game_category = Shop\na.dollar = 1\na.properties = game_product_name:{name},currencies:Gold=5");
         Assert.Equal("a", Assert.Single(shop.GoldBundles).ActiveProduct.Identifier);

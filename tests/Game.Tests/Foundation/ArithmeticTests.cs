@@ -21,9 +21,8 @@ public sealed class ArithmeticTests
     }
 
     [Fact]
-    public void Texts_are_split_and_compared()
+    public void Texts_can_be_compared_without_their_white_space()
     {
-        Assert.Equal(["abc", "def", "g"], QVBUtilities.Split("abcdefg", 3));
         Assert.True(QVBUtilities.EqualsWithoutWhitespace(" a\n b", "ab"));
         Assert.False(QVBUtilities.EqualsWithoutWhitespace("AB", "ab"));
     }

@@ -171,7 +171,7 @@ public sealed class RoutineRunnerTests : IDisposable
             _calls.Add("at once");
         }
 
-        var runner = Routines.RoutineRunner.CreateRuntime("TestService");
+        var runner = Routines.ServiceRoutineRunner.CreateRuntime("TestService");
         runner.BeginRoutine(Wait());
         Assert.Equal(["at once"], _calls);
         runner.Invoke(Called, 2);
@@ -186,7 +186,7 @@ public sealed class RoutineRunnerTests : IDisposable
     [Fact]
     public void Service_runner_has_messages_of_its_own()
     {
-        var runner = Routines.RoutineRunner.CreateRuntime(new SceneObject("Service", _time.Root));
+        var runner = Routines.ServiceRoutineRunner.CreateRuntime(new SceneObject("Service", _time.Root));
         var routine = Count("a");
         runner.BeginRoutine(routine);
         runner.BeginRoutine(routine);
@@ -207,7 +207,7 @@ public sealed class RoutineRunnerTests : IDisposable
             ],
             _log.Take());
 
-        Routines.RoutineRunner.CreateStub().BeginRoutine(Count("never"));
+        Routines.ServiceRoutineRunner.CreateStub().BeginRoutine(Count("never"));
         Assert.Equal(["a", "a ended"], _calls);
         Assert.Empty(_log.Take());
     }
@@ -219,7 +219,7 @@ public sealed class RoutineRunnerTests : IDisposable
     {
         using var server = new LoopbackServer($"HTTP/1.1 {status}\r\nContent-Length: 4\r\n\r\nfour");
         (bool, string)? response = null;
-        Routines.RoutineRunner.CreateRuntime("TestService").Post(server.Address, [], (success, text) => response = (success, text));
+        Routines.ServiceRoutineRunner.CreateRuntime("TestService").Post(server.Address, [], (success, text) => response = (success, text));
         _time.Await(() => response != null);
         Assert.Equal((expected, expectedText), response);
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
@@ -13,6 +14,19 @@ public sealed class ChestOpeningTests : IDisposable
     private TreasureChestPopup Popup => (TreasureChestPopup)_stage.View.TopPopup!;
 
     public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Player_sees_how_many_chests_wait()
+    {
+        _stage.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverTreasureChest, 2), CurrenciesEarnedReason.UnitTest);
+        _stage.Window.Frames(60);
+        _stage.Window.Picture("two-chests");
+        var badge = Popup.Opening.Object.GetInChildren<BadgeView>().Single();
+        Assert.Equal((true, "2"), (badge.IsLive, badge.Text.Text));
+        _stage.Popups.ClosePopup(Popup.Request!);
+        _stage.Window.Frames(60);
+        Assert.False(badge.IsLive);
+    }
 
     [Theory]
     [InlineData(CurrencyType.WoodenTreasureChest, 1)]

@@ -1,5 +1,4 @@
 using Harborside.Game.Backend;
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;

@@ -34,7 +34,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void Contents_of_each_chest_are_paid_once_even_after_a_restart()
     {
-        Earn(Currency.SilverKeyCurrency(135));
+        Earn(Currency.SilverKeyCurrency(255));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
         Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
         Earn(new Currency(CurrencyType.GoldTreasureChest, 2));
@@ -257,7 +257,7 @@ public sealed class TreasureChestTests : IDisposable
         const int Draws = 100_000;
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
         List<string> faults = [];
-        foreach (var chest in _game.Properties.TreasureChestManagerProperties.AllTreasureChestProperties)
+        foreach (var chest in _game.Properties.Get<TreasureChestManagerProperties>().AllTreasureChestProperties)
         {
             var found = new Dictionary<string, int>();
             for (var draw = 0; draw < Draws; draw++)

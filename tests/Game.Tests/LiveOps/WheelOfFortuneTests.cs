@@ -177,6 +177,7 @@ public sealed class WheelOfFortuneTests
 
         stage.Window.Press(popup.NormalSpinButton);
         stage.Window.Press(popup.SkipButton);
+        stage.Window.Frames(60);
         stage.Window.Press(popup.CollectButton);
         var frames = 0;
         while (!stage.Window.Root.GetInChildren<TextPling>().Any() && frames++ < 300)
@@ -268,6 +269,7 @@ public sealed class WheelOfFortuneTests
             Assert.InRange(Enumerable.Range(0, 3).Min(_ => CountBytes(frames: 20)), 0, ClickBytes * Clicks);
             Assert.Equal(WheelOfFortunePopup.State.Spinning, popup.CurrentState);
             stage.Window.Press(popup.SkipButton);
+            stage.Window.Frames(60);
             Assert.Equal(WheelOfFortunePopup.State.CollectReward, popup.CurrentState);
         }
 

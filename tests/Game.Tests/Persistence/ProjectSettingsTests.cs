@@ -40,29 +40,11 @@ public sealed class ProjectSettingsTests
             Assert.Throws<KeyNotFoundException>(() => root.GetPropertyDictionary("android")).Message);
     }
 
-    [Fact]
-    public void Only_settings_of_the_game_can_be_loaded()
-    {
-        using var log = new LogCapture();
-        Assert.Equal("missing.editor", ProjectPropertiesManager.GetFileName<Missing>(ProjectPropertiesType.Editor));
-        Assert.Equal("", ProjectPropertiesManager.GetProperties<Missing>(ProjectPropertiesType.Editor).Anything);
-        ProjectPropertiesManager.GetProperties<Other>("missing.editor", ProjectPropertiesType.Editor);
-        Assert.Equal(
-            [
-                "Trying to load settings with scope Editor, but can only load game settings!",
-                $"Settings with name `missing.editor` is already cached with different type `{typeof(Missing)}` and is not of type `{typeof(Other)}`",
-                "Trying to load settings with scope Editor, but can only load game settings!",
-            ],
-            log.Take());
-    }
-
     [ProjectPropertiesStorage("missing")]
     private sealed class Missing(PropertyDictionary root) : ProjectProperties(root)
     {
         public string Anything => GetOptionalValue("anything", "");
     }
-
-    private sealed class Other(PropertyDictionary root) : ProjectProperties(root);
 
     private sealed class Shouter : IPropertyParser
     {

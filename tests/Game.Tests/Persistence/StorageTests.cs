@@ -163,7 +163,7 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
-    public void New_game_deletes_all_files_so_that_the_old_one_does_not_return()
+    public void New_game_moves_the_old_saves_into_a_subfolder()
     {
         var (storage, isNew) = (Open(), false);
         storage.NewGameEvent += () => isNew = true;
@@ -173,6 +173,7 @@ public sealed class StorageTests : IDisposable
         storage.NewGame();
         Assert.Equal((true, false), (isNew, Storage.HasStorageAt(_folder.FullName)));
         Assert.Equal(0, Open().Version);
+        Assert.Equal(2, _folder.GetDirectories().Single().GetFiles().Length);
     }
 
     [Theory]

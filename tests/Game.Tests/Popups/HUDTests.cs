@@ -272,7 +272,7 @@ public sealed class HUDTests
         void Click()
         {
             stage.Window.Press(happiness.Button, lifts: false);
-            stage.Window.Frames(20);
+            stage.Window.Frames(40);
             stage.Window.Press(happiness.Button);
         }
     }

@@ -96,7 +96,7 @@ public sealed class QuestPopupTests
         using var stage = new PopupStage();
         var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
         stage.Window.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
-        foreach (var quest in stage.Game.Properties.QuestsManagerProperties.DailyQuests)
+        foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
         {
             row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, QuestProgressOriginType.Current)!);
             foreach (var culture in Localization.AvailableCultures)

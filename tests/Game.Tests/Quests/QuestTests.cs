@@ -155,7 +155,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Targets_of_ongoing_quests_can_be_reached()
     {
-        var (game, quests) = (_model.Game!, _model.Game!.Properties.QuestsManagerProperties.OngoingQuests);
+        var (game, quests) = (_model.Game!, _model.Game!.Properties.Get<QuestsManagerProperties>().OngoingQuests);
         (QuestType Type, int Max)[] limits =
         [
             (QuestType.LevelUp, game.XPLevel.MaxLevel), (QuestType.BuyExpansions, game.IslandsManager.GetTotalLockedExpansionCount()),

@@ -153,7 +153,7 @@ public sealed class EmergencyTests : IDisposable
         Social.VisitingModule.StartVisiting("TESSIE");
         _players.PlayUntil(() => Game.IslandsManager.IsVisiting);
         Social.VisitingModule.StopVisiting();
-        var cooldown = Game.Properties.FriendEmergenciesProperties.CooldownBetweenFriendEmergenciesSeconds;
+        var cooldown = Game.Properties.Get<FriendEmergenciesProperties>().CooldownBetweenFriendEmergenciesSeconds;
         for (var second = 0; second < cooldown.Minimum - 5; second++)
             _players.Pass(1);
         Assert.Equal(State.Cooldown, emergencies.ManagerState);

@@ -176,7 +176,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
     private static VisitingBuilding FindBuilding(VisitingIsland island, Func<VisitingBuilding, bool> predicate) =>
         island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().First(predicate);
 
-    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.FriendEmergenciesProperties.FriendEmergencies
+    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
         .Single(kind => kind.EventType == type).CreateFactory(new StorageDictionary(), _game);
 
     private T CloseNext<T>(IReadOnlyList<float>? draws = null)

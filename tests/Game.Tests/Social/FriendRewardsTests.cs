@@ -64,7 +64,7 @@ public sealed class FriendRewardsTests
     public void Rewards_of_the_same_currency_never_decrease_within_a_track()
     {
         using var stage = new PopupStage();
-        foreach (var track in stage.Game.Properties.FriendPointRewardsProperties.AllRewardTrackProperties)
+        foreach (var track in stage.Game.Properties.Get<FriendPointRewardsProperties>().AllRewardTrackProperties)
         {
             foreach (var amounts in track.AllMilestoneProperties.OrderBy(milestone => milestone.Milestone)
                 .SelectMany(milestone => milestone.Reward.Currencies).GroupBy(currency => currency.Name, currency => currency.Value))

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
@@ -97,6 +98,27 @@ public sealed class LeaderboardTests
             stage.Window.Show($"rankings-{culture.Identifier}");
             stage.Window.AssertTextsFit();
         }
+    }
+
+    /// <summary>The server doesn't know the player's level before the game has sent it, and some neighbours level up with the player.</summary>
+    [Fact]
+    public void Neighbour_has_the_same_level_and_rank_in_all_places()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(stage.Game.XPLevel.GetXpRequiredForLevel(30)), CurrenciesEarnedReason.UnitTest);
+        stage.SignIn();
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
+        var view = stage.View.Object.GetInChildren<SocialPopupLeaderboardsContentView>().Single();
+        stage.Await(() => view.Entries.Elements?.Count > 0);
+        var listed = view.Entries.Elements!.Select(element => element.Entry).Single(entry => entry.UserId == Neighbour.Wilma.Id);
+
+        var social = stage.Game.Get<SocialFeaturesManager>();
+        stage.Await(() => social.FriendsModule.GetFriend(listed.UserId)?.XPLevel == 30 && social.GetProfileData(listed.UserId).PlayerLevel == 30);
+        long? rank = null;
+        social.LeaderboardModule.GetLeaderboardEntry(listed.UserId, entry => rank = entry!.Rank);
+        stage.Await(() => rank != null);
+        Assert.Equal((30, listed.Rank), (listed.XPLevel, rank));
     }
 
     [Fact]

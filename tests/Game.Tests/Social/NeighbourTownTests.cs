@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.World;
 using Harborside.Protocol;
@@ -18,7 +19,7 @@ public sealed class NeighbourTownTests : IDisposable
     {
         _players.StartOn("desktop");
         var game = MultiDevicePlayers.Model.Game!;
-        var factories = game.Properties.FriendEmergenciesProperties.FriendEmergencies
+        var factories = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
             .Select(properties => properties.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)
         {

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;

@@ -15,8 +15,11 @@ public class Button : Control, IPointerClick, IKeyHandler
     /// <summary>Whether the button spends something. Then it ignores the second half of a double click, and clicks before it can be seen.</summary>
     public bool IsCostly { get; set; }
 
-    private bool IgnoresPress =>
-        IsCostly && (Application.Current.Events.IsSecondHalf || Application.Current.Clock.RealTime - _appeared < ReactionSeconds);
+    /// <summary>Whether each click reverses the one before. Then the button ignores the second half of a double click.</summary>
+    public bool IsSwitch { get; set; }
+
+    private bool IgnoresPress => ((IsCostly || IsSwitch) && Application.Current.Events.IsSecondHalf)
+        || (IsCostly && Application.Current.Clock.RealTime - _appeared < ReactionSeconds);
 
     void IPointerClick.OnPointerClick(Pointer pointer)
     {

@@ -72,7 +72,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     /// <summary>
     /// Whether a free crane, a chest or the profit of all shops waits for the player. False when the island has no chests left.
     /// </summary>
-    public bool GetRequiresAttention =>
+    public bool GetRequiresAttention() =>
         _town is { } town
         && town.Island.HasExpansionChests
         && (town.CraneManager.AvailableCranes > 0 || town.Island.HasUncollectedExpansionChests || town.Island.HasAllProfitAvailable);

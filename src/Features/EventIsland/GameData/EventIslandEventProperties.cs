@@ -35,7 +35,7 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
         ExpansionCostProperties = new ExpansionCostProperties(root.GetPropertyDictionary("expansionCost"), MultiplierProperties.CreateEmpty());
         CutTimeInHalfProperties = new EventIslandCutTimeInHalfProperties(root.GetPropertyDictionary("cutTimeInHalf"));
         CraneManagerProperties = new EventIslandCraneManagerProperties(root.GetPropertyDictionary("craneManager"));
-        if (root.HasPropertyDictionary("eventIslandVideoAds"))
+        if (root.HasNestedPropertyDictionary("eventIslandVideoAds"))
             VideoAdsProperties = new VideoAdsProperties(root.GetPropertyDictionary("eventIslandVideoAds"));
     }
 

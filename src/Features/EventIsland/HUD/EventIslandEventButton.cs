@@ -23,7 +23,7 @@ public sealed class EventIslandEventButton(GameStage stage)
         current.OpenEventIsland();
     }
 
-    protected override bool RequiresAttention(EventIslandEvent current) => current.GetRequiresAttention;
+    protected override bool RequiresAttention(EventIslandEvent current) => current.GetRequiresAttention();
 
     protected override void Subscribe(EventIslandEvent current)
     {

@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
@@ -37,7 +36,7 @@ public sealed class AdventCalendarEvent
     public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance)
     {
-        (_game, _properties) = (game, game.Properties.AdventCalendarEventLocalProperties);
+        (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
         _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
         _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
         _introduction = new EventIntroduction(

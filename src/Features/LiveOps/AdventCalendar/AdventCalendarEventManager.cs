@@ -17,8 +17,8 @@ public sealed class AdventCalendarEventManager
         : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(FindEnded(storage, liveOpsEvent) ?? node, liveOpsEvent, game))
     {
         _trigger = new AdventCalendarEventTrigger(
-            game.Get<LiveOps>(), game.XPLevel, game.Properties.AdventCalendarEventTriggerProperties,
-            game.Properties.AdventCalendarEventLocalProperties);
+            game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
+            game.Properties.Get<AdventCalendarEventLocalProperties>());
         StateChangedEvent += state =>
         {
             if (state is GameplayEventState.Ended && CurrentEvent is { } ended)

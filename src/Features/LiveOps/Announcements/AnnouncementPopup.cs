@@ -22,7 +22,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
         _stage.CloseButton.Clicked += OnCloseClicked;
         _stage.Button.Clicked += () =>
         {
-            OnButtonPressed();
+            Game.PopupManager.OpenNext(OnButtonPressed);
             OnCloseClicked();
         };
         this.In(_stage.Sky, _picture, _stage.Button);
@@ -43,7 +43,7 @@ public abstract class AnnouncementPopup<TRequest> : Popup<TRequest>
         var asset = request.LoadedAsset;
         _picture.Sprite = asset.GetImage(AnnouncementPopupRequest.BackgroundImageKey);
         _stage.Announce(asset, request.EndTime);
-        _discount.ShowSale(request.Sale);
+        _discount.TryShowSalePercentage(request.Sale, animated: false);
     }
 
     /// <summary>Called when the player clicks the green button. The popup closes afterwards.</summary>

@@ -49,7 +49,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
             card.With(arrow, 0, 0.4f, -Build.Near / 2);
         Presentation = new EventPresentationView(Build.Row(Build.Near, _cards), tone);
         Presentation.CloseButton.Clicked += OnCloseClicked;
-        Presentation.Button.Clicked += OnGreenButtonClicked;
+        Presentation.Button.Clicked += () => PopupManager!.OpenNext(OnGreenButtonClicked);
         Presentation.Button.With(_back, 0, 0.5f, -60);
         _back.Clicked += () => SetScreen(--_currentScreen);
         this.In(Presentation.Sky, [.. _cards, Presentation.Button]);

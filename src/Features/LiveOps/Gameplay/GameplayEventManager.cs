@@ -26,7 +26,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         (_storage, _create) = (storage, create);
         _query = game.LiveOpsEventQueryManager.GetQuery(TLiveOpsEvent.Type);
         var tracked = _query.TrackedEvent as TLiveOpsEvent;
-        CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var saved) && IsFor(tracked, saved) ? create(saved, tracked) : null;
+        CurrentEvent = storage.TryGetStorageDict(CurrentEventKey, out var saved) && ValidateLiveOpsEvent(tracked, saved) ? create(saved, tracked) : null;
 
         // If the saved event is missing or invalid, nothing else would ever let its schedule end.
         if (CurrentEvent == null)
@@ -62,7 +62,7 @@ public abstract class GameplayEventManager<TGameplayEvent, TLiveOpsEvent> : IGam
         return _storage;
     }
 
-    private static bool IsFor([NotNullWhen(true)] TLiveOpsEvent? liveOpsEvent, StorageDictionary saved)
+    private static bool ValidateLiveOpsEvent([NotNullWhen(true)] TLiveOpsEvent? liveOpsEvent, StorageDictionary saved)
     {
         var id = saved.Get(IGameplayEvent.TrackedLiveOpsEventIdKey, -1L);
         if (liveOpsEvent?.Id == id)

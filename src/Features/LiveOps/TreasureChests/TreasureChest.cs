@@ -5,28 +5,35 @@ using Harborside.Game.UI;
 namespace Harborside.Game.LiveOps;
 
 /// <summary>A type of treasure chest with its contents and its products in the shop.</summary>
-public sealed class TreasureChest(TreasureChestProperties properties, Game game)
+public sealed class TreasureChest
 {
-    public TreasureChestProperties Properties => properties;
+    private readonly Game _game;
+
+    public TreasureChest(TreasureChestProperties properties, Game game)
+    {
+        (Properties, _game) = (properties, game);
+        UpdateProductBundle();
+    }
+
+    public TreasureChestProperties Properties { get; }
 
     /// <summary>Null for chests that the store doesn't sell.</summary>
-    public ChestShopProductBundle? ShopProductBundle { get; private set; } = ChestShopProductBundle.Find(game, properties.IAPGameProductName);
+    public ChestShopProductBundle? ShopProductBundle { get; private set; }
 
-    public ILocalizedString Name { get; } = GetName(properties.TreasureChestType);
+    public ILocalizedString Name => GetName(Properties.TreasureChestType);
 
-    public bool ContainsGuaranteedLandmark => properties.GetGuaranteedBuildingAmount(TreasureChestBuildingsManager.BuildingLandmarkKey) > 0;
+    public bool ContainsGuaranteedLandmark => Properties.GetGuaranteedBuildingAmount(TreasureChestBuildingsManager.BuildingLandmarkKey) > 0;
 
-    public static ILocalizedString GetName(TreasureChestType type) =>
-        CurrencySpriteAssetCollection.GetAsset(type.ToCurrencyType()).SingularName;
+    public static ILocalizedString GetName(TreasureChestType type) => TreasureChestAssetSettings.Of(type).LocalizedName;
 
-    /// <summary>Finds the products again, because the store has new ones.</summary>
-    public void UpdateProductBundle() => ShopProductBundle = ChestShopProductBundle.Find(game, properties.IAPGameProductName);
+    /// <summary>Finds the present products in the store.</summary>
+    public void UpdateProductBundle() => ShopProductBundle = ChestShopProductBundle.Find(_game, Properties.IAPGameProductName);
 
     /// <summary>Gets the items that the chest can contain now. Currencies of events only count while these run.</summary>
     public IReadOnlyList<TreasureChestItemProperties> GetAllRewards() =>
     [
-        .. properties.VisibleItems.Where(item =>
-            TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || game.Balance.IsCurrencyRegistered(item.Key)),
+        .. Properties.VisibleItems.Where(item =>
+            TreasureChestBuildingsManager.IsBuildingCurrency(item.Key) || _game.Balance.IsCurrencyRegistered(item.Key)),
     ];
 
     /// <summary>
@@ -34,7 +41,7 @@ public sealed class TreasureChest(TreasureChestProperties properties, Game game)
     /// </summary>
     public Currency GetGuaranteedEventCurrency()
     {
-        var guaranteed = properties.GetGuaranteedCurrencies(game.Balance);
+        var guaranteed = Properties.GetGuaranteedCurrencies(_game.Balance);
         foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.Ticket, CurrencyType.Present])
         {
             if (guaranteed.ContainsPositive(type))

@@ -3,16 +3,20 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Colours of the screens that show a type of chest.</summary>
+/// <summary>The name of a type of chest, its picture, and the colours of the screens that show it.</summary>
 /// <param name="Background">Background colour, which differs from that of the chest.</param>
 /// <param name="Header">Style of the popup headers.</param>
-public sealed record TreasureChestAssetSettings(Tone Background, PopupHeaderStyleType Header)
+public sealed record TreasureChestAssetSettings(TreasureChestType Type, Tone Background, PopupHeaderStyleType Header)
 {
+    public ILocalizedString LocalizedName => CurrencySpriteAssetCollection.GetAsset(Type.ToCurrencyType()).SingularName;
+
+    public Sprite? Icon => CurrencySpriteAssetCollection.GetCurrencySprite(Type, CurrencySpriteType.Special);
+
     public static TreasureChestAssetSettings Of(TreasureChestType type) => type switch
     {
-        TreasureChestType.Wooden => new(Tone.Blue, PopupHeaderStyleType.Square_Orange),
-        TreasureChestType.Silver => new(Tone.Purple, PopupHeaderStyleType.Square_Gray),
-        TreasureChestType.Gold => new(Tone.Purple, PopupHeaderStyleType.Square_Red),
-        _ => new(Tone.Purple, PopupHeaderStyleType.Square_Blue),
+        TreasureChestType.Wooden => new(type, Tone.Blue, PopupHeaderStyleType.Square_Orange),
+        TreasureChestType.Silver => new(type, Tone.Purple, PopupHeaderStyleType.Square_Gray),
+        TreasureChestType.Gold => new(type, Tone.Purple, PopupHeaderStyleType.Square_Red),
+        _ => new(type, Tone.Purple, PopupHeaderStyleType.Square_Blue),
     };
 }

@@ -40,7 +40,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        var (properties, buildings) = (game.Properties.TreasureChestManagerProperties, game.Properties.BuildingPropertiesList);
+        var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
@@ -83,6 +83,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     /// <summary>The number of types of which a chest can be opened now.</summary>
     public int OpenableChestCount => _openableChests.Count;
+
+    /// <summary>The number of chests whose content the player hasn't taken yet.</summary>
+    public int UnconsumedChestCount => _unconsumedRewards.Count;
 
     public DateTime WoodenChestRefreshTime => _lastWoodenChestCollectTime + _woodenChestRefreshTime;
 
@@ -137,7 +140,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
                 if (!isWatched || !WoodenChestTimeExpired)
                     return;
                 _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
-                OpenChest(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true, isInActiveSequence: true);
+                ShowPopup(GenerateRewards(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true), isInActiveSequence: true);
                 UpdateOpenableWoodenChest();
                 _woodenChestWait.StartRoutine(restartIfPlaying: true);
                 OpenedWoodenChestEvent?.Invoke();
@@ -158,15 +161,19 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         var (type, cost) = (chest.Properties.TreasureChestType, chest.Properties.Cost);
         if (_game.Balance.SpendCurrencies(cost, GetSpentReason(type)) is not PurchaseResult.Paid)
             return;
-        OpenChest(type, cost, isVideoWatched: false, isInActiveSequence: true);
+        ShowPopup(GenerateRewards(type, cost, isVideoWatched: false), isInActiveSequence: true);
         ChestPurchasedWithKeysEvent?.Invoke(type);
     }
 
     /// <summary>Opens chests that the player has received as a reward.</summary>
     public void EarnTreasureChest(TreasureChestType type, long amount)
     {
-        for (var chest = 0L; chest < Math.Min(amount, MaxChests); chest++)
-            OpenChest(type, Currency.Invalid, isVideoWatched: false, isInActiveSequence: chest == 0);
+        // The first popup opens at once and shows how many chests there are.
+        List<TreasureChestRewards> opened = [];
+        while (opened.Count < Math.Min(amount, MaxChests))
+            opened.Add(GenerateRewards(type, Currency.Invalid, isVideoWatched: false));
+        foreach (var (index, rewards) in opened.Index())
+            ShowPopup(rewards, isInActiveSequence: index == 0);
     }
 
     /// <summary>Gives the content of a chest to the player, once.</summary>
@@ -223,15 +230,13 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
         ShopProductBundlesChangedEvent?.Invoke();
     }
 
-    private void OpenChest(TreasureChestType type, Currency cost, bool isVideoWatched, bool isInActiveSequence)
+    private TreasureChestRewards GenerateRewards(TreasureChestType type, Currency cost, bool isVideoWatched)
     {
-        if (GetTreasureChest(type) is not { } chest)
-            return;
         _game.GameStats.TreasureChestOpened(type, cost, isVideoWatched);
-        var rewards = TreasureChestGenerator.GenerateTreasureChest(chest.Properties);
+        var rewards = TreasureChestGenerator.GenerateTreasureChest(GetTreasureChest(type)!.Properties);
         _unconsumedRewards.Add(rewards);
         _game.SaveSoon();
-        ShowPopup(rewards, isInActiveSequence);
+        return rewards;
     }
 
     private void ShowPopup(TreasureChestRewards rewards, bool isInActiveSequence)

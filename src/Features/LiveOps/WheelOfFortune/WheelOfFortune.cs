@@ -34,7 +34,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards
@@ -214,7 +214,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
         var paid = reward.VideoReward.Currency * multiplier;
         var flyingData = new FlyingCurrenciesData(
-            earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier, CurrenciesEarnedReason.WheelOfFortune);
+            earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
         _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
         RewardCollectedEvent?.Invoke(paid);
         _game.SaveSoon();

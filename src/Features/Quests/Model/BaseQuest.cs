@@ -129,7 +129,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     protected Currency Earn(Currency currency, decimal multiplier = 1)
     {
         Balance.EarnCurrencies(
-            currency, _earnReason, new FlyingCurrenciesData(this, (int)MathF.Round((float)multiplier), multiplier, _earnReason));
+            currency, _earnReason, new FlyingCurrenciesData(this, (int)MathF.Round((float)multiplier), multiplier));
         return currency;
     }
 

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
@@ -45,7 +44,7 @@ public sealed class BuildingShopItemView : Component
             BuildingImage.WarnAboutSurface(building, _game.IslandsManager);
         _newFlag.Object.IsActive = element.IsNew;
         var sale = isUnlocked ? _game.Sales.FindBuildingSale(building, instant: false) : null;
-        _saleBadge.ShowSale(sale);
+        _saleBadge.TryShowSalePercentage(sale, animated: false);
         if (sale != null)
             BuildingImage.Card.Rays = 0;
         ShowBadges(element);
@@ -95,7 +94,7 @@ public sealed class BuildingShopItemView : Component
     {
         var building = element.BuildingProperties;
         var properties = element.IsForSale && _game.Properties.FeatureFlagProperties.BuildingPropertyPreviewInShop
-            ? _game.Properties.BuildingPreviewBadgeProperties.GetBadgeProperties(building.BuildingType)
+            ? _game.Properties.Get<BuildingPreviewBadgeProperties>().GetBadgeProperties(building.BuildingType)
             : [];
         for (var index = 0; index < _badges.Length; index++)
         {

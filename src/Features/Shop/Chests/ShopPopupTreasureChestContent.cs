@@ -45,7 +45,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
     {
         _cards.Object.DestroyChildren();
         _items.Clear();
-        var frames = _game.Properties.IapFramesProperties.TreasureChestIapFrameProperties;
+        var frames = _game.Properties.Get<IapFramesProperties>().TreasureChestIapFrameProperties;
         foreach (var type in TreasureChestManager.PaidChestTypes.Reverse())
         {
             if (_manager.GetTreasureChest(type) is { ShopProductBundle: not null } chest)

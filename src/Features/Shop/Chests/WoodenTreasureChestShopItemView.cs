@@ -49,7 +49,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     // From shortly before the chest is due, it is hidden while there is no video that could open it.
     private bool ShouldDisplay() =>
         _manager.WoodenChestTimeRemaining.TotalSeconds
-            > _game.Properties.TreasureChestManagerProperties.UnavailableWoodenChestHiddenTimeframeSeconds
+            > _game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds
         || _manager.WoodenChestVideoAdsManager.HasOffer;
 
     private void OnChestOpenableChanged(TreasureChestType type)

@@ -31,7 +31,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     public override string AnalyticsScreenName => "crane_hire";
 
-    private CranesProperties CranesProperties => _game.Properties.CranesProperties;
+    private CranesProperties CranesProperties => _game.Properties.Get<CranesProperties>();
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {

@@ -24,7 +24,7 @@ public sealed class CurrencyIapShopItemView : Component
     {
         (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
-        _frames = game.Properties.IapFramesProperties.CurrencyIapFrameProperties;
+        _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)
             : Build.Burst(size: 96);
@@ -62,30 +62,21 @@ public sealed class CurrencyIapShopItemView : Component
         foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
             view.Initialize(extra);
         _sparkles.Object.IsActive = Bundle.IsOnSale;
-        _valueBadge.Hide();
-        if (FindAdvantage() is not { } advantage)
-            return;
-        _valueBadge.Show(advantage, animated: false);
-        _valueBadge.Pulse();
+        ShowAdvantage();
     }
 
-    private ILocalizedString? FindAdvantage()
+    private void ShowAdvantage()
     {
-        var (amount, days) = GetDeal(Bundle.ActiveProduct);
-        var (smallestAmount, smallestDays) = GetDeal(_smallest.NormalStoreProduct);
-        var usual = smallestAmount * days / smallestDays;
-        if (!_frames.ShowValueBadge || amount <= usual || (Bundle.IsOnSale && !Bundle.IsCurrencyTypeOnSale))
-            return null;
-        return _frames.ValueBadgeType switch
-        {
-            IapShopBadgeType.Default => Localization.Percentage((float)(amount / usual), 0),
-            IapShopBadgeType.FlagFree => More(Localization.Integer((long)decimal.Round(amount - usual))),
-            _ => More(Localization.Percentage((float)(amount / usual) - 1, 0)),
-        };
+        var (product, usual) = (Bundle.ActiveProduct, GetAmountPerPrice(_smallest.NormalStoreProduct));
+        var isShown = _frames.ShowValueBadge && (!Bundle.IsOnSale || Bundle.IsCurrencyTypeOnSale) && _valueBadge.TryShowIapBadge(
+            GetAmountPerPrice(product) / usual, _frames.ValueBadgeType, product.Currencies.First(), usual, GetPrice(product), animated: false);
+        if (!isShown)
+            _valueBadge.Hide();
+        _valueBadge.ToggleScaleTweener(isShown);
 
-        static ILocalizedString More(ILocalizedString what) => Localization.Format(Localization.Key("iap.more"), what);
+        static decimal GetAmountPerPrice(KORV2StoreProduct product) => product.Currencies.First().Value / GetPrice(product);
 
-        static (decimal Amount, decimal Days) GetDeal(KORV2StoreProduct product) =>
-            (product.Currencies.First().Value, Math.Max(1, product.DollarPrice));
+        // Gifts are compared like packs that take a day.
+        static decimal GetPrice(KORV2StoreProduct product) => Math.Max(1, product.DollarPrice);
     }
 }

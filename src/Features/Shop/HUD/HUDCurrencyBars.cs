@@ -21,8 +21,8 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         HoverTooltip.On(Cranes, GetUse(CurrencyType.Crane));
         stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
         Build.Row(HUDView.CounterGap, cash, gold, Cranes)
-            .Over(Build.Row(Build.Tight, cash.SaleBanner, HUDPresentsEventCurrencyBar.Create(stage)), 0, 1, 0, BannerBelow)
-            .Over(gold.SaleBanner, 0, 1, CashWidth + HUDView.CounterGap, BannerBelow)
+            .Over(Build.Row(Build.Tight, CreateSaleBanner(stage, CurrencyType.Cash), HUDPresentsEventCurrencyBar.Create(stage)), 0, 1, 0, BannerBelow)
+            .Over(CreateSaleBanner(stage, CurrencyType.Gold), 0, 1, CashWidth + HUDView.CounterGap, BannerBelow)
             .Object.Add(this);
     }
 
@@ -31,6 +31,15 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
     public IReadOnlyList<CurrencyBarView> Currencies { get; }
 
     public CraneBarView Cranes { get; }
+
+    // Appears while packs of the currency are on sale, with the remaining time.
+    private static LiveOpsEventUIElementWithTimer CreateSaleBanner(GameStage stage, CurrencyType type)
+    {
+        var time = Build.Text(default, new TextSize(20, true)).White();
+        var star = Build.Burst(size: 46).With(Build.Text(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
+        var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(26), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 16, 4);
+        return new LiveOpsEventUIElementWithTimer(sign, time, stage.Game.LiveOpsEventQueryManager.GetQuery(type));
+    }
 
     private static UIText GetUse(CurrencyType type) => new(CurrencySpriteAssetCollection.GetAsset(type).Use);
 }

@@ -79,7 +79,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
 
     /// <summary>Whether the player can hide buildings for which the island has no surface.</summary>
-    public bool HasReachedMinimumLevelForFilter => _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel;
+    public bool HasReachedMinimumLevelForFilter => _game.XPLevel.Level >= _game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel;
 
     private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
 
@@ -122,7 +122,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             TabController.SelectTab(tab);
         StartRoutine(UpdateTabs());
         if (request.BuildingProperties != null)
-            (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
+            (_activeContent as ShopPopupBuildingContent)?.ScrollToBuilding(request.BuildingProperties);
     }
 
     protected override void OnPopupClosed()

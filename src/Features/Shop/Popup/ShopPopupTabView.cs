@@ -42,9 +42,6 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
         if (sale == null)
             return;
         _timer.StartTimer(sale.EndDateTime);
-        if (sale is IDiscountEvent discount)
-            SaleFlag.ShowSale(discount);
-        else
-            SaleFlag.Show(Localization.Key("sale"), animated: false);
+        SaleFlag.ShowSalePercentage(sale, animated: false);
     }
 }

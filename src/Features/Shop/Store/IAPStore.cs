@@ -1,5 +1,4 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -30,7 +29,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
         (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
-        _properties = game.Properties.FriendEmergenciesProperties;
+        _properties = game.Properties.Get<FriendEmergenciesProperties>();
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
         _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
@@ -100,8 +99,10 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     public void OnGameStarted()
     {
         foreach (var factory in _factories)
+        {
             factory.RequirementsChangedEvent += Search;
-        _social.VisitingModule.AddVisitingFlagsProvider(GetOwnVisitingFlags);
+            _social.VisitingModule.AddVisitingFlagsProvider(factory);
+        }
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
         HandOverRewards(isExpected: false);
@@ -133,11 +134,6 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
     }
-
-    private IEnumerable<string> GetOwnVisitingFlags() =>
-        from factory in _factories
-        where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
-        select $"{factory.EventType}";
 
     // Continues the saved cooldown. It lasts at least the minimum session time, so that no emergency appears right after the start, and at
     // most as long as the longest cooldown, in case the clock was wrong.

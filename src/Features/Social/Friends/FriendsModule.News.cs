@@ -18,7 +18,7 @@ public sealed partial class FriendsModule
     {
         if (!forceRefresh && AntiCheatDateTime.UtcNow < _lastRefresh + MinRefreshInterval)
             return;
-        ExecuteAPICall(LoadFriends);
+        WhenReady(LoadFriends);
         _lastRefresh = AntiCheatDateTime.UtcNow;
 
         // The response with the code may have got lost.

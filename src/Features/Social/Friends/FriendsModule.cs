@@ -40,8 +40,8 @@ public sealed partial class FriendsModule : IStorable
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
-        _gifts = game.Properties.GiftsProperties;
-        _suggestionsRange = game.Properties.FriendsProperties.SuggestionsRange;
+        _gifts = game.Properties.Get<GiftsProperties>();
+        _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);
@@ -74,6 +74,9 @@ public sealed partial class FriendsModule : IStorable
     public string? FriendInviteCode => _server.FriendCode;
 
     public IReadOnlyList<Friend> FriendSuggestions => _suggestions;
+
+    /// <summary>The number of friends and open friend requests.</summary>
+    public int TotalFriends => _friends.Count;
 
     public IReadOnlyList<Friend> GetFriends() => _friends;
 
@@ -108,6 +111,8 @@ public sealed partial class FriendsModule : IStorable
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
+    /// <summary>Makes a request to the friends service, unless one is running.</summary>
+    /// <param name="call">Sends the request. It must set <see cref="State"/> to Ready when it has finished.</param>
     private void ExecuteAPICall(Action call)
     {
         if (!_server.IsAuthenticated)

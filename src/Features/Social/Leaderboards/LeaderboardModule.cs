@@ -42,6 +42,16 @@ public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLea
             });
     }
 
+    /// <summary>Takes over the entries of a leaderboard that the player sees, so that profiles show the same ranks.</summary>
+    public void OnLeaderboardShown(Leaderboard leaderboard)
+    {
+        foreach (var entry in leaderboard.Entries)
+        {
+            _entries[entry.UserId] = entry;
+            _loadedUserIds.Add(entry.UserId);
+        }
+    }
+
     public StorageDictionary Serialize()
     {
         storage.Set(LeaderboardEntriesKey, _entries.Values.ToArray());

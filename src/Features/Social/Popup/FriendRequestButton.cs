@@ -26,7 +26,7 @@ public sealed class FriendRequestButton : Component
         (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
         _button = button ?? Build.Button(tone: Tone.Blue);
         _button.Clicked += OnClicked;
-        _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -22).Object.Add(this);
+        _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -30).Object.Add(this);
     }
 
     private Friend? User => _friends.GetUser(_userId);

@@ -98,8 +98,9 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         _notice.Object.IsActive = false;
         Entries.Object.IsActive = true;
         var hasScrolled = Entries.Position != _initialPosition;
-        var entries = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry()).Entries;
-        Entries.Initialize([.. entries.Select(entry => new LeaderboardItemElement(entry))]);
+        var shown = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry());
+        Social.LeaderboardModule.OnLeaderboardShown(shown);
+        Entries.Initialize([.. shown.Entries.Select(entry => new LeaderboardItemElement(entry))]);
 
         // The cached leaderboard is shown first, and replaced when the response arrives. Then the player's rank may have changed, so the
         // list scrolls to it again, unless the player has scrolled in the meantime.

@@ -35,7 +35,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
 
     public override ILocalizedString Hint { get; } = Localization.Format(Localization.Key("collect_x_for_exclusive_rewards"), FriendPoints);
 
-    public override bool NeedsSignIn => false;
+    public override bool RequiresInternet => false;
 
     public override Component Corner { get; }
 

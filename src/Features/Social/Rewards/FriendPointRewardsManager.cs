@@ -18,7 +18,7 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     private FriendPointRewardsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.FriendPointRewardsProperties);
+        (_storage, _game, _properties) = (storage, game, game.Properties.Get<FriendPointRewardsProperties>());
         RewardTrackStartValue = storage.Get(StartValueKey, 0L);
         LastShownProgress = storage.Get(LastShownProgressKey, 0L);
         FriendRewardTracksCompleted = storage.Get(TracksCompletedKey, 0);

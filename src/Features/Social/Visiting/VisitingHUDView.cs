@@ -68,7 +68,7 @@ public sealed class VisitingHUDView : Component, IGameView
                 (new(HUDCorner.Wealth, 0, HUDRegionType.VisitingHUD), Build.Row(CounterGap, CreateProfile(data.Profile), collected.Centred())),
                 (HUDSettingsButton.Place, new HUDSettingsButton(_stage)),
                 (HUDMagnifyingGlassToggle.Place, new HUDMagnifyingGlassToggle()),
-                (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_home")),
+                (new(HUDCorner.Building, 0, HUDRegionType.HomeButton), Build.Captioned(home, "hud_end_visit")),
                 .. toMap,
             ]);
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);

@@ -100,8 +100,8 @@ public sealed class DialogManagerView : Component, IGameView
             return;
         view.SpeechBalloon.ShowDialog(
             Localization.Key(line.DialogLocalizationKey),
-            _dialog!.Settings.ShowCharacterName ? character.Character.LocalizedName : null,
-            Localization.Key(line.ButtonLocalizationKey));
+            _dialog!.Settings.ShowCharacterName ? character.Character.LocalizedName : Localization.EmptyLocalizedString,
+            continueButtonText: Localization.Key(line.ButtonLocalizationKey));
         view.FocusContinueButton();
     }
 

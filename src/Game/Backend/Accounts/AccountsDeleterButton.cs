@@ -47,7 +47,7 @@ internal static class AccountsDeleterButton
                     .SetTexts(Localization.Key("account_deletion"), Localization.Join(
                         Localization.LiteralWhiteSpace,
                         Localization.Key("user_data_was_deleted"),
-                        Localization.Format(Localization.Key("x_will_restart_play_locally"), QVBGameConstants.GameTitleLocalization)))
+                        Localization.Format(Localization.Key("x_will_restart_play_locally"), QVBUtilities.GameTitleLocalization)))
                     .SetLeftOkButton(() => Application.Current.Scenes.Find<SessionRestarter>()?.RequestSessionRestart())
                 : new GenericPopupRequest("delete_account_failed")
                     .SetHeaderStyle(PopupHeaderStyleType.Square_Red)

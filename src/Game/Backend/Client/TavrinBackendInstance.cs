@@ -6,7 +6,7 @@ public sealed class TavrinBackendInstance
     /// <summary>The version that is sent with saves. Change it only when older games can't read new saves.</summary>
     public const string GameVersion = "1.1.1";
 
-    private readonly RoutineRunner _routineRunner = Routines.RoutineRunner.CreateRuntime("TavrinRoutineRunner");
+    private readonly RoutineRunner _routineRunner = Routines.ServiceRoutineRunner.CreateRuntime("TavrinRoutineRunner");
     private readonly TavrinCredentialManager _credentials = new();
     private readonly TavrinWebservice _webservice;
 

@@ -19,6 +19,8 @@ public sealed class CloudStorage
     // Longer than the interval between two saves, so that one of them contains all that follows from the last click.
     private const double MaxPauseSeconds = 70;
 
+    private static readonly DebugUtility Debug = new(nameof(CloudStorage));
+
     private static readonly TimeSpan StartPullTimeout = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
@@ -107,6 +109,10 @@ public sealed class CloudStorage
             Town.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
+
+        // The embedded server needs no account, and the player may return to that on another server.
+        if (ServerAddresses.Current.HasOwnBackend)
+            return;
         if (IsTownOfAccount)
             Town.Set(UserIdKey, UserId);
         else if (!_server.AuthenticationController.AuthenticationAllowed)
@@ -217,7 +223,7 @@ public sealed class CloudStorage
         }
         catch (Exception exception)
         {
-            Log.Error($"[CloudStorage] The cloud save can't be used: {exception}");
+            Debug.LogError($"The cloud save can't be used: {exception}");
             _storageController.LoadCloudStorage(town);
             OnTownLoaded();
             LastResolutionResult = ConflictSolution.AskPlayer;

@@ -19,6 +19,8 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
     private const string LastResponseKey = "LastResponse";
     private const string ABGroupsKey = "ABGroups";
 
+    private static readonly DebugUtility Debug = new(nameof(MABManager));
+
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     private readonly StorageDictionary _storage;
@@ -50,7 +52,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         if (request.Result is WebResult.Success)
             OnReply(request.Text);
         else
-            Log.Warning($"[MABManager] {request.Error} [HTTP code: {request.ResponseCode}]");
+            Debug.LogWarning($"{request.Error} [HTTP code: {request.ResponseCode}]");
     }
 
     public StorageDictionary Serialize()

@@ -9,6 +9,8 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class RemoteConfig : IPropertyOverrideProvider
 {
+    private static readonly DebugUtility Debug = new(nameof(RemoteConfig));
+
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     private Dictionary<string, string> _overrides = [];
@@ -60,7 +62,7 @@ public sealed class RemoteConfig : IPropertyOverrideProvider
         }
         catch (JsonException exception)
         {
-            Log.Warning($"[RemoteConfig] ParseFetchedProperties failed with exception:\n{exception.Message}");
+            Debug.LogWarning($"ParseFetchedProperties failed with exception:\n{exception.Message}");
             return false;
         }
     }

@@ -18,6 +18,8 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
 
     private const string LastResponseKey = "LastResponse";
 
+    private static readonly DebugUtility Debug = new(nameof(WebService));
+
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(5);
 
     private readonly StorageDictionary _storage;
@@ -60,7 +62,7 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         if (address == "")
         {
             if (ServerAddresses.Current.GamesApi != "")
-                Log.Warning("[WebService] The server isn't asked, because its address needs https");
+                Debug.LogWarning("The server isn't asked, because its address needs https");
             yield break;
         }
         var form = GenerateRequestParameters();

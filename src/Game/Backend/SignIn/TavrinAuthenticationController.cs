@@ -74,10 +74,20 @@ public sealed class TavrinAuthenticationController
 
         void OnCompleted(UserAuthenticateResponse response)
         {
-            if (_backend.IsAuthenticated)
+            if (IsAutoAuthenticated)
+            {
                 onSuccess(_backend.AuthenticationAPI.CurrentAuthenticationData);
+            }
+            else if (_backend.IsAuthenticated)
+            {
+                // The player has signed out since the request.
+                _backend.AuthenticationAPI.Logout();
+                onError();
+            }
             else
+            {
                 OnFailed(new TavrinErrorResponse(response.ResponseCode, response.ResponseMessage));
+            }
         }
 
         void OnFailed(TavrinErrorResponse error)

@@ -22,11 +22,11 @@ public sealed partial class CommercialBuilding
         Currencies profit, Balance balance, CurrenciesEarnedReason reason, decimal xpMultiplier, object earnSource)
     {
         if (profit.Filter(CurrencyType.XP) is { KeyCount: > 0 } withoutExperience)
-            balance.EarnCurrencies(withoutExperience, reason, new FlyingCurrenciesData(earnSource, currenciesEarnedReason: reason));
+            balance.EarnCurrencies(withoutExperience, reason, new FlyingCurrenciesData(earnSource));
         if (profit.GetCurrency(CurrencyType.XP) is { Value: > 0 } experience)
         {
             balance.EarnCurrencies(
-                experience, reason, new FlyingCurrenciesData(earnSource, (int)decimal.Round(xpMultiplier), xpMultiplier, reason));
+                experience, reason, new FlyingCurrenciesData(earnSource, (int)decimal.Round(xpMultiplier), xpMultiplier));
         }
     }
 

@@ -56,7 +56,7 @@ public abstract partial class Building
         var reward = BuildingProperties.ConstructionReward * multiplier;
         Dependencies.Balance.EarnCurrencies(
             reward, CurrenciesEarnedReason.BuildingConstruction,
-            new FlyingCurrenciesData(this, (int)decimal.Round(multiplier), multiplier, CurrenciesEarnedReason.BuildingConstruction));
+            new FlyingCurrenciesData(this, (int)decimal.Round(multiplier), multiplier));
         ConstructionRewardEarnedEvent?.Invoke(reward, multiplier);
     }
 

@@ -116,8 +116,7 @@ public abstract partial class Building
         if (reward.Value > 0)
         {
             Dependencies.Balance.EarnCurrencies(
-                reward, CurrenciesEarnedReason.BuildingUpgrade, new FlyingCurrenciesData(
-                    this, (int)reward.Value, currenciesEarnedReason: CurrenciesEarnedReason.BuildingUpgrade));
+                reward, CurrenciesEarnedReason.BuildingUpgrade, new FlyingCurrenciesData(this, (int)reward.Value));
         }
     }
 

@@ -75,7 +75,7 @@ public abstract class WalkerBalloon(WalkerBalloonData data, WalkerType walkerTyp
         var flyingCurrencies = (int)decimal.Round(multiplier);
         dependencies.Balance.EarnCurrencies(
             currency, CurrenciesEarnedReason.WalkerBalloon,
-            new FlyingCurrenciesData(this, flyingCurrencies, multiplier, CurrenciesEarnedReason.WalkerBalloon));
+            new FlyingCurrenciesData(this, flyingCurrencies, multiplier));
         CurrenciesCollectedEvent?.Invoke(currency, multiplier, clip);
     }
 

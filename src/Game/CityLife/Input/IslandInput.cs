@@ -8,6 +8,8 @@ namespace Harborside.Game.CityLife;
 /// </summary>
 public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInputHandler
 {
+    private static readonly DebugUtility Debug = new(nameof(IslandInput));
+
     private readonly List<IIslandPointerHandler> _pointerHandlers = [];
     private readonly Raycaster _raycaster;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
@@ -28,7 +30,7 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     {
         if (_pointerHandlers.Contains(pointerHandler))
         {
-            Log.Error("[IslandInput] `IIslandPointerHandler` is already registered");
+            Debug.LogError("`IIslandPointerHandler` is already registered");
             return;
         }
         _pointerHandlers.Add(pointerHandler);

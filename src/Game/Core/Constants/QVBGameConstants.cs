@@ -1,6 +1,5 @@
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
 
@@ -27,10 +26,6 @@ public static class QVBGameConstants
     /// <summary>Increases with every version.</summary>
     public const int BuildNumber = 89664;
 
-    public const string GooglePlayText = "Google Play", GameCenterText = "Game Center", NotAvailableText = "NOT AVAILABLE";
-
-    public const string CurrentStoreName = GooglePlayText;
-
     /// <summary>The fields in the address of the page with gift codes.</summary>
     public const string FriendCodeId = "friendcode", GiftCodeId = "giftcode";
 
@@ -50,46 +45,36 @@ public static class QVBGameConstants
 
     public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} ({BuildKind}Build {BuildNumber})";
 
-    public static ILocalizedString GameTitleLocalization { get; } = Localization.Literal("Harborside");
+    public static string AppID => ProjectProperties.AppID;
 
-    public static string AppID => Settings.AppID;
+    public static string CompanyWebsite => ProjectProperties.TessaroUrl;
 
-    public static string CompanyWebsite => Settings.TessaroUrl;
+    public static string EnglishConsentNoticeUrl => ProjectProperties.EnglishConsentNoticeUrl;
 
-    public static string EnglishConsentNoticeUrl => Settings.EnglishConsentNoticeUrl;
-
-    public static string TermsOfUseUrl => Settings.TermsOfUseUrl;
+    public static string TermsOfUseUrl => ProjectProperties.TermsOfUseUrl;
 
     /// <summary>A page with gift codes; empty if there is none.</summary>
-    public static string GiftCodesUrl => Settings.GiftCodesUrl;
+    public static string GiftCodesUrl => ProjectProperties.GiftCodesUrl;
 
-    public static string PrivacyPolicyUrl => Settings.PrivacyPolicyUrl;
+    public static string PrivacyPolicyUrl => ProjectProperties.PrivacyPolicyUrl;
 
     /// <summary>Where newer versions are available.</summary>
-    public static string UpdateUrl => Settings.AndroidConstants.UpdateUrl;
+    public static string UpdateUrl => ProjectProperties.AndroidConstants.UpdateUrl;
 
-    public static string StoreIdentifier => Settings.AndroidConstants.StoreIdentifier;
+    public static string StoreIdentifier => ProjectProperties.AndroidConstants.StoreIdentifier;
 
-    public static string PlatformSpecificSupportEmailAddress => Settings.AndroidConstants.SupportEmail;
+    public static string PlatformSpecificSupportEmailAddress => ProjectProperties.AndroidConstants.SupportEmail;
 
-    private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
-
-    /// <summary>The name of the player's account for a way to sign in.</summary>
-    public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => GetSocialName(type, "your_account");
-
-    /// <inheritdoc cref="GetSocialName(TavrinAuthenticationType)"/>
-    public static ILocalizedString GetSocialLoginName(TavrinAuthenticationType type) => GetSocialName(type, "social_login");
+    public static GameConstantProjectProperties ProjectProperties => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
 
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>
     public static string GetGiftCodeUrl(string friendCode, string giftCode = "")
     {
         var address = new URLBuilder(GiftCodesUrl).AddParameter(FriendCodeId, friendCode);
-        return $"{(giftCode == "" ? address : address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode)))}";
+        if (giftCode != "")
+            address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode));
+        return address.ToString();
     }
-
-    public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
-        Localization.Key("your_game_version"),
-        Localization.Literal(includeBuild ? VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
 
     /// <summary>
     /// The link for an e-mail to the support team. It contains the player's text, followed by the data that the team needs.
@@ -113,12 +98,4 @@ public static class QVBGameConstants
             .AddParameter("body", Uri.EscapeDataString(body))
             .ToString();
     }
-
-    private static ILocalizedString GetSocialName(TavrinAuthenticationType type, string keyForUserName) => type switch
-    {
-        TavrinAuthenticationType.UsernamePassword => Localization.Key(keyForUserName),
-        TavrinAuthenticationType.GooglePlay => Localization.Literal(GooglePlayText),
-        TavrinAuthenticationType.GameCenter => Localization.Literal(GameCenterText),
-        _ => Localization.Literal(NotAvailableText),
-    };
 }

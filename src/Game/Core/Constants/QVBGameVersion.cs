@@ -43,10 +43,6 @@ public sealed record QVBGameVersion(int Major, int Minor, int Revision) : IStora
     /// <summary>The version of the running program.</summary>
     public static QVBGameVersion GetCurrentVersion() => Current;
 
-    /// <summary>The saved version, or the current one if there is none. Early saves contain zeros.</summary>
-    public static QVBGameVersion Load(StorageDictionary storage, string key) =>
-        storage.GetModelOrDefault(key, node => new QVBGameVersion(node)) is { Major: > 0 } version ? version : Current;
-
     public bool GreaterThan(QVBGameVersion? other) => other != null && CompareTo(other) < 0;
 
     public bool LessThan(QVBGameVersion? other) => other != null && CompareTo(other) > 0;

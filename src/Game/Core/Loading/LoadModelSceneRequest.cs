@@ -13,8 +13,12 @@ namespace Harborside.Game.Core;
 /// <param name="isSaved">Whether the current state of the game has already been saved.</param>
 public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) : SceneRequest, IModelSceneRequest
 {
-    private const int Processes = 4;
+    // Consent, the end of the old game, five servers, and the new game.
+    private const int Processes = 8;
+
     private const double MaxSecondsToWaitForClock = 2;
+
+    private int _completedProcesses;
 
     public override string LoaderSceneName => SceneNames.Splash;
 
@@ -24,10 +28,11 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
         yield return new TermsOfUse(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
+        CompleteProcess();
         if (!isSaved)
             Model?.StorageController.Save();
         Model?.StopGame();
-        UpdateProgress(1, Processes);
+        CompleteProcess();
         yield return null;
 
         // Tries one save after the other, from the newest to the oldest, until a game can be created: a save may be damaged, or contain
@@ -37,8 +42,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
             var isLast = false;
             if (Model != null || TryCreateModel(skippedSaves, out isLast))
             {
-                yield return Model!.Forever.GameServer.SyncBeforeStart(Model.Forever.ForeverRoutineRunner);
-                UpdateProgress(2, Processes);
+                yield return Model!.Forever.GameServer.SyncBeforeStart(Model.Forever.ForeverRoutineRunner, CompleteProcess);
                 if (TryStart(Model))
                     break;
             }
@@ -49,19 +53,19 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
             }
             yield return null;
         }
-        UpdateProgress(3, Processes);
         yield return WaitForTrustedClock();
         if (Model.Game!.GameStats.NumberOfTimesPlayed.Value == 1)
         {
             var server = Model.Forever.GameServer;
             Analytics.LogFirstSessionDataSync(server.RemoteConfig.DidConnectWithServer, server.WebService.LastSyncSuccess);
         }
-        UpdateProgress(Processes, Processes);
     }
 
     protected virtual void OnGameStarted(Model model)
     {
     }
+
+    private void CompleteProcess() => UpdateProgress(++_completedProcesses, Processes);
 
     private bool TryCreateModel(int skippedSaves, out bool isLast)
     {

@@ -50,11 +50,11 @@ internal sealed class AssetDownloader(
         {
             if (request.Result is WebResult.Success)
                 return RequestableAssetManifest.ParseFromJson(request.Text);
-            Log.Warning($"[RequestableAssets] Error pulling asset manifest: {request.Error}");
+            RequestableAssets.Debug.LogWarning($"Error pulling asset manifest: {request.Error}");
         }
         catch (InvalidDataException exception)
         {
-            Log.Warning($"[RequestableAssets] {exception.Message}");
+            RequestableAssets.Debug.LogWarning(exception.Message);
         }
         return null;
     }
@@ -90,14 +90,14 @@ internal sealed class AssetDownloader(
             var archive = request.Bytes;
             var extraction = Task.Run(() => DownloadedAssetLanguage.ExtractZip(archive, asset.Key, isoCode, version, packs));
             yield return new WaitForAsyncTask(extraction);
-            error = extraction.Exception?.InnerException!.Message;
-            if (error == null)
+            if (extraction.IsCompletedSuccessfully)
             {
                 asset.AddLanguage(extraction.Result);
                 yield break;
             }
+            error = $"Failed to extract zip for '{asset.Key} v{version}' with iso code '{isoCode}': {extraction.Exception!.InnerException!.Message}";
         }
         asset.Postpone();
-        Log.Warning($"[RequestableAssets] Error downloading asset '{asset.Key} v{version}': {error}");
+        RequestableAssets.Debug.LogWarning($"Error downloading asset '{asset.Key} v{version}': {error}");
     }
 }

@@ -9,6 +9,8 @@ namespace Harborside.Game.Core;
 /// </summary>
 public sealed class LoadedAsset
 {
+    private static readonly DebugUtility Debug = new(nameof(LoadedAsset));
+
     private readonly AssetManifest _manifest;
     private readonly Dictionary<string, Sprite[]> _images;
 
@@ -39,7 +41,7 @@ public sealed class LoadedAsset
     public ILocalizedString GetText(string key, out TextStyleType style)
     {
         if (!TryGetText(key, out var text, out style, out var error))
-            Log.Error($"[LoadedAsset] {error}");
+            Debug.LogError(error);
         return text;
     }
 
@@ -55,7 +57,7 @@ public sealed class LoadedAsset
     public Sprite? GetImage(string key)
     {
         if (!TryGetImage(key, out var sprite, out var error))
-            Log.Error($"[LoadedAsset] {error}");
+            Debug.LogError(error);
         return sprite;
     }
 
@@ -76,7 +78,7 @@ public sealed class LoadedAsset
     public IReadOnlyList<Sprite>? GetSpriteSheet(string key, out (int Columns, int Rows) size)
     {
         if (!TryGetSpriteSheet(key, out var sprites, out size, out var error))
-            Log.Error($"[LoadedAsset] {error}");
+            Debug.LogError(error);
         return sprites;
     }
 

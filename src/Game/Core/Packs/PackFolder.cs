@@ -32,7 +32,7 @@ internal sealed partial class PackFolder(string root)
             var key = Path.GetFileName(folder);
             if (keys.Contains(key))
                 continue;
-            Log.Warning($"[RequestableAssets] Key '{key}' was not found in the downloaded assets. Deleting the downloaded asset.");
+            RequestableAssets.Debug.LogWarning($"Key '{key}' was not found in the downloaded assets. Deleting the downloaded asset.");
             Delete(folder);
         }
     }
@@ -46,7 +46,7 @@ internal sealed partial class PackFolder(string root)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"[RequestableAssets] Failed to delete {folder}; trying again at the next start: {exception.Message}");
+            RequestableAssets.Debug.LogWarning($"Failed to delete {folder}; trying again at the next start: {exception.Message}");
         }
     }
 

@@ -118,7 +118,7 @@ internal sealed class RequestableAsset(StorageDictionary storage, string key, Pa
         }
         if (loading.IsFaulted)
         {
-            Log.Warning($"[RequestableAssets] '{key}' is damaged and will be downloaded anew: {loading.Exception.InnerException!.Message}");
+            RequestableAssets.Debug.LogWarning($"'{key}' is damaged and will be downloaded anew: {loading.Exception.InnerException!.Message}");
             DeleteLanguage(language);
             Postpone();
             yield break;

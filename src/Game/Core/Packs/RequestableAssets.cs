@@ -15,6 +15,8 @@ public sealed class RequestableAssets : IStorable
     private const string CDNVersionKey = "CDNVersion";
     private const string AssetRequestsKey = "AssetRequests";
 
+    internal static readonly DebugUtility Debug = new(nameof(RequestableAssets));
+
     private readonly StorageDictionary _storage;
     private readonly PackFolder _packs = new(Path.Combine(Application.Current.DataFolder, "DownloadedAssets"));
     private readonly List<RequestableAsset> _assets = [];

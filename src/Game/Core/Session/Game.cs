@@ -36,7 +36,7 @@ public sealed class Game
         (GameServer, RequestableAssets) = (forever.GameServer, forever.RequestableAssets);
         _features = new GameFeatures(this, _storage);
         LocalNotificationManager = new LocalNotificationManager(device.Settings);
-        FirstVersion = Keep("FirstVersion", _ => QVBGameVersion.Load(_storage, "FirstVersion"));
+        FirstVersion = Keep("FirstVersion", _ => _storage.GetVersion("FirstVersion"));
         TutorialIntermediary = Keep("TutorialIntermediary", node => new TutorialIntermediary(node));
         Properties = Properties.Load(GameServer.PropertyOverrideProviders);
         Timing = Keep("Timing", node => new Timing(node));

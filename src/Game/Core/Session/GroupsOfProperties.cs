@@ -11,16 +11,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game;
 
-/// <summary>The groups of game data that the town reads.</summary>
+/// <summary>The groups of game data that the town reads. Features get their own with <see cref="Properties.Get{T}"/>.</summary>
 public static class GroupsOfProperties
 {
     extension(Properties properties)
     {
-        public AccessoryPropertiesList AccessoryPropertiesList => properties.Get<AccessoryPropertiesList>();
-
         public IReadOnlyList<DeepLinkRewardProperties> AllDeepLinkingRewardProperties => properties.Get<DeepLinkProperties>().Rewards;
 
         public VideoAdsProperties AppOpenAdsProperties => properties.Get<AdsProperties>().AppOpen;
+
+        public BuildingPropertiesList BuildingPropertiesList => properties.Get<BuildingPropertiesList>();
 
         public BuildingWarehouseProperties BuildingWarehouseProperties => properties.Get<BuildingWarehouseProperties>();
 
@@ -37,6 +37,8 @@ public static class GroupsOfProperties
         public DailyProgressManagerProperties DailyProgressManagerProperties => properties.Get<DailyProgressManagerProperties>();
 
         public ExpansionCostProperties ExpansionCostProperties => properties.Get<ExpansionCostProperties>();
+
+        public FeatureFlagProperties FeatureFlagProperties => properties.Get<FeatureFlagProperties>();
 
         public GoldCostBucketsProperties GoldCostBucketsProperties => properties.Get<GoldCostBucketsProperties>();
 

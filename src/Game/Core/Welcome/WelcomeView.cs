@@ -27,7 +27,7 @@ internal sealed class WelcomeView : Component
         Play = Pressable(Tone.Green, Row(Near, Icon("play", 70), name), 70, 128, [name]).Wide(430);
         var terms = Link("welcome_terms", QVBGameConstants.TermsOfUseUrl);
         var privacy = Link("welcome_privacy", QVBGameConstants.PrivacyPolicyUrl);
-        var version = Small(new UIText(QVBGameConstants.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
+        var version = Small(new UIText(QVBUtilities.GameVersionLocalization(includeBuild: false))).White(Tone.Blue);
         ground.Add(this)
             .Over(Play, 0.5f, 1, 0, -200)
             .Over(Row(Near, terms, privacy), 0.5f, 1, 0, -84)
@@ -42,7 +42,6 @@ internal sealed class WelcomeView : Component
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
         (_model, _sceneLoader, _popups) = (model, sceneLoader, popups);
-        FPSCounter.Create();
         _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;

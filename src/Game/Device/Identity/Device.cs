@@ -20,7 +20,7 @@ public sealed class Device : IStorable
     {
         _storage = storage;
         NumberOfLowMemoryWarnings = storage.Get(LowMemoryKey, 0);
-        _firstInstallVersion = QVBGameVersion.Load(storage, "FirstInstallVersion");
+        _firstInstallVersion = storage.GetVersion("FirstInstallVersion");
         User = new User(storage.GetStorageDict("Device"), Secrets);
         Settings = new Settings(storage.GetStorageDict("Settings"));
         UserProperties.SetInstallId(User.InstallId);

@@ -12,6 +12,7 @@ public sealed class DeepLinkRewardProperties(IPropertyDictionary group, Building
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     [BalanceProperty("reward", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceBuildingReferenceProperty("buildings", RequiredKey = false)]
     [BalanceProperty("roads", RequiredKey = false, ParseType = typeof(IReadOnlyList<RoadType>))]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("reward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildings"),

@@ -17,6 +17,8 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : I
 
     private const string RedeemedCodesKey = "RedeemedCodes";
 
+    private static readonly DebugUtility Debug = new(nameof(DeepLinkingManager));
+
     private readonly Application _application = Application.Current;
     private readonly HashSet<string> _redeemed = storage.GetHashSet<string>(RedeemedCodesKey);
 
@@ -64,8 +66,8 @@ public sealed class DeepLinkingManager(StorageDictionary storage, Game game) : I
         else if (IsRedeemed(code))
             Warn("code was already redeemed");
         else if (!TryRedeem(code, isExpected: false))
-            Log.Warning("[DeepLinkingManager] The code could not be recognized");
+            Debug.LogWarning("The code could not be recognized");
 
-        static void Warn(string what) => Log.Warning($"[DeepLinkingManager] Deep link {what}");
+        static void Warn(string what) => Debug.LogWarning($"Deep link {what}");
     }
 }

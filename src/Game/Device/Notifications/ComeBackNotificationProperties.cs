@@ -35,6 +35,7 @@ public sealed class ComeBackRewardProperties(IPropertyDictionary group, Building
     public int Days { get; } = group.GetProperty<int>("days");
 
     [BalanceProperty("currencyReward", RequiredKey = false, ParseType = typeof(Currencies))]
+    [BalanceBuildingReferenceProperty("buildingReward", RequiredKey = false)]
     [BalanceProperty("roadReward", RequiredKey = false, ParseType = typeof(IReadOnlyList<RoadType>))]
     public Reward Reward { get; } = new(
         group.GetOptionalProperty("currencyReward", new Currencies()), group.GetOptionalBuildingPropertiesList(buildings, "buildingReward"),

@@ -9,6 +9,7 @@ public enum NotificationPermissionStatus
     Allowed = 0,
     Denied = 1,
     NotDetermined = 2,
+    Unknown = 3,
 }
 
 /// <summary>
@@ -18,6 +19,8 @@ public enum NotificationPermissionStatus
 public sealed class LocalNotificationManager
 {
     private const string PermissionKey = "NotificationPermission";
+
+    private static readonly DebugUtility Debug = new("NotificationsManager");
 
     private readonly Settings? _settings;
     private readonly List<INotificationProvider> _providers = [];
@@ -38,7 +41,7 @@ public sealed class LocalNotificationManager
     public void RegisterNotificationProvider(INotificationProvider provider)
     {
         if (_providers.Contains(provider))
-            Log.Warning("[NotificationsManager] INotificationProvider implementation has already been registered");
+            Debug.LogWarning("INotificationProvider implementation has already been registered");
         else
             _providers.Add(provider);
     }
@@ -46,7 +49,7 @@ public sealed class LocalNotificationManager
     public void UnregisterNotificationProvider(INotificationProvider provider)
     {
         if (!_providers.Remove(provider))
-            Log.Warning("[NotificationsManager] INotificationProvider implementation was not registered");
+            Debug.LogWarning("INotificationProvider implementation was not registered");
     }
 
     public void ApplicationPaused(bool isPaused)
@@ -100,7 +103,7 @@ public sealed class LocalNotificationManager
 
     /// <param name="place">The place to which a click leads. If no provider knows it, the click only opens the game.</param>
     private static ScheduledNotification CreateScheduled(NotificationData notification, string place) => new(
-        Application.Current.Clock.DeviceUtc.AddSeconds(notification.Seconds), QVBGameConstants.GameTitleLocalization.Translate(),
+        Application.Current.Clock.DeviceUtc.AddSeconds(notification.Seconds), QVBUtilities.GameTitleLocalization.Translate(),
         notification.Description.Translate(), $"{QVBGameConstants.LinkScheme}:show?{DeepLinkingManager.PlaceKey}={place}",
         ExpiresAfterAnHour: notification.ChannelId is NotificationChannelId.Events);
 

@@ -1,4 +1,3 @@
-using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Device;

@@ -79,13 +79,14 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         TryRequestRating();
     }
 
-    private void TryRequestRating()
+    /// <summary>Asks the player if they may be asked now.</summary>
+    public void TryRequestRating()
     {
         if (CanRequestPopup)
             RequestRating();
     }
 
-    private void RequestRating()
+    public void RequestRating()
     {
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)
@@ -128,7 +129,7 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
                 Localization.Key(body),
                 body == FeedbackText
                     ? Localization.Literal(QVBGameConstants.PlatformSpecificSupportEmailAddress)
-                    : QVBGameConstants.GameTitleLocalization))
+                    : QVBUtilities.GameTitleLocalization))
             .SetIcon(UISpriteAssetCollection.GetAsset(UISpriteType.GameIcon))
             .SetLeftButton(Localization.Key(left.Text), () => Answer(left.Action, left.OnClicked))
             .SetRightButton(Localization.Key(right.Text), () => Answer(right.Action, right.OnClicked)));

@@ -14,6 +14,8 @@ public sealed class ExceptionReporter : IDisposable
     private const string FreshReportKey = "FreshReport", InstallIdKey = "InstallId", UserIdKey = "UserId";
     private const int HangTimeout = 5000, HangPollingInterval = 1000;
 
+    private static readonly DebugUtility Debug = new(nameof(ExceptionReporter));
+
     private readonly Application _application;
     private readonly Queue<string> _log = new();
     private readonly PluginBreadcrumbs _calls;
@@ -137,7 +139,7 @@ public sealed class ExceptionReporter : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Warning($"[ExceptionReporter] Failed to notify the player of the crash: {exception.Message}");
+            Debug.LogWarning($"Failed to notify the player of the crash: {exception.Message}");
         }
     }
 

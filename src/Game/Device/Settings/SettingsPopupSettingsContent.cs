@@ -77,7 +77,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         _fullScreen.ToggleInstant(FullScreen.IsWanted);
         _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
         _player.LocalizedString = User.GetSupportId(_model.Device.User);
-        _version.LocalizedString = QVBGameConstants.GameVersionLocalization(includeBuild: true);
+        _version.LocalizedString = QVBUtilities.GameVersionLocalization(includeBuild: true);
     }
 
     private static void OnToggled(AnimatedToggle toggle, Action<bool> set)

@@ -1,5 +1,3 @@
-using Harborside.Game.Persistence;
-
 namespace Harborside.Game.Economy;
 
 public static class CurrencyExtensions
@@ -17,12 +15,4 @@ public static class CurrencyExtensions
         currencies.RemoveAll(currency => !balance.IsCurrencyRegistered(currency.Name));
         return currencies;
     }
-
-    /// <summary>Reads a currency from a save node; returns the invalid currency if there is none.</summary>
-    public static Currency GetCurrency(this StorageDictionary storage, string key) =>
-        storage.TryGetStorageDict(key, out var node) ? new Currency(node) : Currency.Invalid;
-
-    /// <summary>Reads a set of currencies from a save node; returns an empty set if there is none.</summary>
-    public static Currencies GetCurrencies(this StorageDictionary storage, string key) =>
-        storage.TryGetStorageDict(key, out var node) ? new Currencies(node) : new Currencies();
 }

@@ -175,9 +175,8 @@ public sealed class XPLevel : IStorable
         if (LastRewardedLevel >= level)
             return;
         LastRewardedLevel = level;
-        var flyingData = new FlyingCurrenciesData(
-            amountOfFlyingCurrencies: flyingCurrencies, currenciesEarnedReason: CurrenciesEarnedReason.LevelUp);
-        _balance.EarnCurrencies(reward, CurrenciesEarnedReason.LevelUp, flyingData);
+        _balance.EarnCurrencies(
+            reward, CurrenciesEarnedReason.LevelUp, new FlyingCurrenciesData(amountOfFlyingCurrencies: flyingCurrencies));
         LevelUpEvent?.Invoke(level);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
@@ -8,13 +7,13 @@ namespace Harborside.Game.Economy;
 /// <summary>An item of a received reward in a frame, whose style follows the item.</summary>
 public sealed class ReceiveRewardFrameView : Component
 {
-    private const float PictureSize = 340, SlideSeconds = 0.3f;
+    private const float PictureSize = 340;
 
     private readonly PopupManager _popupManager;
     private readonly RewardView _rewardView = new(PictureSize);
     private readonly FrameViewWithHeader _frame;
     private readonly QVBButton _infoButton = Build.IconButton("info", size: 64);
-    private readonly Tweener _slideIn;
+    private readonly RewardScrollRectItem _appearance;
     private BuildingReward? _building;
     private BuildingObtainSource _source;
 
@@ -23,9 +22,7 @@ public sealed class ReceiveRewardFrameView : Component
         _popupManager = popupManager;
         _frame = Build.Card(default, Tone.Blue, _rewardView).With(_infoButton, 0.87f, 0.12f);
         _infoButton.Clicked += OnInfoClicked;
-        _slideIn = _frame.Object.Add(new Tweener(
-            Tween.Shift(new Vector2(0, -140), Vector2.Zero).Over(SlideSeconds, Ease.BackOut), Tween.Fade(0, 1).Over(SlideSeconds / 2),
-            Tween.Scale(0.6f, 1).Over(SlideSeconds, Ease.BackOut)));
+        _appearance = new RewardScrollRectItem(_frame.Object);
         _frame.Object.Add(this);
     }
 
@@ -52,13 +49,9 @@ public sealed class ReceiveRewardFrameView : Component
         Show(name: null);
     }
 
-    public void Hide() => _slideIn.StopAndReset(resetToEnd: false);
+    public void Hide() => _appearance.ResetAnimation(resetToEnd: false);
 
-    public void SlideIn()
-    {
-        _slideIn.PlayFromStart();
-        AudioManager.PlayClip(Clip.ShowReward);
-    }
+    public void SlideIn() => _appearance.AnimateIn();
 
     // A view that was hidden may be reused before it has appeared.
     private void Show(ILocalizedString? name, BuildingReward? building = null)
@@ -66,7 +59,7 @@ public sealed class ReceiveRewardFrameView : Component
         _frame.Name.LocalizedString = name;
         _building = building;
         _infoButton.Object.IsActive = building != null;
-        _slideIn.StopAndReset(resetToEnd: true);
+        _appearance.ResetAnimation(resetToEnd: true);
     }
 
     private void OnInfoClicked()

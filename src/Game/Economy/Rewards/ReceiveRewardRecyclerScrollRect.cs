@@ -24,8 +24,6 @@ public sealed class ReceiveRewardRecyclerScrollRect : RecyclerScrollRect<Receive
 {
     public static readonly Vector2 ElementSize = new(420, 580);
 
-    private const float StartDelay = 0.25f, Interval = 0.2f;
-
     private readonly RewardDistributorView _distributorView;
     private Routine? _appearing;
     private bool _isWaiting;
@@ -80,13 +78,12 @@ public sealed class ReceiveRewardRecyclerScrollRect : RecyclerScrollRect<Receive
 
     private IEnumerator Appear()
     {
-        // Waits until the popup has opened.
-        yield return new WaitSeconds(StartDelay);
+        yield return new WaitSeconds(RewardScrollRectItem.StartDelay);
         _isWaiting = false;
         foreach (var view in Content.Object.GetInChildren<ReceiveRewardFrameView>().Where(view => view.Object.IsActive).ToArray())
         {
             view.SlideIn();
-            yield return new WaitSeconds(Interval);
+            yield return new WaitSeconds(RewardScrollRectItem.Interval);
         }
     }
 }

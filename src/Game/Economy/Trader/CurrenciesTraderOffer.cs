@@ -78,9 +78,7 @@ public sealed class CurrenciesTraderOffer : IStorable
         {
             if (!isPaid)
                 return;
-            _balance.EarnCurrencies(
-                ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader,
-                new FlyingCurrenciesData(earnSource, currenciesEarnedReason: CurrenciesEarnedReason.CurrenciesTrader));
+            _balance.EarnCurrencies(ToCurrencies, CurrenciesEarnedReason.CurrenciesTrader, new FlyingCurrenciesData(earnSource));
             Analytics.LogAcceptedCurrenciesTraderOffer(this);
             HasPurchasedOffer = true;
             OfferPurchasedEvent?.Invoke();

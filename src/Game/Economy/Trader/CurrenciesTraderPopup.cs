@@ -92,7 +92,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     /// <param name="next">The text key of the button that leads to the offer.</param>
     private void Show(Component? content, ILocalizedString words, string? next = null)
     {
-        _balloon.ShowDialog(words, headerText: null, next == null ? null : Localization.Key(next));
+        _balloon.ShowDialog(words, Localization.Key("currenciesTrader"), next != null, next == null ? null : Localization.Key(next));
         _missingWell.Object.IsActive = content == _missingWell;
         _deal.Object.IsActive = _answers.Object.IsActive = content == _deal;
     }
@@ -109,12 +109,9 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         _missing.Object.DestroyChildren();
         foreach (var price in offer.FromCurrencies.Where(price => !_game.Balance.CanAfford(price)))
         {
-            var (asset, icon) = (CurrencySpriteAssetCollection.GetAsset(price), Build.Icon("", 64));
-            icon.Sprite = asset.DefaultSprite;
-            var amounts = Localization.Format(
-                "{0}/{1}", Localization.Integer(_game.Balance.GetValue(price.Name)), Localization.Integer(price.Value));
-            Build.Row(Build.Near, icon, Build.Strong(new UIText(asset.PluralName)).Grow(), Build.Strong(new UIText(amounts)).Ink(Palette.Warning))
-                .Object.SetParent(_missing.Object);
+            var row = new MissingCurrencyView();
+            row.Initialize(price, _game.Balance.GetValue(price.Name));
+            row.Object.SetParent(_missing.Object);
         }
         Show(_missingWell, Localization.Key("currenciesTrader.missingCurrencies"), "ok");
     }

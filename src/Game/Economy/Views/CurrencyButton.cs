@@ -41,14 +41,17 @@ public sealed class CurrencyButton : Component
         _balance = null;
     }
 
-    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
-
-    private void UpdateInteractability()
+    /// <summary>Enables the button if the player can pay the price, now or after buying what is missing.</summary>
+    public void UpdateInteractability()
     {
-        var canAfford = _balance!.CanAfford(Price);
+        if (_balance == null)
+            return;
+        var canAfford = _balance.CanAfford(Price);
         Button.IsInteractable = canAfford || Balance.CanPurchaseMissingCurrencies(Price);
         CurrencyView.GetCurrencyComponent<ButtonCurrencyViewComponent>()?.ShowWhetherAffordable(canAfford);
     }
+
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying) => UpdateInteractability();
 
     private void ExplainMissingKeys()
     {

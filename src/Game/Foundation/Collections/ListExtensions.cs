@@ -14,12 +14,6 @@ public static class ListExtensions
         return true;
     }
 
-    public static List<T> ConcatNonAlloc<T>(this List<T> list, IEnumerable<T> second)
-    {
-        list.AddRange(second);
-        return list;
-    }
-
     /// <summary>Null keeps all elements.</summary>
     public static List<T> WhereNonAlloc<T>(this List<T> list, Func<T, bool>? predicate)
     {
@@ -91,12 +85,6 @@ public static class ListExtensions
             By(primaryKeySelector, primaryKeyAscending),
             By(secondaryKeySelector, secondaryKeyAscending),
             By(tertiaryKeySelector, tertiaryKeyAscending));
-
-    public static List<T> ReverseNonAlloc<T>(this List<T> list)
-    {
-        list.Reverse();
-        return list;
-    }
 
     public static List<T> ShuffleNonAlloc<T>(this List<T> list)
     {

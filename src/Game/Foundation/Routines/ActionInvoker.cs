@@ -7,6 +7,8 @@ namespace Harborside.Game.Foundation;
 /// </summary>
 public static class ActionInvoker
 {
+    private static readonly DebugUtility Debug = new(nameof(ActionInvoker));
+
     private static Dictionary<(Component Owner, Action Action), Call> Pending =>
         Application.Current.GetSingleton<Dictionary<(Component Owner, Action Action), Call>>();
 
@@ -31,7 +33,7 @@ public static class ActionInvoker
     private static void Schedule(Component component, Action action, float time, float? repeatRate, bool realTime)
     {
         if (component.IsInvoking(action))
-            Log.Warning($"[ActionInvoker] Overriding enumerator for action '{action.Method.Name}'.");
+            Debug.LogWarning($"Overriding enumerator for action '{action.Method.Name}'.");
         var call = new Call(component, action);
         call.Routine = component.StartRoutine(Run(call, time, repeatRate, realTime));
         Pending[call.Key] = call;

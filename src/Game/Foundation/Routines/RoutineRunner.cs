@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
 
 namespace Harborside.Game.Foundation;
 
@@ -10,26 +11,32 @@ namespace Harborside.Game.Foundation;
 public class RoutineRunner
 {
     private readonly RoutineRunnerComponent? _host;
+    private readonly Texts _texts;
     private readonly Dictionary<IEnumerator, Routine?> _routines = [];
 
     public RoutineRunner(string name)
-        : this(RoutineRunnerComponent.Create(name))
+        : this(RoutineRunnerComponent.Create(name), new Texts(
+            CantBegin: "RoutineRunner is already destroyed. Cannot start new coroutine.",
+            CantInvoke: "RoutineRunner is already destroyed. Cannot invoke.",
+            CantRepeat: "RoutineRunner is already destroyed. Cannot invoke-repeating.",
+            IsRunning: "Routine '{0}' already started. Cannot start again.",
+            IsNotRunning: "Routine '{0}' didn't start. Cannot stop it."))
     {
     }
 
     /// <param name="host">Null for a runner that accepts all calls, but runs nothing.</param>
-    private protected RoutineRunner(RoutineRunnerComponent? host) => _host = host;
+    private protected RoutineRunner(RoutineRunnerComponent? host, Texts texts) => (_host, _texts) = (host, texts);
 
     /// <summary>
     /// Runs the first step at once. Returns null if the runner has been released, or if the call came from another thread.
     /// </summary>
     public Routine? BeginRoutine(IEnumerator routine)
     {
-        if (!IsAvailable(nameof(BeginRoutine)) || _host.TryDefer(() => BeginRoutine(routine)))
+        if (!IsAvailable(_texts.CantBegin, Log.Warning) || _host.TryDefer(() => BeginRoutine(routine)))
             return null;
         if (!_routines.TryAdd(routine, null))
         {
-            LogMisuse(nameof(BeginRoutine), routine.GetType().Name);
+            Warn(_texts.IsRunning, routine.GetType());
             return null;
         }
         var running = _host.StartRoutine(Track(routine));
@@ -48,7 +55,7 @@ public class RoutineRunner
         if (_routines.Remove(routine, out var running))
             running?.Stop();
         else
-            LogMisuse(nameof(HaltRoutine), routine.GetType().Name);
+            Warn(_texts.IsNotRunning, routine.GetType());
     }
 
     /// <summary>
@@ -56,7 +63,7 @@ public class RoutineRunner
     /// </summary>
     public void Invoke(Action action, float time = 0, bool realTime = false)
     {
-        if (IsAvailable(nameof(Invoke)) && !_host.TryDefer(() => Invoke(action, time, realTime)))
+        if (IsAvailable(_texts.CantInvoke, Log.Error) && !_host.TryDefer(() => Invoke(action, time, realTime)))
             Schedule(_host, action, time, repeatRate: null, realTime);
     }
 
@@ -64,7 +71,7 @@ public class RoutineRunner
     /// <param name="repeatRate">The seconds between two calls.</param>
     public void InvokeRepeating(Action action, float time, float repeatRate, bool realTime = false)
     {
-        if (IsAvailable(nameof(InvokeRepeating)) && !_host.TryDefer(() => InvokeRepeating(action, time, repeatRate, realTime)))
+        if (IsAvailable(_texts.CantRepeat, Log.Error) && !_host.TryDefer(() => InvokeRepeating(action, time, repeatRate, realTime)))
             Schedule(_host, action, time, repeatRate, realTime);
     }
 
@@ -74,8 +81,8 @@ public class RoutineRunner
             return;
         if (_host.IsInvoking(action))
             _host.CancelInvoke(action);
-        else
-            LogMisuse(nameof(CancelInvoke), action.Method.Name);
+        else if (_texts.IsNotPending is { } text)
+            Warn(text, action.Method);
     }
 
     /// <inheritdoc cref="Routines.Utilities.SendWebRequestRoutine"/>
@@ -106,42 +113,19 @@ public class RoutineRunner
             while (routine.MoveNext())
                 yield return routine.Current;
             if (!_routines.ContainsKey(routine))
-                Log.Warning($"Routine '{routine.GetType().Name}' finished but was not/no longer scheduled.");
+                Warn("Routine '{0}' finished but was not/no longer scheduled.", routine.GetType());
         }
     }
 
-    /// <summary>Logs a call that has no effect.</summary>
-    /// <param name="call">The name of the called method.</param>
-    /// <param name="name">The name of the routine or action; null if the runner has been released.</param>
-    protected virtual void LogMisuse(string call, string? name)
-    {
-        switch (call, name)
-        {
-            case (nameof(BeginRoutine), null):
-                Log.Warning("RoutineRunner is already destroyed. Cannot start new coroutine.");
-                break;
-            case (nameof(BeginRoutine), _):
-                Log.Warning($"Routine '{name}' already started. Cannot start again.");
-                break;
-            case (nameof(HaltRoutine), _):
-                Log.Warning($"Routine '{name}' didn't start. Cannot stop it.");
-                break;
-            case (nameof(Invoke), null):
-                Log.Error("RoutineRunner is already destroyed. Cannot invoke.");
-                break;
-            case (nameof(InvokeRepeating), null):
-                Log.Error("RoutineRunner is already destroyed. Cannot invoke-repeating.");
-                break;
-        }
-    }
+    private protected static void Warn(string text, MemberInfo subject) => Log.Warning(text.Replace("{0}", subject.Name));
 
     [MemberNotNullWhen(true, nameof(_host))]
-    private bool IsAvailable(string call)
+    private bool IsAvailable(string text, Action<string> log)
     {
         if (_host.Exists())
             return true;
         if (_host != null && Application.IsRunning)
-            LogMisuse(call, null);
+            log(text);
         return false;
     }
 
@@ -156,4 +140,9 @@ public class RoutineRunner
             _routines.Remove(routine);
         }
     }
+
+    /// <summary>What is logged about calls that have no effect. "{0}" stands for the name of the routine or action.</summary>
+    /// <param name="IsNotPending">Null if it is allowed to cancel an action that isn't pending.</param>
+    private protected sealed record Texts(
+        string CantBegin, string CantInvoke, string CantRepeat, string IsRunning, string IsNotRunning, string? IsNotPending = null);
 }

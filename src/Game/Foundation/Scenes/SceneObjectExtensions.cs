@@ -9,8 +9,10 @@ public static class SceneObjectExtensions
     public static void ApplyMaterial(this Graphic graphic, MaterialType type)
     {
         if (type != MaterialType.None)
-            graphic.Material = MaterialAssetCollection.GetAsset(type).Material;
+            graphic.ApplyMaterial(MaterialAssetCollection.GetAsset(type));
     }
+
+    public static void ApplyMaterial(this Graphic graphic, MaterialAssetSettings settings) => graphic.Material = settings.Material;
 
     /// <summary>Gives a picture of the world one of the game's materials. <see cref="MaterialType.None"/> changes nothing.</summary>
     public static void ApplyMaterial(this Renderer renderer, MaterialType type)

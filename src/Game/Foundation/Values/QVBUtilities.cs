@@ -1,10 +1,18 @@
 using System.Numerics;
+using Harborside.Game.Core;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Arithmetic for prices and rewards, random values, and operations on texts.</summary>
+/// <summary>Arithmetic for prices and rewards, random values, operations on texts, and the name and version of the game.</summary>
 public static class QVBUtilities
 {
+    public static ILocalizedString GameTitleLocalization { get; } = Localization.Literal("Harborside");
+
+    public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
+        Localization.Key("your_game_version"),
+        Localization.Literal(includeBuild ? QVBGameConstants.VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
+
     public static decimal Round(decimal value, RoundingMethod method, int precision = 0) => method switch
     {
         RoundingMethod.Nearest => decimal.Round(value, precision, MidpointRounding.ToEven),
@@ -42,9 +50,6 @@ public static class QVBUtilities
 
     public static bool EqualsWithoutWhitespace(string a, string b) =>
         a.Where(static character => !char.IsWhiteSpace(character)).SequenceEqual(b.Where(static character => !char.IsWhiteSpace(character)));
-
-    /// <summary>Splits a text into parts of the same length; only the last one may be shorter.</summary>
-    public static string[] Split(string text, int chunkSize) => [.. text.Chunk(chunkSize).Select(static chunk => new string(chunk))];
 
     public static bool RandomBool() => GameRandom.Shared.NextFloat(0, 1) > 0.5f;
 

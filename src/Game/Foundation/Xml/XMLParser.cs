@@ -4,9 +4,9 @@ namespace Harborside.Game.Foundation;
 
 /// <summary>
 /// Reads simple XML without checking its structure: comments and declarations are skipped, an end tag closes the open element whatever its
-/// name, and double quotes outside of attributes are dropped. Subclasses can override what happens with each part of the text.
+/// name, and double quotes outside of attributes are dropped.
 /// </summary>
-public class XMLParser(string text = "")
+public sealed class XMLParser(string text = "")
 {
     private static readonly (string Name, char Character)[] Entities = [("amp", '&'), ("quot", '"'), ("apos", '\''), ("gt", '>'), ("lt", '<')];
 
@@ -81,7 +81,7 @@ public class XMLParser(string text = "")
                     _state = State.AttributeValue;
                     break;
                 case ('"', State.AttributeValue):
-                    AttributeHandler(_attributeName, TakeToken());
+                    _attributes.Add(new XMLAttribute(_attributeName, TakeToken()));
                     _state = State.AttributeName;
                     break;
                 case (' ', State.StartTag):
@@ -104,18 +104,7 @@ public class XMLParser(string text = "")
         return XMLRootElement;
     }
 
-    /// <summary>Called for the text between "&lt;?" and the end of the tag. Does nothing by default.</summary>
-    protected virtual void DeclarationHandler(string declaration)
-    {
-    }
-
-    /// <summary>Called for the text between "&lt;!" and the end of the tag, such as a comment. Does nothing by default.</summary>
-    protected virtual void EntityHandler(string entity)
-    {
-    }
-
-    /// <summary>Adds an element to the tree, with the attributes that have been read before.</summary>
-    protected virtual void StartElementHandler(string name)
+    private void StartElementHandler(string name)
     {
         var element = new XMLElement(name.Trim(), _current);
         element.Attributes.AddRange(_attributes);
@@ -125,14 +114,9 @@ public class XMLParser(string text = "")
         _current = element;
     }
 
-    /// <summary>Closes the open element. The name may be that of another one.</summary>
-    protected virtual void EndElementHandler(string name) => _current = _current?.Parent ?? XMLRootElement;
+    private void EndElementHandler() => _current = _current?.Parent ?? XMLRootElement;
 
-    /// <summary>Keeps an attribute for the element whose tag is being read.</summary>
-    protected virtual void AttributeHandler(string name, string value) => _attributes.Add(new XMLAttribute(name, value));
-
-    /// <summary>Adds a text to the open element.</summary>
-    protected virtual void TextHandler(string text)
+    private void TextHandler(string text)
     {
         if (_current == null || string.IsNullOrWhiteSpace(text))
             return;
@@ -163,20 +147,13 @@ public class XMLParser(string text = "")
         var token = TakeToken();
         switch (_state)
         {
-            case State.Declaration:
-                DeclarationHandler(token);
-                break;
-            case State.Comment:
-                EntityHandler(token);
-                break;
             case State.EndTag:
-                EndElementHandler(token);
+                EndElementHandler();
                 break;
             case State.StartTag or State.AttributeName or State.AttributeAssignment or State.AttributeValue:
-                var name = _state != State.StartTag ? _elementName : isEmptyElement ? token[..^1] : token;
-                StartElementHandler(name);
+                StartElementHandler(_state != State.StartTag ? _elementName : isEmptyElement ? token[..^1] : token);
                 if (isEmptyElement)
-                    EndElementHandler(name);
+                    EndElementHandler();
                 break;
         }
         _state = State.Text;

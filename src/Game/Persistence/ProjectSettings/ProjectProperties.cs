@@ -8,14 +8,6 @@ public abstract class ProjectProperties(PropertyDictionary root)
     protected T GetOptionalValue<T>(string key, T defaultValue) => root.GetOptionalProperty(key, defaultValue);
 }
 
-/// <summary>For whom settings are. Only those of the game are delivered with it.</summary>
-public enum ProjectPropertiesType
-{
-    User = 0,
-    Editor = 1,
-    Game = 2,
-}
-
 /// <summary>
 /// The name of the settings file of a class: "tavrin" means "Properties/tavrin.game.properties". Without this attribute it is the name of the
 /// class.
@@ -24,6 +16,4 @@ public enum ProjectPropertiesType
 public sealed class ProjectPropertiesStorageAttribute(string fileName) : Attribute
 {
     public string FileName => fileName;
-
-    public ProjectPropertiesType PropertiesType { get; init; } = ProjectPropertiesType.Game;
 }

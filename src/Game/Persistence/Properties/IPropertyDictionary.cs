@@ -11,9 +11,6 @@ public interface IPropertyDictionary
 
     bool HasProperty(string key);
 
-    /// <summary>Whether there is a subgroup with this name.</summary>
-    bool HasNestedProperties(string key);
-
     /// <summary>A required value. If a server overrides it with a valid value, that one is returned.</summary>
     T GetProperty<T>(string key);
 

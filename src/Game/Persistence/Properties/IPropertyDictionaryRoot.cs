@@ -3,7 +3,7 @@ namespace Harborside.Game.Persistence;
 /// <summary>The complete game data, from which classes take their own group or all groups of a type.</summary>
 public interface IPropertyDictionaryRoot
 {
-    bool HasPropertyDictionary(string baseKey);
+    bool HasNestedPropertyDictionary(string baseKey);
 
     IPropertyDictionary GetPropertyDictionary(string baseKey);
 

@@ -13,12 +13,17 @@ public sealed class PersistentProperty<T>(T value)
     {
     }
 
-    /// <summary>Raised only by <see cref="FireValueChangedEvent"/>.</summary>
     public event Action<T>? ValueChangedEvent;
 
-    public T Value { get; set; } = value;
+    public T Value
+    {
+        get;
+        set
+        {
+            field = value;
+            ValueChangedEvent?.Invoke(value);
+        }
+    } = value;
 
     public static implicit operator T(PersistentProperty<T> property) => property.Value;
-
-    public void FireValueChangedEvent(T newValue) => ValueChangedEvent?.Invoke(newValue);
 }

@@ -16,29 +16,31 @@ public static class PropertiesParser
     private const char KeyValuePairSeparator = ',';
     private const char RangeSeparator = '~';
 
-    // Types with a fixed parser. Enums, pairs and ranges are handled separately in Parse.
+    // Types with a fixed format. Enums, pairs and ranges are handled separately in Parse.
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()
     {
         [typeof(string)] = text => text,
-        [typeof(bool)] = text => ParseBool(text),
-        [typeof(int)] = text => ParseInt(text),
-        [typeof(long)] = text => ParseLong(text),
-        [typeof(float)] = text => ParseFloat(text),
-        [typeof(double)] = text => ParseDouble(text),
-        [typeof(decimal)] = text => ParseDecimal(text),
-        [typeof(DateTime)] = text => ParseDateTime(text),
-        [typeof(Currency)] = text => ParseCurrency(text),
-        [typeof(Currencies)] = ParseCurrencies,
+        [typeof(bool)] = text => bool.Parse(text),
+        [typeof(int)] = text => ParseNumber<int>(text),
+        [typeof(long)] = text => ParseNumber<long>(text),
+        [typeof(float)] = text => ParseNumber<float>(text),
+        [typeof(double)] = text => ParseNumber<double>(text),
+        [typeof(decimal)] = text => ParseNumber<decimal>(text),
+        [typeof(DateTime)] = text =>
+            DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal),
+        [typeof(Currency)] = text => Currency.Parse(text),
+        [typeof(Currencies)] = Currencies.Parse,
         [typeof(ILocalizedString)] = Localization.Key,
     };
 
     private static readonly Type[] PairTypes = [typeof(KeyValuePair<,>), typeof(Tuple<,>), typeof(ValueTuple<,>)];
 
-    public static bool CanParse(Type type) => Readers.ContainsKey(type) || type.IsEnum || IsKind(type, [.. PairTypes, typeof(Range<>)]);
-
     public static T Parse<T>(string text) => (T)Parse(typeof(T), text);
 
-    public static object Parse(Type type, string text)
+    public static object Parse(Type type, string text) => Parse(type, text, Parse);
+
+    /// <param name="parseElement">Converts the parts of pairs and ranges.</param>
+    internal static object Parse(Type type, string text, Func<Type, string, object> parseElement)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (Readers.TryGetValue(type, out var read))
@@ -46,9 +48,9 @@ public static class PropertiesParser
         if (type.IsEnum)
             return Enum.Parse(type, text, ignoreCase: true);
         if (IsKind(type, PairTypes))
-            return ParseKeyValuePair(type, text, Parse);
+            return ParsePair(type, text, parseElement);
         if (IsKind(type, typeof(Range<>)))
-            return ParseRange(type, text);
+            return ParseRange(type, text, parseElement);
         throw new NotSupportedException($"Cannot parse property to type: {type.Name}");
     }
 
@@ -66,50 +68,6 @@ public static class PropertiesParser
     public static char GetListSeparator(Type type) =>
         type == typeof(Currency) || type == typeof(Currencies) || IsKind(type, PairTypes) ? ObjectArraySeparator : DefaultArraySeparator;
 
-    public static T ParseEnum<T>(string text)
-        where T : struct, Enum =>
-        Enum.Parse<T>(text, ignoreCase: true);
-
-    public static bool ParseBool(string text) => bool.Parse(text);
-
-    public static int ParseInt(string text) => ParseNumber<int>(text);
-
-    public static long ParseLong(string text) => ParseNumber<long>(text);
-
-    public static float ParseFloat(string text) => ParseNumber<float>(text);
-
-    public static double ParseDouble(string text) => ParseNumber<double>(text);
-
-    public static decimal ParseDecimal(string text) => ParseNumber<decimal>(text);
-
-    public static DateTime ParseDateTime(string text) =>
-        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
-
-    public static Currency ParseCurrency(string text) => Currency.Parse(text);
-
-    public static Currencies ParseCurrencies(string text) => Currencies.Parse(text);
-
-    /// <param name="type">Any type of pair.</param>
-    /// <param name="parse">Converts the text of each half to its type.</param>
-    public static object ParseKeyValuePair(Type type, string text, Func<Type, string, object> parse)
-    {
-        if (text.Split(KeyValuePairSeparator, StringSplitOptions.RemoveEmptyEntries) is not [var first, var second])
-            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.GetFriendlyName()}'");
-        var types = type.GetGenericArguments();
-        return Activator.CreateInstance(type, parse(types[0], first), parse(types[1], second))!;
-    }
-
-    public static object ParseRange(Type type, string text)
-    {
-        var ends = text.Split(RangeSeparator, StringSplitOptions.RemoveEmptyEntries);
-        var value = type.GetGenericArguments()[0];
-        if (ends.Length is not (1 or 2))
-            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.Name}' {value.Name}");
-        return Activator.CreateInstance(type, Parse(value, ends[0]), Parse(value, ends[^1]))!;
-    }
-
-    public static IReadOnlyList<string> ParseStringList(string text) => ParseList<string>(text);
-
     public static bool TryParse<T>(string text, out string error, out T value) => Try(Parse<T>, text, out error, out value);
 
     public static bool TryParseList<T>(string text, out string error, out IReadOnlyList<T> value) => Try(ParseList<T>, text, out error, out value);
@@ -126,6 +84,23 @@ public static class PropertiesParser
             (value, error) = (default!, exception.Message);
             return false;
         }
+    }
+
+    private static object ParsePair(Type type, string text, Func<Type, string, object> parseElement)
+    {
+        if (text.Split(KeyValuePairSeparator, StringSplitOptions.RemoveEmptyEntries) is not [var first, var second])
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.GetFriendlyName()}'");
+        var types = type.GetGenericArguments();
+        return Activator.CreateInstance(type, parseElement(types[0], first), parseElement(types[1], second))!;
+    }
+
+    private static object ParseRange(Type type, string text, Func<Type, string, object> parseElement)
+    {
+        var ends = text.Split(RangeSeparator, StringSplitOptions.RemoveEmptyEntries);
+        var value = type.GetGenericArguments()[0];
+        if (ends.Length is not (1 or 2))
+            throw new InvalidCastException($"Cannot parse '{text}' into a '{type.Name}' {value.Name}");
+        return Activator.CreateInstance(type, parseElement(value, ends[0]), parseElement(value, ends[^1]))!;
     }
 
     private static T ParseNumber<T>(string text)

@@ -50,8 +50,6 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public bool HasProperty(string key) => _properties.ContainsKey(key);
 
-    public bool HasNestedProperties(string key) => HasPropertyDictionary(key);
-
     public T GetProperty<T>(string key) => Read<T>(key, typeof(T), _settings == null ? PropertiesParser.TryParse : _settings.TryParse);
 
     /// <summary>The text in the file.</summary>
@@ -66,7 +64,7 @@ public sealed class PropertyDictionary : IPropertyDictionary, IPropertyDictionar
 
     public T GetNestedPropertyDictionary<T>(string baseKey, Func<IPropertyDictionary, T> converter) => converter(GetPropertyDictionary(baseKey));
 
-    public bool HasPropertyDictionary(string baseKey) => _groups.ContainsKey(baseKey);
+    public bool HasNestedPropertyDictionary(string baseKey) => _groups.ContainsKey(baseKey);
 
     public IPropertyDictionary GetPropertyDictionary(string baseKey) => _groups.TryGetValue(baseKey, out var nested)
         ? nested

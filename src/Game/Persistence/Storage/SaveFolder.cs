@@ -95,7 +95,14 @@ internal sealed class SaveFolder(string path)
     /// <summary>The numbered files, the oldest first.</summary>
     public IReadOnlyList<string> ListFiles() => [.. ListFiles(FilePrefix).Select(save => save.File)];
 
-    public void Delete() => ForEach(ListFiles(FilePrefix).Concat(ListFiles(PreviousPrefix + FilePrefix)).Select(save => save.File), File.Delete);
+    /// <summary>Moves all save files into a subfolder, where they can still be found if this was a mistake.</summary>
+    public void Delete()
+    {
+        var deleted = Directory.CreateDirectory(Path.Combine(path, "Deleted")).FullName;
+        ForEach(
+            ListFiles(FilePrefix).Concat(ListFiles(PreviousPrefix + FilePrefix)).Select(save => save.File),
+            file => File.Move(file, Path.Combine(deleted, Path.GetFileName(file)), overwrite: true));
+    }
 
     private static Dictionary<string, object?>? Read(string file, out bool isWhole)
     {

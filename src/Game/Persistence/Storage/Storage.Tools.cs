@@ -5,7 +5,7 @@ namespace Harborside.Game.Persistence;
 /// <summary>Operations on save files, trees and their texts.</summary>
 public sealed partial class Storage
 {
-    /// <summary>Raised when all files have been deleted for a new game.</summary>
+    /// <summary>Raised by <see cref="NewGame"/>.</summary>
     public event Action? NewGameEvent;
 
     /// <summary>The numbered save files of a folder, the oldest first.</summary>
@@ -38,13 +38,14 @@ public sealed partial class Storage
 
     public IReadOnlyList<string> ListSaveFiles() => _folder?.ListFiles() ?? [];
 
-    /// <summary>Deletes all save files. The tree in memory stays.</summary>
+    /// <inheritdoc cref="SaveFolder.Delete"/>
     public void Delete()
     {
         _writing.Wait();
         _folder?.Delete();
     }
 
+    /// <summary>Removes the old saves, so that the next start begins a new game. The tree in memory stays.</summary>
     public void NewGame()
     {
         Delete();

@@ -33,7 +33,7 @@ public sealed partial class StorageDictionary(Dictionary<string, object?> dictio
 
     public T? GetNullableEnum<T>(string key)
         where T : struct, Enum =>
-        InternalDictionary.TryGetValue(key, out var value) ? Cast<int?>(value, key)!.Value.ToEnum<T>() : null;
+        Get<int?>(key, null)?.ToEnum<T>();
 
     /// <summary>A copy of the stored list.</summary>
     public List<T> GetList<T>(string key)

@@ -14,8 +14,6 @@ public interface IPopup
 /// <summary>A popup that shows a request of the <see cref="PopupManager"/>.</summary>
 public abstract class Popup : BasePopup, IPopup
 {
-    private PopupManager? _popupManager;
-
     /// <summary>The request that the popup shows, until it is hidden.</summary>
     public PopupRequest? Request { get; private set; }
 
@@ -25,10 +23,13 @@ public abstract class Popup : BasePopup, IPopup
 
     public override bool CanPressBackButton => CanCloseManually && IsDismissableBy(PopupDismissableType.BackButton);
 
+    /// <summary>Null until the popup is initialized.</summary>
+    protected PopupManager? PopupManager { get; private set; }
+
     /// <summary>Called once, when the popup is created. Popups that need more of the game override this method.</summary>
     public virtual void Initialize(GameStage stage)
     {
-        _popupManager = stage.Game.PopupManager;
+        PopupManager = stage.Game.PopupManager;
         KeepListening();
         Initialize();
     }
@@ -53,7 +54,7 @@ public abstract class Popup : BasePopup, IPopup
     public void ClosePopup(bool instant)
     {
         if (Request != null)
-            _popupManager?.ClosePopup(Request, instant);
+            PopupManager?.ClosePopup(Request, instant);
     }
 
     /// <summary>Fills the popup. Subscriptions that are made from here on end when the popup is hidden.</summary>

@@ -30,7 +30,7 @@ public sealed class CharacterWithMessagePopup : Popup<CharacterWithMessagePopupR
     protected override void OnPopupOpened()
     {
         base.OnPopupOpened();
-        _balloon.ShowDialog(Request!.BodyText, Request.TitleText, Request.ButtonText ?? Localization.Key("ok"));
+        _balloon.ShowDialog(Request!.BodyText, Request.TitleText, continueButtonText: Request.ButtonText ?? Localization.Key("ok"));
     }
 
     protected override void OnPopupClose(bool instant)

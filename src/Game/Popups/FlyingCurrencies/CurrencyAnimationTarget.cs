@@ -20,10 +20,13 @@ public sealed class CurrencyAnimationTarget(Component destination) : Component
     /// <summary>The view to which the pictures fly.</summary>
     public Component Destination => destination;
 
+    /// <summary>Whether pictures may fly to the target even while it is invisible.</summary>
+    public bool AlwaysActive { get; init; }
+
     public bool IsFlyingObjectPlaying => _flyingCount > 0;
 
     /// <summary>Whether the player will see the target. A hidden region of the HUD appears when a picture flies to it.</summary>
-    public bool IsAvailable => Object.IsActiveInScene || Object.GetInParents<HUDRegion>() != null;
+    public bool IsAvailable => AlwaysActive || Object.IsActiveInScene || Object.GetInParents<HUDRegion>() != null;
 
     public static CurrencyAnimationTarget Create(Component view, Component destination) =>
         view.Object.Add(new CurrencyAnimationTarget(destination));

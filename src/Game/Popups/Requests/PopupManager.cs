@@ -9,7 +9,7 @@ public sealed class PopupManager
     private readonly List<PopupSequence> _popupSequences = [];
     private readonly List<PopupRequest> _openedPopupRequests = [];
     private PopupSequence? _activePopupSequence;
-    private bool _isEvaluatingSequence;
+    private bool _isEvaluatingSequence, _opensNext;
 
     public event Action<PopupRequest>? PopupOpenedEvent;
 
@@ -48,10 +48,27 @@ public sealed class PopupManager
             RequestSequence(sequence);
     }
 
+    /// <summary>
+    /// Carries out a click that leads from an open popup to another one, such as "Let's go". Single popups that it requests open before all
+    /// others that wait.
+    /// </summary>
+    public void OpenNext(Action click)
+    {
+        _opensNext = true;
+        try
+        {
+            click();
+        }
+        finally
+        {
+            _opensNext = false;
+        }
+    }
+
     public void RequestSequence(PopupSequence sequence)
     {
         if (!IsSequenceRequested(sequence))
-            _popupSequences.Add(sequence);
+            _popupSequences.Insert(_opensNext ? 0 : _popupSequences.Count, sequence);
         OpenPendingPopups();
     }
 

@@ -1,6 +1,6 @@
 namespace Harborside.Game.UI;
 
-/// <summary>Animates a number from one value to another, in real time. It slows down towards the end.</summary>
+/// <summary>Animates a number from one value to another, in real time.</summary>
 public sealed class NumberTweener : Component
 {
     private Action<decimal>? _callback;
@@ -14,6 +14,9 @@ public sealed class NumberTweener : Component
 
     /// <summary>In seconds; with 0 the final value is shown at once.</summary>
     public float Duration { get; init; } = 0.4f;
+
+    /// <summary>Converts the elapsed share of the time into the share of the way.</summary>
+    public Func<float, float> Curve { get; init; } = Ease.Out;
 
     public bool IsTweening => _callback != null;
 
@@ -48,7 +51,7 @@ public sealed class NumberTweener : Component
         var share = (float)((Application.Current.Clock.RealTime - _startTime) / _duration);
         if (share < 1)
         {
-            callback(_from + ((decimal)Ease.Out(share) * (_to - _from)));
+            callback(_from + ((decimal)Curve(share) * (_to - _from)));
             return;
         }
         StopTweening();

@@ -29,17 +29,23 @@ public sealed class TextBadge : Component
             ShowTweener.StopAndReset(resetToEnd: true);
     }
 
-    /// <summary>Makes the badge pulse until it is hidden.</summary>
-    public void Pulse() => _scaleTweener.PlayFromStart();
+    /// <summary>Makes the badge pulse, or stops that.</summary>
+    public void ToggleScaleTweener(bool active)
+    {
+        if (active)
+            _scaleTweener.PlayFromStart();
+        else
+            _scaleTweener.StopAndReset();
+    }
 
     public void Hide()
     {
         Object.IsActive = false;
         ShowTweener.StopAndReset();
-        _scaleTweener.StopAndReset();
+        ToggleScaleTweener(false);
     }
 
-    /// <summary>Shows a discount. Returns false and hides the badge if the discount is 100 % or more, which can't be right.</summary>
+    /// <summary>Shows a discount. Returns false and hides the badge if the discount is 100 % or more, because nothing is sold for that.</summary>
     /// <param name="fractionOff">The discount from 0 to 1.</param>
     /// <param name="animated">Whether the badge appears with an animation.</param>
     public bool TryShowSalePercentage(float fractionOff, bool animated)
@@ -54,13 +60,8 @@ public sealed class TextBadge : Component
     }
 
     /// <summary>Shows the discount of a sale, or hides the badge if there is none.</summary>
-    public void ShowSale(IDiscountEvent? sale)
-    {
-        if (sale == null)
-            Hide();
-        else
-            TryShowSalePercentage((float)(1 - sale.DiscountMultiplier), animated: false);
-    }
+    public bool TryShowSalePercentage(IDiscountEvent? sale, bool animated) =>
+        TryShowSalePercentage(sale == null ? 1 : (float)(1 - sale.DiscountMultiplier), animated);
 
     public void ShowMultiplier(decimal multiplier, bool animated) =>
         Show(Localization.Float(multiplier, 1, showTrailingZeroes: false, NumberFormatting.XTimes), animated);

@@ -27,7 +27,7 @@ public sealed class CurrencySaleButton(QVBButton button, ComparisonCurrencyViews
     /// <inheritdoc cref="Initialize(Currency, Currency, Balance, IDiscountEvent?)"/>
     public void Initialize(Currency price, Currency oldPrice, bool canAfford, IDiscountEvent? sale = null)
     {
-        badge.ShowSale(price == oldPrice ? null : sale);
+        badge.TryShowSalePercentage(price == oldPrice ? null : sale, animated: false);
         Price = price;
         prices.Initialize(price, oldPrice);
         button.IsInteractable = canAfford;

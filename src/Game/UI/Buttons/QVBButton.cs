@@ -9,8 +9,12 @@ public class QVBButton(ButtonGraphic body) : Button
 {
     private const float PressSeconds = 0.04f, ReleaseSeconds = 0.09f;
 
-    private ButtonStyleSettings _interactableStyle = ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green);
-    private ButtonStyleSettings _uninteractableStyle = ButtonStyleSettings.Off;
+    private ButtonSettings _interactableSettings =
+        new(ButtonStyleAssetCollection.GetAsset(ButtonStyleType.RectangleLarge_Green), MaterialAssetCollection.GetAsset(MaterialType.UI_Clip));
+
+    private ButtonSettings _uninteractableSettings =
+        new(ButtonStyleSettings.Off, MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale));
+
     private bool _wasInteractable = true;
 
     // Whether the button has a style of its own for being disabled, like tabs, which are disabled while they are selected.
@@ -51,7 +55,20 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetInteractableStyle(ButtonStyleSettings style)
     {
-        _interactableStyle = style;
+        _interactableSettings = _interactableSettings with { ButtonStyleSettings = style };
+        ApplySettings();
+    }
+
+    /// <summary>Sets the material of the icons while the button can be clicked.</summary>
+    public void SetInteractableStyle(MaterialType type)
+    {
+        if (type != MaterialType.None)
+            SetInteractableStyle(MaterialAssetCollection.GetAsset(type));
+    }
+
+    public void SetInteractableStyle(MaterialAssetSettings material)
+    {
+        _interactableSettings = _interactableSettings with { MaterialAssetSettings = material };
         ApplySettings();
     }
 
@@ -63,22 +80,50 @@ public class QVBButton(ButtonGraphic body) : Button
 
     public void SetUninteractableStyle(ButtonStyleSettings style)
     {
-        (_uninteractableStyle, _isTab) = (style, style != ButtonStyleSettings.Off);
+        _isTab = style != ButtonStyleSettings.Off;
+        _uninteractableSettings =
+            new ButtonSettings(style, MaterialAssetCollection.GetAsset(_isTab ? MaterialType.UI_Clip : MaterialType.UI_ClipGreyscale));
         ApplySettings();
     }
 
-    /// <summary>Applies the style of the present state.</summary>
+    /// <summary>Sets the material of the icons while the button is disabled.</summary>
+    public void SetUninteractableStyle(MaterialType type)
+    {
+        if (type != MaterialType.None)
+            SetUninteractableStyle(MaterialAssetCollection.GetAsset(type));
+    }
+
+    public void SetUninteractableStyle(MaterialAssetSettings material)
+    {
+        _uninteractableSettings = _uninteractableSettings with { MaterialAssetSettings = material };
+        ApplySettings();
+    }
+
+    /// <summary>Gets the settings of the present state.</summary>
+    public ButtonSettings GetButtonSettings() => LooksUsable ? _interactableSettings : _uninteractableSettings;
+
+    /// <summary>Applies the settings of the present state.</summary>
     public void ApplySettings()
     {
-        var style = LooksUsable ? _interactableStyle : _uninteractableStyle;
-        body.Face = style.Face;
         body.IsUsable = LooksUsable;
+        ApplyStyle(GetButtonSettings().ButtonStyleSettings);
+        ApplyMaterial(GetButtonSettings().MaterialAssetSettings);
+    }
+
+    public void ApplyStyle(ButtonStyleSettings style)
+    {
+        body.Face = style.Face;
         foreach (var text in Texts)
             text.ApplyStyle(style.TextStyleSettings);
         foreach (var note in Notes)
             note.Look = new TextPaint(style.Face.Deep(0.74f));
+    }
+
+    /// <summary>Applies a material to the icons. The button itself and its texts have their colours from the style.</summary>
+    public void ApplyMaterial(MaterialAssetSettings material)
+    {
         foreach (var icon in Icons)
-            icon.ApplyMaterial(IsLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
+            icon.ApplyMaterial(material);
     }
 
     protected override void OnRefused()
@@ -110,4 +155,7 @@ public class QVBButton(ButtonGraphic body) : Button
         if (Content != null)
             Content.Transform.Shift = new Vector2(0, -body.Lip * body.Sunk);
     }
+
+    /// <summary>The look of a button in one of its two states.</summary>
+    public sealed record ButtonSettings(ButtonStyleSettings ButtonStyleSettings, MaterialAssetSettings MaterialAssetSettings);
 }

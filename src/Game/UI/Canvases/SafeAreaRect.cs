@@ -21,15 +21,16 @@ public sealed class SafeAreaRect : SafeAreaListener
 
     public static float AdjustOffset(float offset, float margin, bool isEnabled) => isEnabled ? Math.Max(0, offset - margin) : 0;
 
+    public static Insets AdjustOffsets(Insets offsets, Insets margins, bool isHorizontal, bool isVertical) => new(
+        AdjustOffset(offsets.Left, margins.Left, isHorizontal), AdjustOffset(offsets.Bottom, margins.Bottom, isVertical),
+        AdjustOffset(offsets.Right, margins.Right, isHorizontal), AdjustOffset(offsets.Top, margins.Top, isVertical));
+
     protected override void ApplySafeArea(Insets covered)
     {
         var (width, height) = RootCanvas!.CanvasSize;
         var beside = Math.Max(0, (width - (height * MaxAspect)) / 2);
-        AdjustedSafeAreaMargins = new Insets(
-            Math.Max(beside, AdjustOffset(covered.Left, Margins.Left, IsHorizontal)),
-            AdjustOffset(covered.Bottom, Margins.Bottom, IsVertical),
-            Math.Max(beside, AdjustOffset(covered.Right, Margins.Right, IsHorizontal)),
-            AdjustOffset(covered.Top, Margins.Top, IsVertical));
+        var margins = AdjustOffsets(covered, Margins, IsHorizontal, IsVertical);
+        AdjustedSafeAreaMargins = margins with { Left = Math.Max(beside, margins.Left), Right = Math.Max(beside, margins.Right) };
         Object.Rect.Fill(AdjustedSafeAreaMargins);
     }
 }

@@ -19,23 +19,29 @@ public static partial class Localization
 
     /// <summary>A number with decimals.</summary>
     /// <param name="number">The number. Halves are rounded away from zero.</param>
-    /// <param name="decimals">The maximum number of decimals, or the exact number with trailing zeroes.</param>
+    /// <param name="decimals">
+    /// The maximum number of decimals, or the exact number with trailing zeroes. There, -1 stands for the usual number in the language.
+    /// </param>
     /// <param name="showTrailingZeroes">Whether to show trailing zeroes. This also adds thousands separators.</param>
     /// <param name="formatting">The symbols around the number.</param>
     public static ILocalizedString Float<T>(
         T number, int decimals, bool showTrailingZeroes, NumberFormatting formatting = NumberFormatting.None)
         where T : struct, IFloatingPoint<T>
     {
-        var pattern = showTrailingZeroes ? $"N{decimals.ToString(CultureInfo.InvariantCulture)}" : "0." + new string('#', decimals);
+        var pattern = (showTrailingZeroes, decimals) switch
+        {
+            (true, < 0) => "N",
+            (true, _) => $"N{decimals.ToString(CultureInfo.InvariantCulture)}",
+            _ => "0." + new string('#', decimals),
+        };
         return FormatNumber(new NumberString(number, pattern), formatting);
     }
 
-    public static ILocalizedString Percentage(int percent) => Format(Key("percentage"), new NumberString(percent, "0"));
+    public static ILocalizedString Percentage(int percent) => new RawPercentageString(percent, 0);
 
     /// <param name="fraction">The value; 1 is 100 %.</param>
     /// <param name="decimals">The maximum number of decimals.</param>
-    public static ILocalizedString Percentage(float fraction, int decimals) =>
-        Format(Key("percentage"), Float(fraction * 100, decimals, showTrailingZeroes: false));
+    public static ILocalizedString Percentage(float fraction, int decimals) => new RawPercentageString(fraction * 100, decimals);
 
     /// <summary>The largest unit of a duration: "3 h".</summary>
     public static ILocalizedString ShortTimeSpan(TimeSpan duration) => new RawTimeSpanString(duration, MaxParts: 1);

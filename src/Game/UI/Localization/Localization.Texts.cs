@@ -13,10 +13,10 @@ public static partial class Localization
     public static readonly ILocalizedString LiteralDoubleNewLineString = Literal("\n\n");
     public static readonly ILocalizedString LiteralSemiColonSpaceString = Literal(": ");
 
-    public static ILocalizedString Key(string key) => new RawKeyString(key ?? throw new ArgumentNullException($"{LogPrefix}{nameof(key)}"));
+    public static ILocalizedString Key(string key) => new RawKeyString(CheckKey(key));
 
     /// <summary>The singular or plural form of a text. Insert the count itself with <c>Format</c>.</summary>
-    public static ILocalizedString PluralKey(string key, long count) => new RawKeyString(key, count);
+    public static ILocalizedString PluralKey(string key, long count) => new RawKeyString(CheckKey(key), count);
 
     /// <summary>A text that is the same in every language.</summary>
     public static ILocalizedString Literal(string text) => new RawLiteralString(text ?? throw new ArgumentNullException($"{LogPrefix}s"));
@@ -56,4 +56,6 @@ public static partial class Localization
     /// </summary>
     public static bool IsNullOrEmpty([NotNullWhen(false)] ILocalizedString? text) =>
         text == null || ReferenceEquals(text, EmptyLocalizedString);
+
+    private static string CheckKey(string? key) => key ?? throw new ArgumentNullException($"{LogPrefix}{nameof(key)}");
 }

@@ -11,7 +11,6 @@ public static class CharacterSpriteAssetCollection
         CharacterType.PresentsEvent => "suvi-laugh",
         CharacterType.WeeklyChallengesEvent => "juna-welcome",
         CharacterType.CurrencyTrader => "marlo-sly",
-        CharacterType.Forewoman => "hetty-proud",
         CharacterType.ProudJane => "dot-proud",
         CharacterType.WorriedJane => "dot-worried",
         CharacterType.ThrilledJane => "dot-thrilled",
@@ -24,7 +23,6 @@ public static class CharacterSpriteAssetCollection
         CharacterType.PresentsEvent => "character_suvi",
         CharacterType.WeeklyChallengesEvent => "character_juna",
         CharacterType.CurrencyTrader => "currenciesTrader",
-        CharacterType.Forewoman => "character_hetty",
         _ => "reporter_alice",
     });
 

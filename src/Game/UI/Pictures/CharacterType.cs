@@ -8,8 +8,7 @@ public enum CharacterType
     PresentsEvent = 2,
     WeeklyChallengesEvent = 3,
     CurrencyTrader = 4,
-    Forewoman = 5,
-    ProudJane = 6,
-    WorriedJane = 7,
-    ThrilledJane = 8,
+    ProudJane = 5,
+    WorriedJane = 6,
+    ThrilledJane = 7,
 }

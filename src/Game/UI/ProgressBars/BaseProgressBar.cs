@@ -42,9 +42,11 @@ public abstract class BaseProgressBar : Component
     public void ApplyStyle(ProgressBarStyleSettings style)
     {
         _track.Style = style.Background;
-        Fill.Tone = _backgroundFill.Tone = style.Fill;
+        SetFill(style.Fill);
         Label?.ApplyStyle(style.TextStyleSettings);
     }
+
+    public void SetFill(Colour colour) => Fill.Tone = _backgroundFill.Tone = colour;
 
     public void SetFillAmount(float progress, float background)
     {
@@ -60,11 +62,11 @@ public abstract class BaseProgressBar : Component
         (_routine, _animation) = (null, null);
     }
 
-    /// <summary>Starts an animation. Derived classes show the steps.</summary>
+    /// <summary>Starts an animation, whose steps the caller shows.</summary>
     /// <param name="from">The progress at the start, which determines the duration.</param>
     /// <param name="to">The progress at the end.</param>
     /// <param name="onStep">Called in each frame with the share of the animation that is done, and whether it has finished.</param>
-    protected void Animate(float from, float to, Action<float, bool> onStep)
+    public void AnimateProgress(float from, float to, Action<float, bool> onStep)
     {
         StopAnimateProgress();
         _animation = new ProgressAnimation(Math.Abs(to - from) * AnimationSpeed, onStep);

@@ -12,7 +12,7 @@ public sealed class ProgressBar(ProgressBarType type) : BaseProgressBar(type, la
     public void AnimateProgress(float to, float? background = null, Action<float, bool>? onStep = null)
     {
         var from = CurrentPercentage;
-        Animate(from, to, (way, isFinished) =>
+        base.AnimateProgress(from, to, (way, isFinished) =>
         {
             Show(float.Lerp(from, to, way), background ?? to);
             onStep?.Invoke(way, isFinished);

@@ -29,7 +29,7 @@ public sealed class ProgressBarWithText(ProgressBarType type, TextSize size) : B
     public void AnimateProgress(long to, long max, float? background = null)
     {
         var (from, start, end) = (CurrentAmount, GetProgressPercentage(CurrentAmount, max), GetProgressPercentage(to, max));
-        Animate(start, end, (way, _) => Show(QVBUtilities.Lerp(from, to, way), max, float.Lerp(start, end, way), background ?? end));
+        AnimateProgress(start, end, (way, _) => Show(QVBUtilities.Lerp(from, to, way), max, float.Lerp(start, end, way), background ?? end));
     }
 
     private void Show(long current, long max, float progress, float background)

@@ -6,7 +6,8 @@ namespace Harborside.Game.UI;
 /// </summary>
 public sealed class QVBText : Label, ICultureListener
 {
-    private static readonly IReadOnlyList<float> ValidFontSizes = [120, 72, 60, 48, 40, 36, 30, 24, 20, 18];
+    private static readonly IReadOnlyList<float> ValidFontSizes =
+        [.. Enum.GetValues<FontSize>().Where(size => size != FontSize.None).Select(size => (float)size).OrderDescending()];
 
     private (TextPaint Look, FontWeight Weight)? _originalStyle;
 
@@ -25,12 +26,18 @@ public sealed class QVBText : Label, ICultureListener
     /// <summary>Whether left and right alignment are swapped in right-to-left languages.</summary>
     public bool AdjustAlignment { get; init; } = true;
 
+    /// <summary>Whether the label keeps its transparency when a style sets its colour.</summary>
+    public bool OverrideTextAlpha { get; init; }
+
+    /// <summary>The alignment in left-to-right languages.</summary>
+    public TextAnchor OriginalAlignment => Format.Anchor;
+
     protected override TextFormat ActualFormat
     {
         get
         {
             var isRightToLeft = Localization.CurrentCulture.IsRightToLeft;
-            var anchor = isRightToLeft && AdjustAlignment ? HorizontallySwapTextAnchor(Format.Anchor) : Format.Anchor;
+            var anchor = isRightToLeft && AdjustAlignment ? HorizontallySwapTextAnchor(OriginalAlignment) : OriginalAlignment;
             return Format with { Anchor = anchor, IsRightToLeft = isRightToLeft, Sizes = ValidFontSizes };
         }
     }
@@ -79,7 +86,7 @@ public sealed class QVBText : Label, ICultureListener
     /// <summary>Applies a style. Texts with an outline also get a heavier font weight.</summary>
     public void ApplyStyle(TextStyleSettings style)
     {
-        Look = style.Look;
+        Look = OverrideTextAlpha ? style.Look with { Colour = style.Look.Colour.WithAlpha(Look.Colour.A) } : style.Look;
         if (style.Look.OutlineWidth > 0)
             Format = Format with { Weight = FontWeight.Black };
     }

@@ -16,7 +16,7 @@ public sealed class ScrollingText : LayoutGroup
     private readonly QVBText _content;
     private readonly Mask _textMask = new() { Margin = Margin, Fade = new Vector2(FadeWidth), IsEnabled = false };
     private float _overflow, _time;
-    private bool _isRightToLeft;
+    private bool _isRightToLeft, _isScrolling;
 
     public ScrollingText(QVBText content)
     {
@@ -28,6 +28,15 @@ public sealed class ScrollingText : LayoutGroup
         content.Object.SetParent(view);
     }
 
+    public enum Direction
+    {
+        Horizontal = 0,
+        Vertical = 1,
+    }
+
+    /// <summary>The direction in which long texts scroll. Vertical ones have several lines.</summary>
+    public Direction ScrollDirection { get; init; }
+
     /// <summary>In units per second.</summary>
     public float ScrollSpeed { get; init; } = 40;
 
@@ -37,10 +46,16 @@ public sealed class ScrollingText : LayoutGroup
     /// <summary>Whether the text is too long for its space.</summary>
     public bool ShouldScroll => _overflow > 0;
 
+    /// <summary>Scrolls from the beginning of the text.</summary>
+    public void StartScrolling() => (_time, _isScrolling, _textMask.IsEnabled) = (0, true, true);
+
+    /// <summary>Stops at the beginning of the text.</summary>
+    public void StopScrolling() => (_isScrolling, _textMask.IsEnabled, _content.Transform.Shift) = (false, false, Vector2.Zero);
+
     protected override LayoutSize Measure(Axis axis)
     {
         var size = _content.Object.GetLayoutSize(axis);
-        return new LayoutSize(size.Min, size.Preferred);
+        return new LayoutSize(axis == Axis.Vertical && ScrollDirection is Direction.Vertical ? 0 : size.Min, size.Preferred);
     }
 
     // The font size depends on the height, so the width is decided when the vertical axis is placed.
@@ -49,31 +64,36 @@ public sealed class ScrollingText : LayoutGroup
         PlaceChild(_content.Object, axis, 0, GetRoom(axis));
         if (axis == Axis.Horizontal)
             return;
-        var room = GetRoom(Axis.Horizontal);
-        var isTooLong = _content.Object.GetLayoutSize(Axis.Horizontal).Preferred > room;
-        var width = isTooLong ? MathF.Max(room, MathF.Ceiling(_content.Arrange().Size.X)) : room;
-        _isRightToLeft = IsRightToLeft(_content.Text);
-        if (width > room)
-            PlaceChild(_content.Object, Axis.Horizontal, _isRightToLeft ? room - width : 0, width);
-        if (width - room == _overflow)
+        var way = ScrollDirection is Direction.Vertical ? Axis.Vertical : Axis.Horizontal;
+        var (room, length) = (GetRoom(way), _content.Object.GetLayoutSize(way).Preferred);
+        if (length > room && way == Axis.Horizontal)
+            length = MathF.Ceiling(_content.Arrange().Size.X);
+        length = MathF.Max(room, length);
+        _isRightToLeft = way == Axis.Horizontal && IsRightToLeft(_content.Text);
+        if (length > room)
+            PlaceChild(_content.Object, way, _isRightToLeft ? room - length : 0, length);
+        if (length - room == _overflow)
             return;
-        _overflow = width - room;
-        _textMask.IsEnabled = ShouldScroll;
-        ResetScrolling();
+        _overflow = length - room;
+        UpdateScrolling();
     }
 
     protected override void OnUpdate()
     {
-        if (!ShouldScroll)
+        if (!_isScrolling)
             return;
         var (way, turn) = (_overflow / ScrollSpeed, (_overflow / ScrollSpeed) + PauseDuration);
         var share = Math.Min(_time % turn / way, 1);
         var distance = MathF.Round(_overflow * (_time % (2 * turn) < turn ? share : 1 - share));
-        _content.Transform.Shift = new Vector2(_isRightToLeft ? distance : -distance, 0);
+        _content.Transform.Shift = ScrollDirection is Direction.Vertical
+            ? new Vector2(0, distance)
+            : new Vector2(_isRightToLeft ? distance : -distance, 0);
         _time += Application.Current.Clock.Delta;
     }
 
-    protected override void OnDisabled() => ResetScrolling();
+    protected override void OnEnabled() => UpdateScrolling();
+
+    protected override void OnDisabled() => StopScrolling();
 
     // Depends on the text, because names can be in another language than the game.
     private static bool IsRightToLeft(string text)
@@ -86,5 +106,11 @@ public sealed class ScrollingText : LayoutGroup
         return TextDirection.IsRightToLeft;
     }
 
-    private void ResetScrolling() => (_time, _content.Transform.Shift) = (0, Vector2.Zero);
+    private void UpdateScrolling()
+    {
+        if (ShouldScroll)
+            StartScrolling();
+        else
+            StopScrolling();
+    }
 }

@@ -7,10 +7,10 @@ public sealed class DateTimeFormatTimerView(QVBText label) : DateTimeTimerView(l
 
     protected override bool HidesSecondZero => true;
 
-    public void StartTimer(DateTime endDateTime, ILocalizedString formatLocalization)
+    public void StartTimer(DateTime endDateTime, ILocalizedString formatLocalization, bool useAntiCheatDateTime = true)
     {
         _formatLocalization = formatLocalization;
-        StartTimer(endDateTime);
+        StartTimer(endDateTime, useAntiCheatDateTime);
     }
 
     protected override ILocalizedString Write(TimeSpan time) => Localization.Format(_formatLocalization!, base.Write(time));

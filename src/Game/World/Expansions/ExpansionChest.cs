@@ -83,7 +83,7 @@ public sealed class ExpansionChest : GridTile<IExpansionIsland>
         }
         else if (reward.ContainsOnlyCurrencies)
         {
-            _balance.EarnCurrencies(reward.Currencies, _earnedReason, new FlyingCurrenciesData(this, currenciesEarnedReason: _earnedReason));
+            _balance.EarnCurrencies(reward.Currencies, _earnedReason, new FlyingCurrenciesData(this));
             OnCollected(reward);
         }
         else

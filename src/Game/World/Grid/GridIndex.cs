@@ -65,19 +65,3 @@ public readonly record struct GridIndex(int U, int V) : IStorable
     /// <summary>Also the key of tiles in saves, so the format must not change.</summary>
     public override string ToString() => $"({U},{V})";
 }
-
-public static class GridIndexStorageExtensions
-{
-    /// <summary>The stored tile, or <see cref="GridIndex.Invalid"/> if there is none.</summary>
-    public static GridIndex GetGridIndex(this StorageDictionary storage, string key) =>
-        storage.TryGetStorageDict(key, out var node) ? new GridIndex(node) : GridIndex.Invalid;
-
-    /// <summary>Stores the tile. If it is invalid, removes the key.</summary>
-    public static void SetGridIndex(this StorageDictionary storage, string key, GridIndex index)
-    {
-        if (index.IsInvalid)
-            storage.Remove(key);
-        else
-            storage.Set(key, index);
-    }
-}

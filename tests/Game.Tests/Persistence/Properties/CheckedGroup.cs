@@ -16,8 +16,6 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
 
     public bool HasProperty(string key) => group.HasProperty(key);
 
-    public bool HasNestedProperties(string key) => group.HasNestedProperties(key);
-
     public string GetFullKey(string key) => group.GetFullKey(key);
 
     public T GetProperty<T>(string key) => Read(key, group.GetProperty<T>, (T)Empty(typeof(T))!);
@@ -28,7 +26,7 @@ internal sealed class CheckedGroup(PropertyDictionary group, Action<string, stri
 
     public IReadOnlyList<T> GetOptionalPropertyList<T>(string key) => Read(key, group.GetOptionalPropertyList<T>, []);
 
-    public bool HasPropertyDictionary(string baseKey) => group.HasPropertyDictionary(baseKey);
+    public bool HasNestedPropertyDictionary(string baseKey) => group.HasNestedPropertyDictionary(baseKey);
 
     public IPropertyDictionary GetPropertyDictionary(string baseKey) =>
         Read(

@@ -62,7 +62,7 @@ internal sealed class DeclarationRule(Type type, PropertyDictionary root) : Game
     private IEnumerable<string> FindFaults(PropertyDictionary group, BaseBalancePropertyAttribute declaration, Type valueType)
     {
         var (key, nested) = (declaration.Key, declaration as BalanceNestedPropertyAttribute);
-        if (!(nested == null ? group.HasProperty(key) : group.HasNestedProperties(key)))
+        if (!(nested == null ? group.HasProperty(key) : group.HasNestedPropertyDictionary(key)))
             return declaration.RequiredKey ? ["is missing"] : [];
         if (nested != null)
             return nested.Type == null || group.GetPropertyDictionary(key).Type == nested.Type ? [] : [$"must have the type {nested.Type}"];
@@ -79,8 +79,8 @@ internal sealed class DeclarationRule(Type type, PropertyDictionary root) : Game
 
     private bool IsValid(BalancePropertyReferenceAttribute reference, PropertyDictionary group, string name)
     {
-        var source = !reference.IsRootReference ? group : root.HasNestedProperties(name) ? root : Game.Value;
-        if (!source.HasNestedProperties(name))
+        var source = !reference.IsRootReference ? group : root.HasNestedPropertyDictionary(name) ? root : Game.Value;
+        if (!source.HasNestedPropertyDictionary(name))
             return false;
         return reference is not BalanceBuildingReferencePropertyAttribute building
             || (Enum.TryParse<BuildingType>(source.GetPropertyDictionary(name).Type?.Replace("event", ""), ignoreCase: true, out var buildingType)

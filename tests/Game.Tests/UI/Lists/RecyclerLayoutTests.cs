@@ -16,14 +16,14 @@ public sealed class RecyclerLayoutTests : IDisposable
     {
         var layout = new RecyclerLayout { Columns = 2, Spacing = new(10) };
         var boxes = Boxes((100, 100), (100, 100), (100, 100), (100, 100), (100, 100));
-        var down = layout.Calculate(boxes, Window);
+        var down = layout.CalculateLayout(boxes, Window);
         Assert.Equal((new Vector2(210, 320), new Vector2(0.5f, 1)), (down.Size, down.Anchor));
         Assert.Equal([new(0, 220), new(110, 220), new(0, 110), new(110, 110), new(0, 0)], down.LayoutElements.Select(place => place.Min));
 
-        var inColumns = (layout with { LayoutDirection = LayoutDirection.TopToBottom }).Calculate(boxes, Window);
+        var inColumns = (layout with { LayoutDirection = LayoutDirection.TopToBottom }).CalculateLayout(boxes, Window);
         Assert.Equal([new(0, 220), new(0, 110), new(0, 0), new(110, 220), new(110, 110)], inColumns.LayoutElements.Select(place => place.Min));
 
-        var sideways = (layout with { ScrollDirection = Axis.Horizontal }).Calculate(boxes, Window);
+        var sideways = (layout with { ScrollDirection = Axis.Horizontal }).CalculateLayout(boxes, Window);
         Assert.Equal((new Vector2(320, 210), new Vector2(0, 0.5f)), (sideways.Size, sideways.Anchor));
         Assert.Equal([new(0, 110), new(0, 0), new(110, 110), new(110, 0), new(220, 110)], sideways.LayoutElements.Select(place => place.Min));
     }
@@ -33,16 +33,16 @@ public sealed class RecyclerLayoutTests : IDisposable
     {
         var layout = new RecyclerLayout { Columns = 2, Padding = new Insets(20, 1, 30, 4), ElementAlignment = TextAnchor.UpperLeft };
         var boxes = Boxes((100, 50), (60, 80));
-        Assert.Equal([new Rect(20, 31, 100, 50), new Rect(120, 1, 60, 80)], layout.Calculate(boxes, Window).LayoutElements);
+        Assert.Equal([new Rect(20, 31, 100, 50), new Rect(120, 1, 60, 80)], layout.CalculateLayout(boxes, Window).LayoutElements);
         layout = layout with { ForceExpand = true };
-        Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], layout.Calculate(boxes, Window).LayoutElements);
+        Assert.Equal([new Rect(20, 1, 225, 80), new Rect(245, 1, 225, 80)], layout.CalculateLayout(boxes, Window).LayoutElements);
     }
 
     [Fact]
     public void Few_elements_keep_their_width_in_a_shorter_line_that_is_centred()
     {
         var layout = new RecyclerLayout { Columns = 4, Spacing = new(20), ForceExpand = true, ContentAlignment = TextAnchor.UpperCenter };
-        var few = layout.Calculate(Boxes((80, 50), (80, 50)), Window);
+        var few = layout.CalculateLayout(Boxes((80, 50), (80, 50)), Window);
         Assert.Equal((new Vector2(240, 50), new Vector2(0.5f, 1)), (few.Size, few.Anchor));
         Assert.Equal([new Rect(0, 0, 110, 50), new Rect(130, 0, 110, 50)], few.LayoutElements);
     }
@@ -54,7 +54,7 @@ public sealed class RecyclerLayoutTests : IDisposable
     public void Line_has_as_many_elements_as_fit_up_to_the_number_of_columns(int columns, int inFirstLine)
     {
         var boxes = Boxes([.. Enumerable.Repeat((110f, 50f), 12)]);
-        var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.Calculate(boxes, Window).LayoutElements;
+        var places = new RecyclerLayout { Columns = columns, Spacing = new(20) }.CalculateLayout(boxes, Window).LayoutElements;
         Assert.Equal(inFirstLine, places.Count(place => place.Y == places[0].Y));
     }
 

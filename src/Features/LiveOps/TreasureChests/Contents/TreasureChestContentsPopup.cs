@@ -48,10 +48,10 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     protected override void OnPopupOpen(TreasureChestContentsPopupRequest request)
     {
-        var (chest, type) = (request.TreasureChest, request.TreasureChest.Properties.TreasureChestType);
+        var (chest, settings) = (request.TreasureChest, TreasureChestAssetSettings.Of(request.TreasureChest.Properties.TreasureChestType));
         Window!.Header.SetTitle(chest.Name);
-        Window.Header.ApplyStyle(TreasureChestAssetSettings.Of(type).Header);
-        _icon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
+        Window.Header.ApplyStyle(settings.Header);
+        _icon.Sprite = settings.Icon;
         _keys.Initialize(chest.Properties.Cost, _game.Balance);
         ShowEventCurrency(chest.GetGuaranteedEventCurrency());
         _product.Object.IsActive = chest.ShopProductBundle != null;

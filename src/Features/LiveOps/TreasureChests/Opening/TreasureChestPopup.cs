@@ -14,6 +14,9 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     private readonly RewardDistributorView _distributorView;
     private readonly CelebrationBackground _sky = Build.Celebration(Tone.Purple, y: 0.55f, hasConfetti: false);
     private readonly NativeSharingButton? _sharing;
+
+    // By Content.
+    private readonly Component[] _contents;
     private TreasureChestRewards? _rewards;
 
     public TreasureChestPopup(GameStage stage)
@@ -23,7 +26,8 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         var stars = Build.New("Stars");
         var system = stars.Add(new ParticleSystem(ChestEffects.Stars) { Sprites = [Resources.Pictures["effect-sparkle"]] });
         _sky.With(stars.Add(new UIParticleRenderer(system)), 0.5f, 0.5f);
-        foreach (var content in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
+        _contents = [Opening, Landmark, Overview];
+        foreach (var content in _contents)
             _sky.Lay(content, default);
         Opening.ChestView.TreasureChestLandmarkOpenedEvent += ShowLandmarks;
         Opening.ChestView.TreasureChestLeftEvent += ShowRewards;
@@ -31,6 +35,14 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         Overview.CollectButton.Clicked += Collect;
         this.In(_sky);
         _sharing = NativeSharingButton.AddTo(this, stage, NativeSharingButtonType.TreasureChest);
+    }
+
+    public enum Content
+    {
+        None = -1,
+        Opening = 0,
+        Landmark = 1,
+        Overview = 2,
     }
 
     public TreasureChestPopupOpeningView Opening { get; } = new();
@@ -43,6 +55,13 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
 
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.TreasureChestPopup;
 
+    public void ToggleContent(Content content)
+    {
+        foreach (var (index, view) in _contents.Index())
+            view.Object.IsActive = index == (int)content;
+        _sharing?.Object.IsActive = content is Content.Overview;
+    }
+
     // A click beside the chest counts, too.
     void IPointerDown.OnPointerDown(Pointer pointer)
     {
@@ -54,9 +73,9 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     {
         _rewards = request.Rewards;
         _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Background;
-        Show(Opening);
+        ToggleContent(Content.Opening);
         Opening.ChestView.Initialize(_rewards, _distributorView);
-        Opening.Initialize(_rewards.TreasureChestType);
+        Opening.Initialize(_rewards.TreasureChestType, _game.Get<TreasureChestManager>().UnconsumedChestCount);
     }
 
     protected override void OnPopupClosed()
@@ -65,16 +84,9 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         base.OnPopupClosed();
     }
 
-    private void Show(Component content)
-    {
-        foreach (var view in (ReadOnlySpan<Component>)[Opening, Landmark, Overview])
-            view.Object.IsActive = view == content;
-        _sharing?.Object.IsActive = content == Overview;
-    }
-
     private void ShowLandmarks(IReadOnlyList<BuildingReward> landmarks)
     {
-        Show(Landmark);
+        ToggleContent(Content.Landmark);
         Landmark.Show(landmarks, ShowInfo);
     }
 
@@ -82,7 +94,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     {
         if (_rewards == null)
             return;
-        Show(Overview);
+        ToggleContent(Content.Overview);
         Overview.Show(_rewards, ShowInfo);
     }
 

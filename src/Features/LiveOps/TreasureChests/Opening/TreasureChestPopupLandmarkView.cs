@@ -7,7 +7,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Shows the landmarks from a chest one after the other.</summary>
 public sealed class TreasureChestPopupLandmarkView : Component
 {
-    private const float SecondsForEach = 3;
+    private const float SecondsForEach = 3, DropSeconds = 0.3f;
 
     private readonly TreasureChestBuildingItemView _building;
     private readonly Tweener _showTweener;
@@ -53,7 +53,7 @@ public sealed class TreasureChestPopupLandmarkView : Component
                 _building.Initialize(landmark, showInfo);
                 ContinueButton.Object.IsActive = index == landmarks.Count - 1;
                 _showTweener.PlayFromStart();
-                AudioManager.PlayClip(Clip.TreasureChestItemDrop);
+                this.Invoke(static () => AudioManager.PlayClip(Clip.TreasureChestItemDrop), DropSeconds);
             }
         }
     }

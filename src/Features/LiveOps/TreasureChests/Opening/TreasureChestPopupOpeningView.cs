@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
@@ -19,6 +20,9 @@ public sealed class TreasureChestPopupOpeningView : Component
     private readonly QVBText _insideText = Build.Strong().White().Middle();
     private readonly Stack _inside;
     private readonly PaddingBox _header;
+
+    // Shows how many chests wait for the player, if there is more than this one.
+    private readonly BadgeView _chestCount = Build.Badge();
     private readonly Component[] _unknown = [.. Enumerable.Range(0, MaxUnknown).Select(_ =>
         Build.Framed(Dark, Build.Title(UIText.Literal("?")).White().Middle(), default).High(UnknownSize))];
 
@@ -29,7 +33,8 @@ public sealed class TreasureChestPopupOpeningView : Component
 
     public TreasureChestPopupOpeningView()
     {
-        _header = Build.Banner(_name);
+        _chestCount.Transform.Scale = new Vector2(1.6f);
+        _header = Build.Banner(_name).With(_chestCount, 0.9f, 0.06f);
         _inside = Build.Column(
             Build.Near, _insideText,
             Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());
@@ -47,8 +52,9 @@ public sealed class TreasureChestPopupOpeningView : Component
 
     public QVBButton ContinueButton { get; } = Build.Button("continue_message_simple").High(92).AtLeast(340);
 
-    public void Initialize(TreasureChestType type)
+    public void Initialize(TreasureChestType type, int chestCount)
     {
+        _chestCount.SetAmount(chestCount > 1, chestCount);
         _name.LocalizedString = TreasureChest.GetName(type);
         var style = PopupHeaderStyleSettingsAssetCollection.GetAsset(TreasureChestAssetSettings.Of(type).Header);
         _header.Object.Get<Ribbon>()!.Tone = style.Ribbon;

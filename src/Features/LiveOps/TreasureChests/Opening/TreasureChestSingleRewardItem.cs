@@ -55,10 +55,10 @@ public sealed class TreasureChestSingleRewardItem : Component
         _icon.Object.IsActive = _text.Object.IsActive = building == null;
         if (building != null)
             _building.Initialize(building.BuildingProperties, building.BuildingImageData);
-        _worth.Object.IsActive = data.BuildingPrice.Value > 0;
+        _worth.Object.IsActive = data.BuildingCost.Value > 0;
         if (_worth.Object.IsActive)
             (_price.Picture!.Sprite, _price.Words!.LocalizedString) =
-                (CurrencySpriteAssetCollection.GetAsset(data.BuildingPrice).DefaultSprite, Localization.Integer(data.BuildingPrice.Value));
+                (CurrencySpriteAssetCollection.GetAsset(data.BuildingCost).DefaultSprite, Localization.Integer(data.BuildingCost.Value));
         (_icon.Sprite, _text.LocalizedString) = (data.Sprite, data.Text);
         _appearTweener.PlayFromStart();
         this.Invoke(() => AudioManager.PlayClip(Clip.TreasureChestItemDrop), DropSeconds);

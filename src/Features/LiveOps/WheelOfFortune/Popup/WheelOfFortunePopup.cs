@@ -11,7 +11,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Lets the player spin the fortune wheel and collect the rewards.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
-    private const float FadeSeconds = 0.35f, FlashSeconds = 0.75f, Disabled = 0.5f, CelebrationSeconds = 3;
+    private const float FadeSeconds = 0.75f, FlashSeconds = 0.75f, PauseSeconds = 0.5f, Disabled = 0.5f, CelebrationSeconds = 3;
 
     private readonly Game _game;
     private readonly WheelOfFortune _wheel;
@@ -157,8 +157,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _transition += seconds;
 
         // The winning segment flashes; then the wheel goes dark and comes back with new rewards.
-        var fading = (_transition - FlashSeconds) / FadeSeconds;
-        Wheel.Shade.Flash = fading < 0 ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
+        var fading = (_transition - FlashSeconds - PauseSeconds) / FadeSeconds;
+        Wheel.Shade.Flash = _transition < FlashSeconds ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
         if (fading >= 1 && Wheel.Shade.Winner >= 0)
             ShowWheel();
         Wheel.Shade.Darkness = fading < 0 ? Disabled : fading < 1 ? float.Lerp(Disabled, 1, fading) : Math.Clamp(2 - fading, 0, 1);

@@ -38,7 +38,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
             .Over(banner.With(timer, 0.5f, 1, 0, 14).With(info, 1, 0.5f, 76), 0.5f, 0, 26, 24);
         var lawn = Build.New("Lawn").Add(new CelebrationBackground(Colour.Hex(0x9AD546), Colour.Hex(0x3D9B45), new(0.88f, 0.27f)));
         lawn.Object.Rect.Fill();
-        lawn.With(Build.New("Stripes").Add(new LightRays()), 0.88f, 0.27f)
+        lawn.With(Build.New("Stripes").Add(new Rays()), 0.88f, 0.27f)
             .Lay(EventScreenParts.Scene(scene), default)
             .Lay(EventScreenParts.Scene(board, isCentred: true), default)
             .Over(close, 1, 0, -24, 24);

@@ -14,6 +14,7 @@ public sealed class BuildingFilterToggleView : Component
         UIText name, Func<IBuildingFilter, bool> isSelected, Func<IBuildingFilter, bool> isClickable, Action<IBuildingFilter, bool> choose)
     {
         (Button, _isSelected, _isClickable) = (Build.SmallButton(name).Align(CrossAlignment.Fill), isSelected, isClickable);
+        Button.IsSwitch = true;
         Button.Clicked += () =>
         {
             AudioManager.PlayClip(Clip.ToggleClick);

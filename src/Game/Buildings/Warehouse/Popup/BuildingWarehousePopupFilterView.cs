@@ -31,6 +31,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         FilterBox = new DropDown(Build.Column(Build.Near, Build.Grid(3, Build.Tight, 150, types), Build.Grid(4, Build.Tight, 110, surfaces)));
         SortByBox = new DropDown(Build.Column(Build.Tight, orders).Wide(260));
         _resetButton.SetInteractableStyle(ButtonStyleType.ViewOptions_Reset);
+        FilterButton.IsSwitch = _sortByButton.IsSwitch = true;
         FilterButton.Clicked += () => Toggle(FilterBox);
         _sortByButton.Clicked += () => Toggle(SortByBox);
         _resetButton.Clicked += OnResetAllClicked;

@@ -98,7 +98,7 @@ public static class CurrencySpriteAssetCollection
         CurrencyType.DiamondTreasureChest => "diamondChest",
         CurrencyType.WeeklyChallengeEventScore => "stopwatch",
         CurrencyType.EventIsland_Currency1 => "shell",
-        _ when type.IsCrane() || type is CurrencyType.EventIsland_Crane => "crane",
+        CurrencyType.EventIsland_Crane => "crane",
         _ => JsonNamingPolicy.CamelCase.ConvertName(type.ToCurrencyString()),
     };
 

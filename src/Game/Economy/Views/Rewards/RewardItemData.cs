@@ -4,7 +4,7 @@ using Harborside.Game.UI;
 namespace Harborside.Game.Economy;
 
 /// <summary>The picture, texts, effect and sound of one item of a reward.</summary>
-/// <param name="BuildingPrice">What one more copy of a building costs now; invalid for everything else.</param>
+/// <param name="BuildingCost">What one more copy of a building costs without a sale; invalid for everything else.</param>
 public sealed record RewardItemData(
     Sprite? Sprite,
     ILocalizedString Text,
@@ -12,7 +12,7 @@ public sealed record RewardItemData(
     Clip? ParticleClip = null,
     float MaxImageWidth = RewardItemData.BuildingMaxImageWidth,
     BuildingReward? BuildingReward = null,
-    Currency BuildingPrice = default)
+    Currency BuildingCost = default)
 {
     public const float BuildingMaxImageWidth = 400;
 
@@ -27,7 +27,7 @@ public sealed record RewardItemData(
             BuildingPicture.GetPicture(reward.BuildingProperties, reward.BuildingImageData),
             reward.BuildingProperties.LocalizedName,
             BuildingReward: reward,
-            BuildingPrice: buildings.GetConstructionCost(reward.BuildingProperties))
+            BuildingCost: buildings.GetConstructionCost(reward.BuildingProperties))
     {
     }
 

@@ -6,22 +6,22 @@ namespace Harborside.Game.Economy;
 /// <summary>An item of a reward that slides in with a sound.</summary>
 public sealed class RewardScrollRectItem : RewardScrollRectItemBase
 {
+    /// <summary>How long a list waits until its popup has opened, and then between two items.</summary>
+    public const float StartDelay = 0.25f, Interval = 0.2f;
+
     private const float Seconds = 0.3f;
 
     private static readonly Vector2 Below = new(0, -140);
 
     private readonly Tweener _slideIn;
 
-    public RewardScrollRectItem(float size)
+    public RewardScrollRectItem(SceneObject item)
     {
-        View = new RewardView(size);
-        _slideIn = View.Object.Add(new Tweener(
+        _slideIn = item.Add(new Tweener(
             Tween.Shift(Below, Vector2.Zero).Over(Seconds, Ease.BackOut), Tween.Fade(0, 1).Over(Seconds / 2),
             Tween.Scale(0.6f, 1).Over(Seconds, Ease.BackOut)));
-        View.Object.Add(this);
+        item.Add(this);
     }
-
-    public RewardView View { get; }
 
     public override bool IsAnimating => _slideIn.IsPlaying;
 

@@ -29,6 +29,13 @@ public sealed class RewardView : Component
             Build.Text(default, new TextSize(MathF.Max(TextSize.Small.Units, size * share), true)).White().Middle();
     }
 
+    public enum ContentType
+    {
+        Building = 0,
+        Road = 1,
+        Currency = 2,
+    }
+
     public Image BuildingImage { get; }
 
     public Image RoadIcon { get; }
@@ -52,7 +59,7 @@ public sealed class RewardView : Component
 
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
-        ShowOnly(BuildingImage);
+        ToggleContent(ContentType.Building);
         BuildingImage.Sprite = BuildingPicture.GetPicture(properties, imageData);
         _buildingAmount.Object.IsActive = amount > 1;
         _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
@@ -61,20 +68,22 @@ public sealed class RewardView : Component
     public void Initialize(RoadType road)
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
-        ShowOnly(RoadIcon);
+        ToggleContent(ContentType.Road);
         RoadIcon.Sprite = settings.IconSprite;
         _roadName.LocalizedString = settings.LocalizedName;
     }
 
     public void Initialize(Currency currency)
     {
-        ShowOnly(CurrencyView);
+        ToggleContent(ContentType.Currency);
         CurrencyView.Initialize(currency);
     }
 
-    private void ShowOnly(Component content)
+    /// <summary>Shows only the views for this kind of content.</summary>
+    public void ToggleContent(ContentType type)
     {
-        foreach (var view in (ReadOnlySpan<Component>)[BuildingImage, RoadIcon, CurrencyView])
-            view.Object.IsActive = view == content;
+        BuildingImage.Object.IsActive = type is ContentType.Building;
+        RoadIcon.Object.IsActive = type is ContentType.Road;
+        CurrencyView.Object.IsActive = type is ContentType.Currency;
     }
 }

@@ -8,11 +8,9 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
 {
     private const float ItemSize = 150, SingleItemSize = 300, Gap = Build.Edge;
 
-    private const float StartDelay = 0.25f, SlideItemDelay = 0.2f;
-
     private readonly float _width;
 
-    /// <param name="width">The maximum width. Items that don't fit can be scrolled.</param>
+    /// <param name="width">The width of the list. Items that don't fit can be scrolled.</param>
     public RewardsScrollRect(float width)
     {
         _width = width;
@@ -32,8 +30,8 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
         var size = shown.Length == 1 ? SingleItemSize : ItemSize;
         RewardScrollRectItem[] items = [.. shown.Select(currency => CreateItem(currency, size))];
 
-        // The shadows of large numbers reach below the pictures.
-        this.Wide(Math.Clamp((items.Length * (size + Gap)) - Gap, 0, _width)).High(size + Build.Near);
+        // Large numbers are wider than the pictures, and their shadows reach below them.
+        this.Wide(_width).High(size + Build.Near);
         Initialize(items);
         if (items.Length > 0)
             StartAnimation();
@@ -41,13 +39,12 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
 
     protected override IEnumerator AnimationRoutine()
     {
-        // Waits until the popup has opened.
-        yield return new WaitSeconds(StartDelay);
+        yield return new WaitSeconds(RewardScrollRectItem.StartDelay);
         foreach (var item in Items)
         {
             item.AnimateIn();
             GlideTo(item.Object.Rect);
-            yield return new WaitSeconds(SlideItemDelay);
+            yield return new WaitSeconds(RewardScrollRectItem.Interval);
         }
         while (Items[^1].IsAnimating)
             yield return null;
@@ -57,9 +54,9 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
 
     private RewardScrollRectItem CreateItem(Currency currency, float size)
     {
-        var item = new RewardScrollRectItem(size);
-        item.View.Initialize(currency);
-        item.Object.SetParent(Content.Object);
-        return item;
+        var view = new RewardView(size);
+        view.Initialize(currency);
+        view.Object.SetParent(Content.Object);
+        return new RewardScrollRectItem(view.Object);
     }
 }

@@ -28,7 +28,7 @@ public sealed class CraneBarView : Component
         _numberTweener = counter.Object.Add(new NumberTweener());
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(counter, picture);
         var tooltip = new TemporaryCraneTooltipView(counter);
-        _button = FocusRing.Around(counter.Object.Add(new Button()));
+        _button = FocusRing.Around(counter.Object.Add(new Button { IsSwitch = true }));
         _button.Clicked += () => tooltip.Toggle(craneManager.TemporaryCranes);
         Listen(OnBuildCountChanged, on => craneManager.BuildCountChangedEvent += on, on => craneManager.BuildCountChangedEvent -= on);
         counter.Object.Add(this);
@@ -61,11 +61,15 @@ public sealed class CraneBarView : Component
     private void Show(decimal value)
     {
         _currentValue = value;
-        var cranes = (int)value;
+        SetValues(Math.Max(0, (int)value - _craneManager.OccupiedCraneCount), _craneManager.PermanentCranes);
+    }
+
+    private void SetValues(int current, int max)
+    {
         var hasTemporary = _craneManager.TemporaryCranesCount > 0;
         _button.IsInteractable = _temporaryCraneIcon.Object.IsActive = hasTemporary;
-        var free = Localization.Integer(Math.Max(0, cranes - _craneManager.OccupiedCraneCount));
+        var free = Localization.Integer(current);
         CraneCountText.LocalizedString = Localization.Format(
-            "{0}/{1}", hasTemporary ? Localization.Colored(free, TemporaryCraneColour) : free, Localization.Integer(_craneManager.PermanentCranes));
+            "{0}/{1}", hasTemporary ? Localization.Colored(free, TemporaryCraneColour) : free, Localization.Integer(max));
     }
 }

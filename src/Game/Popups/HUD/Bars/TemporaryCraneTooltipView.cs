@@ -20,14 +20,25 @@ public sealed class TemporaryCraneTooltipView : Component
     public void Toggle(IReadOnlyList<ITimingProcess> temporaryCranes)
     {
         if (_hint.IsVisible)
-        {
-            _hint.Hide();
-            return;
-        }
+            CloseTooltip(instant: false);
+        else
+            OpenTooltip(temporaryCranes);
+    }
+
+    public void OpenTooltip(IReadOnlyList<ITimingProcess> temporaryCranes)
+    {
         Object.DestroyChildren();
         for (var index = 0; index < temporaryCranes.Count; index++)
             CreateRow(index + 1, temporaryCranes[index]).Object.SetParent(Object);
         _hint.Open();
+    }
+
+    public void CloseTooltip(bool instant)
+    {
+        if (instant)
+            _hint.HideInstant();
+        else
+            _hint.Hide();
     }
 
     private static Stack CreateRow(int number, ITimingProcess crane)

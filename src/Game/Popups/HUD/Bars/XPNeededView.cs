@@ -16,7 +16,7 @@ public sealed class XPNeededView : Component
     public XPNeededView(Component levelBar, XPLevel xpLevel)
     {
         (_xpLevel, _hint) = (xpLevel, new HUDHint(levelBar, _text, ShownSeconds));
-        _button = FocusRing.Around(levelBar.Object.Add(new Button()));
+        _button = FocusRing.Around(levelBar.Object.Add(new Button { IsSwitch = true }));
         _button.Clicked += OnClicked;
         Listen<Action<int>>(_ => UpdateButton(), on => xpLevel.LevelUpEvent += on, on => xpLevel.LevelUpEvent -= on);
         UpdateButton();
@@ -26,14 +26,27 @@ public sealed class XPNeededView : Component
     public void UpdateText() => _text.LocalizedString =
         Localization.Format(Localization.Key("xp_needed"), Localization.Integer(_xpLevel.GetRemainingXpUntilLevelUp()));
 
+    public void Show()
+    {
+        UpdateText();
+        _hint.Open();
+    }
+
+    public void Hide(bool animated)
+    {
+        if (animated)
+            _hint.Hide();
+        else
+            _hint.HideInstant();
+    }
+
     private void UpdateButton() => _button.IsInteractable = !_xpLevel.HasReachedMaxLevel;
 
     private void OnClicked()
     {
-        UpdateText();
         if (_hint.IsVisible)
-            _hint.Hide();
+            Hide(animated: true);
         else
-            _hint.Open();
+            Show();
     }
 }

@@ -9,6 +9,7 @@ public abstract class ToggleButton : Component
     protected ToggleButton(string icon, UIText use)
     {
         Button = HoverTooltip.On(Build.RoundButton(icon, size: 66), use);
+        Button.IsSwitch = true;
         Button.Clicked += OnToggleClicked;
         Button.Object.Add(this);
     }

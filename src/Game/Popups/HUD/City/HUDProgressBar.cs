@@ -26,7 +26,7 @@ public sealed class HUDProgressBar : Component
         Description = Localization.Key($"{nameKey}_description");
         TooltipView = new HUDTooltip(Gauge);
         TooltipView.ShopButton.Clicked += OnShopButtonClicked;
-        Button = FocusRing.Around(Gauge.Object.Add(new Button()));
+        Button = FocusRing.Around(Gauge.Object.Add(new Button { IsSwitch = true }));
         Button.Clicked += OnOpenNextTooltipClicked;
         _numberTweener = Gauge.Object.Add(new NumberTweener());
         var properties = game.Properties.HUDProperties;

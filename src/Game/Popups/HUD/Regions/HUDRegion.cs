@@ -90,8 +90,10 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
                 Hide();
                 break;
         }
-        HudRegionUpdated?.Invoke(this, _isShowing);
+        FireHudRegionUpdated();
     }
+
+    public void FireHudRegionUpdated() => HudRegionUpdated?.Invoke(this, _isShowing);
 
     protected override void OnCreated()
     {

@@ -16,6 +16,7 @@ public sealed class UIFoldout : Component
     public UIFoldout(IReadOnlyList<HUDRegion> regions, QVBButton arrow)
     {
         (_regions, _arrow) = (regions, arrow);
+        arrow.IsSwitch = true;
         _rotateTweener = arrow.Object.Add(new Tweener(Tween.Rotation(-90, 90).On(arrow.Content!).Over(0.2f, Ease.InOut)));
         _rotateTweener.StopAndReset(resetToEnd: true);
         _rotateTweener.FinishedPlaying += _ => UpdateContent();
@@ -28,22 +29,28 @@ public sealed class UIFoldout : Component
             Toggle();
     }
 
+    public void Toggle()
+    {
+        AudioManager.PlayClip(_isOn ? Clip.PopupClose : Clip.PopupOpen);
+        SetState(!_isOn);
+    }
+
+    /// <summary>Folds the row up or out, without a sound.</summary>
+    public void SetState(bool state)
+    {
+        _isOn = state;
+        if (_isOn)
+            _rotateTweener.PlayFromHere();
+        else
+            _rotateTweener.ReverseFromHere();
+        UpdateContent();
+    }
+
     protected override void OnFirstFrame()
     {
         _arrow.Clicked += Toggle;
         foreach (var region in _regions)
             region.HudRegionUpdated += (_, _) => UpdateContent();
-        UpdateContent();
-    }
-
-    private void Toggle()
-    {
-        AudioManager.PlayClip(_isOn ? Clip.PopupClose : Clip.PopupOpen);
-        _isOn = !_isOn;
-        if (_isOn)
-            _rotateTweener.PlayFromHere();
-        else
-            _rotateTweener.ReverseFromHere();
         UpdateContent();
     }
 

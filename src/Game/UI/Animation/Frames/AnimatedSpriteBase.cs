@@ -42,6 +42,9 @@ public abstract class AnimatedSpriteBase : Component
     public void ReplaceSprites(IReadOnlyList<Sprite> sprites, float? fps = null) =>
         Definition = Definition with { Sprites = sprites, FPS = fps ?? Definition.FPS };
 
+    /// <summary>Plays the frames of another animation in the same way.</summary>
+    public void Copy(AnimatedSpriteBase other) => Definition = other.Definition;
+
     public void SetFPS(float fps) => Definition = Definition with { FPS = fps };
 
     /// <summary>Plays from the present frame.</summary>
@@ -59,18 +62,27 @@ public abstract class AnimatedSpriteBase : Component
 
     public void PlayFromStart()
     {
-        _spriteAnimator.Reset();
+        ResetAnimation();
         Play();
     }
+
+    /// <summary>Makes the animation continue with the first frame. The present one stays visible until then.</summary>
+    public void ResetAnimation() => _spriteAnimator.Reset();
 
     /// <summary>Stops on the present frame.</summary>
     public void Pause() => (IsPlaying, _canPlayOnStart) = (false, false);
 
+    /// <summary>Stops. The present frame stays visible, but the animation continues with the first one.</summary>
+    public void Stop()
+    {
+        Pause();
+        ResetAnimation();
+    }
+
     /// <summary>Stops and shows the first frame.</summary>
     public void StopAndReset()
     {
-        Pause();
-        _spriteAnimator.Reset();
+        Stop();
         ShowFrame();
     }
 

@@ -26,6 +26,15 @@ public sealed class AnimatedSpriteGroup : Component
         }
     } = [];
 
+    /// <summary>Stops the present animation, or plays it from its start.</summary>
+    public void SetPaused(bool paused)
+    {
+        if (paused)
+            _animatedSprite.Stop();
+        else if (_animatedSprite.Definition.Sprites.Count > 0)
+            _animatedSprite.Play();
+    }
+
     private void UpdateActiveAnimation()
     {
         var definition = Definitions[GameRandom.Shared.Next(0, Definitions.Count)];

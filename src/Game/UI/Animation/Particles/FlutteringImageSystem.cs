@@ -40,6 +40,10 @@ public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direct
 
     public void PlayCurrency(Currency currency) => Play(CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite);
 
+    public void PlayCurrency(CurrencyType type) => PlayCurrency(new Currency(type, 0));
+
+    public void PlayCurrency(string name) => PlayCurrency(new Currency(name, 0));
+
     public void Stop() => Play(picture: null);
 
     protected override void OnUpdate()

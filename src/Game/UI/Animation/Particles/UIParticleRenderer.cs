@@ -5,6 +5,9 @@ namespace Harborside.Game.UI;
 /// <summary>Draws particles as part of the UI, so that masks and the draw order of views apply to them.</summary>
 public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
 {
+    /// <summary>More particles aren't drawn, because a mesh has room for 65,536 vertices.</summary>
+    public const int MaxParticles = 14000;
+
     private static readonly Sprite Dot = new(Texture.White);
 
     private int _lastCount;
@@ -21,7 +24,7 @@ public sealed class UIParticleRenderer(ParticleSystem system) : Graphic
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        foreach (ref readonly var particle in system.Particles)
+        foreach (ref readonly var particle in system.Particles[..Math.Min(system.Count, MaxParticles)])
         {
             var sprite = system.Sprites.Count == 0 ? Dot : system.Sprites[particle.Frame];
             var centre = system.Effect.IsLocal ? particle.Position : Transform.ToLocal(particle.Position);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Game.UI;
 
-/// <summary>Tracks for properties that few animations change.</summary>
+/// <summary>
+/// A catalogue of tracks for properties that few animations change: new animations choose from it. Those for frequent ones, such as Fade and Scale, are in
+/// the main file.
+/// </summary>
 public static partial class Tween
 {
     /// <summary>Moves a UI object relative to its anchors. In layouts, use <see cref="Shift"/>.</summary>

@@ -32,10 +32,6 @@ public static class TweenPresets
         button.Object.Add(new Tweener([.. new[] { 9, -7, 5, -3 }.Select(static (distance, index) =>
             Tween.Shift(Vector2.Zero, new Vector2(distance, 0)).Over(0.07f, Ease.ThereAndBack).After(0.07f * index))]));
 
-    /// <summary>Rotates the light rays of a celebration.</summary>
-    public static Tweener Turn(this Component light) =>
-        light.Object.Add(new Tweener(Tween.Rotation(0, -360).Over(90, Ease.Linear)) { Loop = true, PlayOnStart = true });
-
     /// <summary>Moves a reward slowly up and down.</summary>
     public static Tweener Float(this Component reward) =>
         reward.Object.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 10)).Over(3.2f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });

@@ -18,6 +18,8 @@ public sealed class FlyingObject : Component
         picture.Add(this);
     }
 
+    public Vector2 Size => Object.Rect.Size;
+
     /// <summary>Starts the flight.</summary>
     /// <param name="startPosition">The start in world coordinates.</param>
     /// <param name="target">The target, which may move.</param>

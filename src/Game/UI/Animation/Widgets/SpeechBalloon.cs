@@ -38,14 +38,22 @@ public sealed class SpeechBalloon : Component
         set => _content.Wide(value);
     }
 
+    public void SetText(ILocalizedString text) => Text.LocalizedString = text;
+
+    public void SetButtonText(ILocalizedString text) => ContinueButton.Texts[0].LocalizedString = text;
+
     /// <summary>Shows texts. If the balloon is visible already, only the texts change.</summary>
-    /// <param name="headerText">Null for no header.</param>
-    /// <param name="continueButtonText">Null for no button.</param>
-    public void ShowDialog(ILocalizedString text, ILocalizedString? headerText, ILocalizedString? continueButtonText)
+    /// <param name="headerText">The name of the speaker. By default that of the reporter; empty for no header.</param>
+    /// <param name="useContinueButton">Whether the balloon has a button.</param>
+    /// <param name="continueButtonText">By default "Go on".</param>
+    public void ShowDialog(
+        ILocalizedString text, ILocalizedString? headerText = null, bool useContinueButton = true, ILocalizedString? continueButtonText = null)
     {
-        Text.LocalizedString = text;
-        (Header.LocalizedString, Header.Object.IsActive) = (headerText, headerText != null);
-        (ContinueButton.Texts[0].LocalizedString, ContinueButton.Object.IsActive) = (continueButtonText, continueButtonText != null);
+        SetText(text);
+        Header.LocalizedString = headerText ?? LocalizationCache.Alice;
+        Header.Object.IsActive = !Localization.IsNullOrEmpty(Header.LocalizedString);
+        SetButtonText(continueButtonText ?? Localization.Key("continue_message_simple"));
+        ContinueButton.Object.IsActive = useContinueButton;
         if (!IsDialogShowing)
             DialogTweener.PlayFromHere();
     }
@@ -55,6 +63,9 @@ public sealed class SpeechBalloon : Component
         if (IsDialogShowing)
             DialogTweener.ReverseFromHere();
     }
+
+    /// <summary>Shows the balloon without an animation.</summary>
+    public void Show() => DialogTweener.StopAndReset(resetToEnd: true);
 
     /// <summary>Hides the balloon without an animation.</summary>
     public void Hide() => DialogTweener.StopAndReset();

@@ -42,8 +42,8 @@ public static partial class Build
         var (bright, deep) = Palette.OfCelebration(tone);
         var sky = New("Feast").Add(new CelebrationBackground(bright, deep, new Vector2(x, y)));
         sky.Object.Rect.Fill();
-        var rays = New("Rays").Add(new LightRays());
-        rays.Turn();
+        var rays = New("Rays").Add(new Rays());
+        rays.StartAnimation();
         sky.With(rays, x, y);
         return hasConfetti ? sky.With(FallingConfetti(), 0.5f, 0, 0, -40) : sky;
     }

@@ -21,6 +21,16 @@ public sealed class AnimatedToggle : Toggle
         _groove.Object.Add(this);
     }
 
+    public void Toggle(bool active, bool animated)
+    {
+        if (animated)
+            ToggleAnimated(active);
+        else
+            ToggleInstant(active);
+    }
+
+    public void ToggleAnimated(bool active) => IsOn = active;
+
     /// <summary>Switches without an animation, for a view that has just been opened.</summary>
     public void ToggleInstant(bool active)
     {

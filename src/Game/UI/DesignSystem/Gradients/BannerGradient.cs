@@ -6,6 +6,8 @@ public sealed class BannerGradient() : BackgroundGradient(GradientDirection.Left
     public void ApplyStyle(BannerGradientType type)
     {
         if (type is not BannerGradientType.None)
-            ApplyGradient(BannerGradientAssetCollection.GetAsset(type));
+            ApplyStyle(BannerGradientAssetCollection.GetAsset(type));
     }
+
+    public void ApplyStyle(BannerGradientSettings settings) => ApplyGradient(settings.Gradient);
 }

@@ -10,6 +10,12 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
 {
     private readonly List<(LayoutSize Size, float Share)> _columns = [];
 
+    /// <summary>The minimum widths that the columns should have. May have fewer items than there are columns.</summary>
+    public IReadOnlyList<float> ColumnWidths { get; init; } = [];
+
+    /// <summary>The minimum width that the rows should have.</summary>
+    public float PreferredRowWidth { get; init; }
+
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Vertical)
@@ -23,7 +29,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
         foreach (var (size, _) in _columns)
             (min, preferred) = (min + size.Min, preferred + size.Preferred);
         var edges = GetSpacing();
-        return new LayoutSize(min + edges, preferred + edges);
+        return new LayoutSize(min + edges, Math.Max(preferred + edges, PreferredRowWidth));
     }
 
     protected override void Place(Axis axis)
@@ -76,6 +82,8 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
             }
             if (!exists)
                 return;
+            if (size.Preferred > 0 && column < ColumnWidths.Count)
+                size = size with { Preferred = Math.Max(size.Preferred, ColumnWidths[column]) };
             _columns.Add((size, share));
         }
     }

@@ -5,7 +5,7 @@ namespace Harborside.Game.UI;
 /// bottom, and the tabs at the side.
 /// </summary>
 public sealed class PopupLayout(
-    Component sheet, Component content, Component? footer, Component ribbon, PopupHeader header, Component? close, Component? tabs)
+    Component sheet, Component content, Component? answers, Component ribbon, PopupHeader header, Component? close, Component? tabs)
     : LayoutGroup
 {
     public const float RibbonHeight = 84, TabWidth = 168;
@@ -25,7 +25,10 @@ public sealed class PopupLayout(
 
     private float Top => LinesHeight > 0 ? LinesAbove + LinesHeight + Build.Near : Above;
 
-    private float Below => footer == null ? Build.Edge : Build.Edge - 4;
+    // Popups without an answer hide the footer.
+    private Component? Footer => answers is { Object.IsActive: true } ? answers : null;
+
+    private float Below => Footer == null ? Build.Edge : Build.Edge - 4;
 
     // In a low window the content becomes scrollable, between the ribbon and the footer.
     protected override void OnUpdate()
@@ -43,7 +46,7 @@ public sealed class PopupLayout(
         var inner = Middle.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
             return new LayoutSize(0, inner + (2 * Build.Edge));
-        var footerHeight = footer == null ? 0 : Build.Far + footer.Object.GetLayoutSize(axis).Preferred;
+        var footerHeight = Footer == null ? 0 : Build.Far + Footer.Object.GetLayoutSize(axis).Preferred;
         var side = tabs == null ? 0 : (2 * TabsAbove) + tabs.Object.GetLayoutSize(axis).Preferred;
         var height = Math.Max(Top + inner + footerHeight + Below, Math.Min(side, MaxHeightForTabs));
         return new LayoutSize(height, height);
@@ -65,7 +68,7 @@ public sealed class PopupLayout(
         var inner = room - (2 * Build.Edge);
         PlaceChild(Middle, Across, Build.Edge, inner);
         PlaceChild(header.Lines.Object, Across, Build.Edge, inner);
-        if (footer != null)
+        if (Footer is { } footer)
         {
             var wanted = Placement.AcrossOf(footer.Object, Across) == CrossAlignment.Fill ? inner : footer.Object.GetLayoutSize(Across).Preferred;
             var width = Math.Min(inner, wanted);
@@ -84,7 +87,7 @@ public sealed class PopupLayout(
     {
         const Axis Down = Axis.Vertical;
         var bottom = Below;
-        if (footer != null)
+        if (Footer is { } footer)
         {
             var height = footer.Object.GetLayoutSize(Down).Preferred;
             PlaceChild(footer.Object, Down, room - bottom - height, height);

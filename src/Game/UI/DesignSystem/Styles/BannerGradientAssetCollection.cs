@@ -5,7 +5,7 @@ public static class BannerGradientAssetCollection
 {
     private const float FadeWidth = 0.14f;
 
-    private static readonly Dictionary<BannerGradientType, (float, Colour)[]> Gradients = new()
+    private static readonly Dictionary<BannerGradientType, BannerGradientSettings> Gradients = new()
     {
         [BannerGradientType.Default_Blue] = Of(Palette.Of(Tone.Blue)),
         [BannerGradientType.Default_Pink] = Of(Colour.Hex(0xFF7AB4)),
@@ -21,8 +21,11 @@ public static class BannerGradientAssetCollection
         [BannerGradientType.BurningBuilding_Red] = Of(Palette.Of(Tone.Red)),
     };
 
-    public static IReadOnlyList<(float Time, Colour Colour)> GetAsset(BannerGradientType type) => Gradients[type];
+    public static BannerGradientSettings GetAsset(BannerGradientType type) => Gradients[type];
 
-    private static (float, Colour)[] Of(Colour colour) =>
-        [(0, colour.WithAlpha(0)), (FadeWidth, colour), (1 - FadeWidth, colour), (1, colour.WithAlpha(0))];
+    private static BannerGradientSettings Of(Colour colour) =>
+        new([(0, colour.WithAlpha(0)), (FadeWidth, colour), (1 - FadeWidth, colour), (1, colour.WithAlpha(0))]);
 }
+
+/// <param name="Gradient">The colours with their positions from 0 to 1.</param>
+public sealed record BannerGradientSettings(IReadOnlyList<(float Time, Colour Colour)> Gradient);

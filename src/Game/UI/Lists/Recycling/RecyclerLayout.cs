@@ -43,7 +43,7 @@ public sealed record RecyclerLayout
 
     /// <summary>Calculates the positions of all elements.</summary>
     /// <param name="viewport">The size of the viewport.</param>
-    public RecyclerLayoutData Calculate<TElement>(IReadOnlyList<TElement> elements, Vector2 viewport)
+    public RecyclerLayoutData CalculateLayout<TElement>(IReadOnlyList<TElement> elements, Vector2 viewport)
         where TElement : IRecyclerElement
     {
         var isMirrored = TextDirection.IsRightToLeft;

@@ -59,7 +59,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     private Vector2 FindPosition(int index, bool offsetWithPadding)
     {
         var area = _layoutData!.LayoutElements[index];
-        var padding = new Vector2(Layout.Padding.Left, Layout.Padding.Bottom) * (offsetWithPadding ? 2 : 1);
+        var padding = new Vector2(_dynamicLayout.Padding.Left, _dynamicLayout.Padding.Bottom) * (offsetWithPadding ? 2 : 1);
         var room = Vector2.Max(Content.Size - Viewport.Size, Vector2.One);
         var isMirrored = _layoutData.Anchor.X == 1;
         var before = new Vector2(isMirrored ? Content.Size.X - area.Right : area.X, area.Y);

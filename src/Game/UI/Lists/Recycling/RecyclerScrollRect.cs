@@ -13,6 +13,10 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     private readonly Queue<TView> _objectPool = [];
     private TView?[] _views = [];
     private RecyclerLayoutData? _layoutData;
+
+    // With the additional padding.
+    private RecyclerLayout _dynamicLayout = new();
+    private Insets _extraPadding;
     private Vector2 _viewportSize;
 
     public required Template<TView> Template { get; init; }
@@ -26,13 +30,14 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
             field = value;
             (IsHorizontal, IsVertical) = (value.ScrollDirection == Axis.Horizontal, value.ScrollDirection == Axis.Vertical);
             Alignment = value.ContentAlignment;
-            if (Elements != null)
-                UpdateLayout();
+            UpdateDynamicPadding(_extraPadding);
         }
     } = new();
 
     /// <summary>The elements, or null before <see cref="Initialize"/>. If they change, call it again.</summary>
     public IReadOnlyList<TElement>? Elements { get; private set; }
+
+    public bool IsInitialized => Elements != null;
 
     protected override float ContentHeight => _layoutData?.Size.Y ?? 0;
 
@@ -48,6 +53,19 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     /// <summary>Changes the maximum number of elements per line.</summary>
     public void SetColumns(int columns) => Layout = Layout with { Columns = columns };
 
+    /// <summary>Sets the padding that is added to that of the <see cref="Layout"/>.</summary>
+    public void UpdateDynamicPadding(Insets extra)
+    {
+        var padding = Layout.Padding;
+        _extraPadding = extra;
+        _dynamicLayout = Layout with
+        {
+            Padding = new Insets(padding.Left + extra.Left, padding.Bottom + extra.Bottom, padding.Right + extra.Right, padding.Top + extra.Top),
+        };
+        if (IsInitialized)
+            UpdateLayout();
+    }
+
     /// <summary>Removes all elements. The views are kept for the next ones.</summary>
     public virtual void Deinitialize()
     {
@@ -61,7 +79,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     void ILayoutController.Measure(Axis axis)
     {
         if (axis == Axis.Vertical && Elements != null && Viewport.Size.X != _viewportSize.X)
-            _layoutData = Layout.Calculate(Elements, Viewport.Size);
+            _layoutData = _dynamicLayout.CalculateLayout(Elements, Viewport.Size);
     }
 
     // The viewport has its final size now. The content is laid out again in the same pass.
@@ -107,7 +125,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     private void UpdateLayout()
     {
         _viewportSize = Viewport.Size;
-        _layoutData = Layout.Calculate(Elements!, _viewportSize);
+        _layoutData = _dynamicLayout.CalculateLayout(Elements!, _viewportSize);
         (Content.Pivot, Content.AnchorMin, Content.AnchorMax) = (_layoutData.Anchor, _layoutData.Anchor, _layoutData.Anchor);
         Content.Size = _layoutData.Size;
         Position = Position;

@@ -7,11 +7,13 @@ public sealed class RecyclerScrollRectSafeAreaHandler<TView, TElement>(RecyclerS
     where TView : Component
     where TElement : IRecyclerElement
 {
-    private readonly Insets _padding = list.Layout.Padding;
+    public bool IsHorizontal { get; init; } = true;
 
-    protected override void ApplySafeArea(Insets covered) => list.Layout = list.Layout with
-    {
-        Padding = new Insets(
-            _padding.Left + covered.Left, _padding.Bottom + covered.Bottom, _padding.Right + covered.Right, _padding.Top + covered.Top),
-    };
+    public bool IsVertical { get; init; } = true;
+
+    /// <inheritdoc cref="SafeAreaRect.Margins"/>
+    public Insets Margins { get; init; }
+
+    protected override void ApplySafeArea(Insets covered) =>
+        list.UpdateDynamicPadding(SafeAreaRect.AdjustOffsets(covered, Margins, IsHorizontal, IsVertical));
 }

@@ -8,7 +8,12 @@ public abstract class FocusRewardsScrollRectBase<TItem> : RewardsScrollRectBase<
 {
     public event Action? FocusedItemChangedEvent;
 
-    public TItem FocusedItem => Items[GetClosestItemIndex()];
+    /// <summary>The item in the centre. Setting it scrolls to it.</summary>
+    public TItem FocusedItem
+    {
+        get => Items[GetClosestItemIndex()];
+        set => SetFocusedItem(Items.IndexOf(value));
+    }
 
     public void SetFocusedItem(int itemIndex) => GlideTo(Items[itemIndex].Object.Rect);
 

@@ -4,11 +4,15 @@ namespace Harborside.Game.UI;
 internal sealed record RawCapitalizedString(ILocalizedString Original) : ILocalizedString
 {
     public string Translate() => Original.Translate().ToUpper(Localization.CurrentCulture.Info);
+
+    public override string ToString() => $"[CapitalizedString={Original}]";
 }
 
 internal sealed record RawLowercasedString(ILocalizedString Original) : ILocalizedString
 {
     public string Translate() => Original.Translate().ToLower(Localization.CurrentCulture.Info);
+
+    public override string ToString() => $"[LowercasedString={Original}]";
 }
 
 /// <summary>A text with its first letter in upper case.</summary>
@@ -17,4 +21,6 @@ internal sealed record RawFirstCharCapitalizedString(ILocalizedString Original) 
     public string Translate() => Original.Translate() is [var first, ..] text
         ? Localization.CurrentCulture.Info.TextInfo.ToUpper(first) + text[1..]
         : "";
+
+    public override string ToString() => $"[FirstCharCapitalizedString={Original}]";
 }

@@ -9,4 +9,6 @@ internal sealed record FormatString(ILocalizedString Text, IReadOnlyList<ILocali
             translated[index] = Arguments[index].Translate();
         return string.Format(Localization.CurrentCulture.Info, Text.Translate(), translated);
     }
+
+    public override string ToString() => $"[FormatString={Text},Args=[{string.Join(";", Arguments)}]]";
 }

@@ -20,6 +20,8 @@ internal sealed record RawTimeSpanString(TimeSpan Duration, int MaxParts, bool H
         return text;
     }
 
+    public override string ToString() => $"[TimeSpan={Duration},HideZero={HidesZero},#Parts={MaxParts}]";
+
     private static string Translate(int unit, int count) =>
         string.Format(Localization.CurrentCulture.Info, Localization.TranslateInternal(Symbols[unit]), count);
 }

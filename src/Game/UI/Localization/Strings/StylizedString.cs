@@ -4,4 +4,6 @@ namespace Harborside.Game.UI;
 internal sealed record StylizedString(ILocalizedString Text, string OpenTag, string CloseTag) : ILocalizedString
 {
     public string Translate() => $"<{OpenTag}>{Text.Translate()}</{CloseTag}>";
+
+    public override string ToString() => $"[StylizedString={Text}, OpenTag={OpenTag}, CloseTag={CloseTag}]";
 }

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Harborside.Game.World;
 
 /// <summary>
-/// Draws the colours of an island's tiles: faintly, unless the player builds or has hidden the buildings.
+/// Draws the colours of an island's tiles: exactly while the player builds or has hidden the buildings, at other times faintly and with soft
+/// edges.
 /// </summary>
 public sealed class GridOverlay : Component
 {
@@ -13,22 +14,25 @@ public sealed class GridOverlay : Component
     // Each pixel of the texture is the colour of a tile. It is drawn somewhat paler, so that the ground stays visible. Thin lines between the
     // tiles darken the ground, because bright colours hardly show on sand and snow. The lines fade out when the camera is far away.
     private static readonly Shader Shader = new("Tiles", """
-        uniform vec4 _Strength;
+        uniform vec4 _Look;
         vec4 paint()
         {
             vec2 size = vec2(textureSize(picture, 0).xy);
             vec2 place = texel.xy * size;
-            vec4 seen = texture(picture, vec3((floor(place) + 0.5) / size, texel.z));
-            float brightness = max(seen.r, max(seen.g, seen.b));
+            vec2 spot = _Look.g > 0.0 ? place : floor(place) + 0.5;
+            vec4 seen = vec4(0);
+            for (int corner = 0; corner < 4; corner++)
+                seen += texture(picture, vec3((spot + _Look.g * (vec2(corner & 1, corner >> 1) - 0.5)) / size, texel.z));
+            float brightness = 0.25 * max(seen.r, max(seen.g, seen.b));
             vec2 pixel = fwidth(place);
             vec2 joint = smoothstep(0.5 - 1.6 * pixel, vec2(0.5), abs(fract(place) - 0.5));
             float line = 0.35 * brightness * max(joint.x, joint.y) * (1.0 - smoothstep(0.03, 0.1, max(pixel.x, pixel.y)));
-            seen *= 0.8;
-            return _Strength.r * vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
+            seen *= 0.2;
+            return _Look.r * vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
         }
         """);
 
-    private static readonly Material Building = CreateMaterial(1), Quiet = CreateMaterial(0.4f);
+    private static readonly Material Building = CreateMaterial(strength: 1, softness: 0), Quiet = CreateMaterial(strength: 0.35f, softness: 2.5f);
 
     private readonly Texture _colours;
     private readonly MeshRenderer _renderer;
@@ -57,10 +61,11 @@ public sealed class GridOverlay : Component
 
     protected override void OnDestroyed() => _colours.Dispose();
 
-    private static Material CreateMaterial(float strength)
+    /// <param name="softness">Over how many tiles a colour fades into the next one.</param>
+    private static Material CreateMaterial(float strength, float softness)
     {
         var material = new Material(Shader);
-        material.Set("_Strength", new Colour(strength, 0, 0));
+        material.Set("_Look", new Colour(strength, softness, 0));
         return material;
     }
 

@@ -6,26 +6,32 @@ namespace Routines;
 /// Runs the routines of services that don't depend on the game, such as the backend client. Unlike the base class, it ignores a delayed
 /// call that is already pending, and a wait that is already over doesn't take a frame.
 /// </summary>
-public sealed class RoutineRunner : Harborside.Game.Foundation.RoutineRunner
+public sealed class ServiceRoutineRunner : RoutineRunner
 {
-    private RoutineRunner(RoutineRunnerComponent? host)
-        : base(host)
+    private ServiceRoutineRunner(RoutineRunnerComponent? host)
+        : base(host, new Texts(
+            CantBegin: "IRoutineRunner is already destroyed when trying to BeginRoutine",
+            CantInvoke: "IRoutineRunner is already destroyed when trying to InvokeInternal",
+            CantRepeat: "IRoutineRunner is already destroyed when trying to InvokeInternal",
+            IsRunning: "Routine '{0}' cannot be started, as it is already running.",
+            IsNotRunning: "Routine '{0}' cannot be stopped, as it is not running.",
+            IsNotPending: "Invoke '{0}' cannot be cancelled, as it is not running."))
     {
     }
 
     /// <summary>Creates a runner with an object of its own.</summary>
-    public static RoutineRunner CreateRuntime(string name)
+    public static ServiceRoutineRunner CreateRuntime(string name)
     {
         if (!Application.IsRunning)
             Log.Warning("The RoutineRunner will be Using a stub implementation, as we're not in play mode.");
-        return new RoutineRunner(RoutineRunnerComponent.Create(name));
+        return new ServiceRoutineRunner(RoutineRunnerComponent.Create(name));
     }
 
     /// <summary>Creates a runner that ends with the given object.</summary>
-    public static RoutineRunner CreateRuntime(SceneObject sceneObject) => new(sceneObject.Add(new RoutineRunnerComponent()));
+    public static ServiceRoutineRunner CreateRuntime(SceneObject sceneObject) => new(sceneObject.Add(new RoutineRunnerComponent()));
 
     /// <summary>Creates a runner that accepts all calls, but runs nothing.</summary>
-    public static RoutineRunner CreateStub() => new(null);
+    public static ServiceRoutineRunner CreateStub() => new(null);
 
     /// <inheritdoc cref="Utilities.PostRoutine"/>
     public void Post(string url, IEnumerable<KeyValuePair<string, string>> form, Action<bool, string>? callback) =>
@@ -34,7 +40,7 @@ public sealed class RoutineRunner : Harborside.Game.Foundation.RoutineRunner
     protected override void Schedule(Component host, Action action, float time, float? repeatRate, bool realTime)
     {
         if (host.IsInvoking(action))
-            Log.Warning($"Invoke '{action.Method.Name}' cannot be started, as it is already running.");
+            Warn("Invoke '{0}' cannot be started, as it is already running.", action.Method);
         else
             base.Schedule(host, action, time, repeatRate, realTime);
     }
@@ -50,13 +56,4 @@ public sealed class RoutineRunner : Harborside.Game.Foundation.RoutineRunner
             }
         }
     }
-
-    protected override void LogMisuse(string call, string? name) => Log.Warning((call, name) switch
-    {
-        (nameof(BeginRoutine), null) => "IRoutineRunner is already destroyed when trying to BeginRoutine",
-        (_, null) => "IRoutineRunner is already destroyed when trying to InvokeInternal",
-        (nameof(BeginRoutine), _) => $"Routine '{name}' cannot be started, as it is already running.",
-        (nameof(HaltRoutine), _) => $"Routine '{name}' cannot be stopped, as it is not running.",
-        _ => $"Invoke '{name}' cannot be cancelled, as it is not running.",
-    });
 }

@@ -3,23 +3,36 @@ using System.Numerics;
 namespace Harborside.Game.UI;
 
 /// <summary>Wide light rays around a bright centre, large enough for every screen.</summary>
-public sealed class LightRays : Graphic
+public sealed class Rays : Graphic
 {
-    private const int Rays = 16;
+    private const int RayCount = 16;
     private const float Length = 2600, Fading = 1100, Glowing = 620, Softness = 0.004f;
 
     private static readonly Colour Warm = Colour.Hex(0xFFFBE0);
 
+    private Tweener? _tweener;
+
+    public void SetColor(Colour colour) => Colour = colour;
+
+    /// <summary>Makes the rays turn slowly.</summary>
+    public void StartAnimation()
+    {
+        _tweener ??= Object.Add(new Tweener(Tween.Rotation(0, -360).Over(90, Ease.Linear)) { Loop = true });
+        _tweener.PlayIfStopped();
+    }
+
+    public void StopAnimation() => _tweener?.StopIfPlaying();
+
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        const float Turn = MathF.Tau / Rays;
-        for (var ray = 0; ray < Rays; ray++)
+        const float Turn = MathF.Tau / RayCount;
+        for (var ray = 0; ray < RayCount; ray++)
         {
             var (from, to) = (ray * Turn, (ray + 0.5f) * Turn);
             AddRay(mesh, 0, Fading, from, to, 0.24f, 0.04f);
             AddRay(mesh, Fading, Length, from, to, 0.04f, 0.04f);
         }
-        for (var slice = 0; slice < 2 * Rays; slice++)
+        for (var slice = 0; slice < 2 * RayCount; slice++)
         {
             var (one, other) = (Direction(slice * Turn / 2), Direction((slice + 1) * Turn / 2));
             var (middle, edge) = (Shade(Warm, 0.8f), Shade(Warm, 0));
