@@ -14,8 +14,4 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
 
     public static IReadOnlyList<SceneryProperties> CreateAll(IPropertyDictionaryRoot root) =>
         root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node));
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new Scenery(storage, this, index);
 }

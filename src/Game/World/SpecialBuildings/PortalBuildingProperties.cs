@@ -27,8 +27,4 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
 
     public static IReadOnlyList<PortalBuildingProperties> CreateAll(IPropertyDictionaryRoot root) =>
         root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node));
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new PortalBuilding(storage, this, dependencies, index, isVisiting: false);
 }
