@@ -132,7 +132,7 @@ public sealed class AssetPackTests : IDisposable
         File.AppendAllText(Path.Combine(Folder, "melons/en/card.png"), "!");
         _time.Restart(TimeSpan.FromDays(1));
         request = Start(saved).RequestAsset("melons", InDays(-1), InDays(9));
-        _time.Await(() => _log.Entries.Any(entry => entry.Text.Contains("Hashcode of 'card.png' does not match")));
+        _time.Await(() => _log.Entries.Any(entry => entry.Text.Contains("Image hashcode does not match")));
         Wait(12);
         _time.Await(() => request.HasLoadedAsset);
         Assert.Equal(["manifest.json", "melons/en.zip"], _requested);

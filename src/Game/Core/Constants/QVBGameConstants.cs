@@ -45,33 +45,35 @@ public static class QVBGameConstants
 
     public static string VersionString => $"{QVBGameVersion.GetCurrentVersion()} ({BuildKind}Build {BuildNumber})";
 
-    public static string AppID => Settings.AppID;
+    public static string AppID => ProjectProperties.AppID;
 
-    public static string CompanyWebsite => Settings.TessaroUrl;
+    public static string CompanyWebsite => ProjectProperties.TessaroUrl;
 
-    public static string EnglishConsentNoticeUrl => Settings.EnglishConsentNoticeUrl;
+    public static string EnglishConsentNoticeUrl => ProjectProperties.EnglishConsentNoticeUrl;
 
-    public static string TermsOfUseUrl => Settings.TermsOfUseUrl;
+    public static string TermsOfUseUrl => ProjectProperties.TermsOfUseUrl;
 
     /// <summary>A page with gift codes; empty if there is none.</summary>
-    public static string GiftCodesUrl => Settings.GiftCodesUrl;
+    public static string GiftCodesUrl => ProjectProperties.GiftCodesUrl;
 
-    public static string PrivacyPolicyUrl => Settings.PrivacyPolicyUrl;
+    public static string PrivacyPolicyUrl => ProjectProperties.PrivacyPolicyUrl;
 
     /// <summary>Where newer versions are available.</summary>
-    public static string UpdateUrl => Settings.AndroidConstants.UpdateUrl;
+    public static string UpdateUrl => ProjectProperties.AndroidConstants.UpdateUrl;
 
-    public static string StoreIdentifier => Settings.AndroidConstants.StoreIdentifier;
+    public static string StoreIdentifier => ProjectProperties.AndroidConstants.StoreIdentifier;
 
-    public static string PlatformSpecificSupportEmailAddress => Settings.AndroidConstants.SupportEmail;
+    public static string PlatformSpecificSupportEmailAddress => ProjectProperties.AndroidConstants.SupportEmail;
 
-    private static GameConstantProjectProperties Settings => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
+    public static GameConstantProjectProperties ProjectProperties => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
 
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>
     public static string GetGiftCodeUrl(string friendCode, string giftCode = "")
     {
         var address = new URLBuilder(GiftCodesUrl).AddParameter(FriendCodeId, friendCode);
-        return $"{(giftCode == "" ? address : address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode)))}";
+        if (giftCode != "")
+            address.AddParameter(GiftCodeId, Uri.EscapeDataString(giftCode));
+        return address.ToString();
     }
 
     /// <summary>

@@ -90,12 +90,12 @@ internal sealed class AssetDownloader(
             var archive = request.Bytes;
             var extraction = Task.Run(() => DownloadedAssetLanguage.ExtractZip(archive, asset.Key, isoCode, version, packs));
             yield return new WaitForAsyncTask(extraction);
-            error = extraction.Exception?.InnerException!.Message;
-            if (error == null)
+            if (extraction.IsCompletedSuccessfully)
             {
                 asset.AddLanguage(extraction.Result);
                 yield break;
             }
+            error = $"Failed to extract zip for '{asset.Key} v{version}' with iso code '{isoCode}': {extraction.Exception!.InnerException!.Message}";
         }
         asset.Postpone();
         RequestableAssets.Debug.LogWarning($"Error downloading asset '{asset.Key} v{version}': {error}");

@@ -50,8 +50,8 @@ internal sealed record DownloadedAssetLanguage(
     public LoadedAsset Load(PackFolder packs)
     {
         var folder = packs.GetAssetPath(Key, LanguageISOCode);
-        var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName));
-        Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, ManifestFileName);
+        var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName, "Manifest"));
+        Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, "Manifest manifest");
         var manifest = AssetManifest.ParseFromJson(text);
         var pixelsLeft = MaxPixels;
         var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value, ref pixelsLeft));
@@ -76,26 +76,26 @@ internal sealed record DownloadedAssetLanguage(
         File.WriteAllBytes(path, bytes);
     }
 
-    private static byte[] Read(string folder, string file)
+    private static byte[] Read(string folder, string file, string kind)
     {
         var path = PackFolder.GetFilePath(folder, file);
-        return File.Exists(path) ? File.ReadAllBytes(path) : throw new InvalidDataException($"Path does not exist: {path}");
+        return File.Exists(path) ? File.ReadAllBytes(path) : throw new InvalidDataException($"{kind} path does not exist: {path}");
     }
 
     private static int GetImageHash(byte[] bytes) => QVBUtilities.GetDeterministicHashCode(Convert.ToBase64String(bytes));
 
-    private static void Check(int hash, int expected, string file)
+    private static void Check(int hash, int expected, string kind)
     {
         if (hash != expected)
-            throw new InvalidDataException($"Hashcode of '{file}' does not match: {hash} != {expected}");
+            throw new InvalidDataException($"{kind} hashcode does not match: {hash} != {expected}");
     }
 
     private Sprite[] LoadImage(string folder, string key, AssetManifestImageMetadata metadata, ref long pixelsLeft)
     {
         if (!ImageHashes.TryGetValue(key, out var hash))
             throw new InvalidDataException($"Could not find cached image hash for image: {key}");
-        var bytes = Read(folder, metadata.ImagePath);
-        Check(GetImageHash(bytes), hash, metadata.ImagePath);
+        var bytes = Read(folder, metadata.ImagePath, "Image");
+        Check(GetImageHash(bytes), hash, "Image");
         return metadata.LoadImages(bytes, ref pixelsLeft);
     }
 }

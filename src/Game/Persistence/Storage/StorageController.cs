@@ -81,9 +81,7 @@ public sealed class StorageController
     /// <summary>The state of the game, below <see cref="CloudStorageRoot"/>.</summary>
     public StorageDictionary GameRoot { get; private set; }
 
-    public static string StorageToString(StorageDictionary node) => StorageToString(node.InternalDictionary);
-
-    public static string StorageToString(Dictionary<string, object?> map) => Storage.DictToString(map);
+    public static string StorageToString(StorageDictionary node) => Storage.DictToString(node.InternalDictionary);
 
     /// <summary>Reads a save string. If it is invalid, returns false and an empty node.</summary>
     public static bool StringToStorage(string text, out StorageDictionary node)
