@@ -36,7 +36,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
-        LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.API.SimpleLeaderboardsAPI);
+        LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
         _providers = [game.GameStats, AvatarsModule, SocialStats];
         foreach (var provider in _providers)
             provider.ProfileDataChangedEvent += OnProfileDataChanged;

@@ -66,7 +66,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
     private void ShowTrack(FriendPointRewardTrack track)
     {
         _track = track;
-        var (previous, start) = ((RewardTrackMilestone?)null, _rewards.RewardTrackStartValue);
+        var (previous, start) = ((FriendPointRewardsMilestone?)null, _rewards.RewardTrackStartValue);
         List<FriendPointRewardsMilestoneElement> elements = [];
         foreach (var milestone in track.Milestones)
         {

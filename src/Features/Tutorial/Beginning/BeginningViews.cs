@@ -35,7 +35,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
                 break;
             case StartTutorial.TutorialState.IntroductionText:
                 ShowChair();
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), LocalizationCache.Alice)));
+                Tell(Format("tutorial_introduction_korv2", LocalizationCache.Alice));
                 break;
             case StartTutorial.TutorialState.BuildCityText:
                 ShowMeadow();
