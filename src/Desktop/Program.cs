@@ -14,9 +14,7 @@ if (StartOptions.Parse(args) is not { } options)
     return 2;
 }
 
-// Each server has a town of its own, so it also has its own folder.
-var program = options.Server is { } server ? $"Harborside-{server.Host}-{server.Port}" : "Harborside";
-var folder = options.DataFolder ?? Application.GetUserFolder(program);
+var folder = options.DataFolder ?? ServerAddresses.FindDataFolder(Application.UserFolder, options.Server);
 var reminders = new ReminderProgram(folder, options.SameGame);
 if (options.IsReminding)
 {
@@ -100,10 +98,7 @@ folderLock.SecondStart = link =>
 if (options.Link != "")
     application.OpenLink(options.Link);
 application.OpenAudioDevice();
-if (options.Server != null)
-    ServerAddresses.Current.UseOnly(options.Server.GetLeftPart(UriPartial.Authority));
-else
-    ServerAddresses.Current.UseEmbeddedServer();
+ServerAddresses.Current.Use(options.Server);
 GameScenes.Start(application);
 if (options.Seconds is { } seconds)
     application.StartRoutine(QuitAfter(seconds));

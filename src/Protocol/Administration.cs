@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Harborside.Protocol;
 
 /// <summary>States when one account was linked to another.</summary>
@@ -10,6 +12,12 @@ public sealed record AccountLinkMetadata
 
     /// <summary>Unix seconds; 0 while the accounts are linked.</summary>
     public long UnlinkedAtTimestamp { get; init; }
+
+    [JsonIgnore]
+    public DateTime LinkedAtDateTime => DateTimeOffset.FromUnixTimeSeconds(LinkedAtTimestamp).UtcDateTime;
+
+    [JsonIgnore]
+    public DateTime UnlinkedAtDateTime => DateTimeOffset.FromUnixTimeSeconds(UnlinkedAtTimestamp).UtcDateTime;
 }
 
 /// <summary>An account as administrators see it.</summary>
@@ -45,6 +53,12 @@ public sealed record MasterAccountMetadata
     /// <summary>The accounts that are linked to this one, by the id of the game.</summary>
     public IReadOnlyDictionary<string, IReadOnlyList<AccountLinkMetadata>> LinkedFromAccounts { get; init; } =
         new Dictionary<string, IReadOnlyList<AccountLinkMetadata>>();
+
+    [JsonIgnore]
+    public DateTime CreationDateTime => DateTimeOffset.FromUnixTimeSeconds(CreationTimeStamp).UtcDateTime;
+
+    [JsonIgnore]
+    public DateTime DeletionDateTime => DateTimeOffset.FromUnixTimeSeconds(DeletionTimeStamp).UtcDateTime;
 }
 
 public sealed record GetMasterAccountMetadataResponse : TavrinBaseAPIResponse

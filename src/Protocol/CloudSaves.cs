@@ -27,6 +27,14 @@ public sealed record TavrinCloudSaveData
 
     public string LastPushedDeviceId { get; init; } = "";
 
+    /// <summary>The player's islands for visitors. Only older saves contain them.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? VisitingDataPayloadBase64 { get; init; }
+
+    /// <summary>Only in older saves.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public string? DeviceLastPushedSaveStateGuid { get; init; }
+
     [JsonIgnore]
     public DateTimeOffset PushedDateTime => DateTimeOffset.FromUnixTimeMilliseconds(PushedTimeStampMillis);
 }

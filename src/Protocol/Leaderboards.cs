@@ -83,6 +83,14 @@ public sealed record PostEventLeaderboardScoreResponse : TavrinBaseAPIResponse
     public EventLeaderboardsEntry? UpdatedEntry { get; init; }
 }
 
+/// <summary>A player who takes part in a leaderboard, in messages between servers.</summary>
+public sealed record ParticipatingLeaderboardUser(string UserId, string SaveGuid);
+
+public sealed record GetParticipatingLeaderboardUsersResponse : TavrinBaseAPIResponse
+{
+    public IReadOnlyList<ParticipatingLeaderboardUser> ParticipatingUsers { get; init; } = [];
+}
+
 public static class LeaderboardsUtils
 {
     /// <summary>

@@ -14,7 +14,8 @@ try
 {
     await using var host = new GameHost(options);
     await host.StartAsync();
-    var address = options.Address.Address.Equals(IPAddress.Any) ? $"http://{FindOwnAddress()}:{options.Address.Port}" : host.Address;
+    var isForAll = options.Address.Address.Equals(IPAddress.Any) || options.Address.Address.Equals(IPAddress.IPv6Any);
+    var address = isForAll ? $"http://{FindOwnAddress()}:{options.Address.Port}" : host.Address;
     Console.WriteLine($"The server of Harborside stores its data in {options.DataFolder}. Players start the game with: ./play --server {address}");
     await host.WaitForShutdownAsync();
     return 0;

@@ -38,7 +38,7 @@ public sealed record ServerOptions
             switch (name)
             {
                 case "--address" when IPEndPoint.TryParse(value, out var address):
-                    // Without a port, it would be another one at each start, and the game has a town for each address and port.
+                    // Without a port, the system would choose another one at each start, and no player would find the server again.
                     options = options with { Address = address.Port == 0 ? new(address.Address, DefaultPort) : address };
                     break;
                 case "--data":

@@ -17,11 +17,9 @@ public sealed partial class Application
 
     public Preferences Preferences => field ??= new Preferences(Path.Combine(DataFolder, "Preferences.json"));
 
-    /// <summary>The folder in which the system expects a program to keep its user's data.</summary>
-    /// <param name="program">Its name. Characters that the system doesn't allow in file names are replaced.</param>
-    public static string GetUserFolder(string program) => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        string.Join('_', program.Split(Path.GetInvalidFileNameChars())));
+    /// <summary>The folder in which the system expects the data folders of this user's programs.</summary>
+    public static string UserFolder =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
 
     private void ReleaseFiles() => _temporaryFolder?.Delete(recursive: true);
 }

@@ -47,9 +47,9 @@ public sealed unsafe class Window : IDisposable
             var api = GL.GetApi(name => SDL_GL_GetProcAddress(name));
             Require(api.GetStringS(StringName.Version));
             GraphicsDevice = new GraphicsDevice(api);
-            (GraphicsName, GraphicsVendor, GraphicsVersion) = (
+            (GraphicsName, GraphicsVendor, GraphicsVersion, MaxTextureSize) = (
                 GraphicsDevice.GL.GetStringS(StringName.Renderer), GraphicsDevice.GL.GetStringS(StringName.Vendor),
-                GraphicsDevice.GL.GetStringS(StringName.Version));
+                GraphicsDevice.GL.GetStringS(StringName.Version), GraphicsDevice.GL.GetInteger(GetPName.MaxTextureSize));
         }
         catch
         {
@@ -68,6 +68,9 @@ public sealed unsafe class Window : IDisposable
     public string GraphicsVendor { get; }
 
     public string GraphicsVersion { get; }
+
+    /// <summary>The largest width and height of a texture, in pixels.</summary>
+    public int MaxTextureSize { get; }
 
     /// <summary>Whether the window fills the whole screen.</summary>
     public bool IsFullScreen

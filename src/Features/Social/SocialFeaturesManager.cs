@@ -36,14 +36,12 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
-        LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.API.SimpleLeaderboardsAPI);
+        LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
         _providers = [game.GameStats, AvatarsModule, SocialStats];
         foreach (var provider in _providers)
-        {
             provider.ProfileDataChangedEvent += OnProfileDataChanged;
-            provider.AddRequestedProfileDataKeys(_requestedKeys);
-        }
-        VisitingModule.AddRequestedProfileDataKeys(_requestedKeys);
+        foreach (var requester in _providers.Append<IProfileDataRequester>(VisitingModule))
+            requester.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
         _xpLevel.LevelUpEvent += OnLevelUp;
         _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;

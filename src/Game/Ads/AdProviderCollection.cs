@@ -21,8 +21,9 @@ public sealed class AdProviderCollection
     /// <param name="callback">Called with whether the ad was watched to its end. If it can't be started, called at once.</param>
     public bool ShowAd(Action<bool> callback, VideoSource source)
     {
-        if (IsReady && _providers.Find(provider => provider.IsReady) is { } next)
+        if (IsReady)
         {
+            var next = _providers.Find(provider => provider.IsReady)!;
             _providers.ShuffleNonAlloc();
             if (_pool.ShowAd(next, callback, source))
                 return true;
@@ -30,8 +31,7 @@ public sealed class AdProviderCollection
         else
         {
             Log.Error(
-                $"[{nameof(AdProviderCollection)}] Failed to show ad for {nameof(VideoSource)} '{source}': None of the providers are ready "
-                + $"({string.Join(", ", _providers.Select(provider => provider.AdProviderType))})");
+                $"[{nameof(AdProviderCollection)}] Failed to show ad for {nameof(VideoSource)} '{source}': {nameof(AdProviderCollection)} is not ready");
         }
         callback(false);
         return false;

@@ -19,7 +19,7 @@ public sealed class AdProviderPoolTests
         log.Take();
         Assert.False(videos.ShowAd(results.Add, VideoSource.LevelUp));
         Assert.Equal(
-            ["[AdProviderCollection] Failed to show ad for VideoSource 'LevelUp': None of the providers are ready (EditorProvider)"], log.Take());
+            ["[AdProviderCollection] Failed to show ad for VideoSource 'LevelUp': AdProviderCollection is not ready"], log.Take());
 
         // Without consent, nothing is loaded.
         pool.UpdateConsent(hasConsent: false);

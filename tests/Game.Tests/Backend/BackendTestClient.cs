@@ -13,7 +13,7 @@ internal sealed class BackendTestClient : IDisposable
         ServerAddresses.Current.UseOnly(Server.Address);
         Webservice = new TavrinWebservice(Credentials, Routines.ServiceRoutineRunner.CreateRuntime("lone client"));
         Users = new TavrinUsersAPI(Webservice, Credentials);
-        CloudSaving = new TavrinCloudSavingAPI(Webservice, Credentials);
+        CloudSaving = new TavrinCloudSavingAPI(apiVersion: 2, Webservice, Credentials);
     }
 
     public TestServer Server { get; } = new();

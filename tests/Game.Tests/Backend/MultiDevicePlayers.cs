@@ -66,6 +66,15 @@ public sealed class MultiDevicePlayers : IDisposable
         LeaveTitleScreen();
     }
 
+    /// <summary>Quits the game and starts it again on the same computer, as "./play --server ADDRESS" does, or "./play" if there is no address.</summary>
+    public void StartWith(string? server)
+    {
+        _time.Restart(Night);
+        ServerAddresses.Current.Use(server == null ? null : new Uri(server));
+        GameScenes.Start(_time.Application);
+        LeaveTitleScreen();
+    }
+
     /// <summary>Waits for the title screen, and presses the button to play.</summary>
     public void LeaveTitleScreen()
     {

@@ -25,4 +25,28 @@ public sealed class ServerAddressTests
     [InlineData("192.168.178.20:80", 80)]
     public void Server_has_the_usual_port_if_its_address_names_none(string address, int port) =>
         Assert.Equal(port, ServerOptions.Parse(["--address", address])!.Address.Port);
+
+    [Theory]
+    [InlineData("", null, "Harborside", "")]
+    [InlineData("", "http://a:1", "Harborside", "-a-1")]
+    [InlineData("Harborside", "http://a:1", "Harborside", "-a-1")]
+    [InlineData("Harborside Harborside-a-1", "http://a:1", "Harborside-a-1", "")]
+    [InlineData("Harborside Harborside-a-1", "http://b:1", "Harborside", "-b-1")]
+    [InlineData("Harborside Harborside-a-1", null, "Harborside", "")]
+    [InlineData("Harborside-a-1", "http://b:1", "Harborside-a-1", "-b-1")]
+    [InlineData("Harborside-a-1", null, "Harborside-a-1", "-own")]
+    public void Towns_of_older_versions_that_belonged_to_an_address_are_found(string towns, string? server, string folder, string suffix)
+    {
+        using var root = new Application();
+        var parent = root.DataFolder;
+        foreach (var town in towns.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Directory.CreateDirectory(Path.Combine(parent, town, "Storage"));
+        var address = server == null ? null : new Uri(server);
+        var found = ServerAddresses.FindDataFolder(parent, address);
+        Assert.Equal(folder, Path.GetFileName(found));
+
+        using var application = new Application { DataFolder = found };
+        ServerAddresses.Current.Use(address);
+        Assert.Equal(suffix, ServerAddresses.Current.NameSuffix);
+    }
 }

@@ -203,7 +203,7 @@ public sealed class ServerOperationsTests : IDisposable
         }
         Assert.Equal(
             typeof(TavrinUserAdminAPI).GetMethods().Select(method => method.Name).Where(name => name.StartsWith("Post"))
-                .Concat(["PostLeaderboardRebuild", "PostRemoveUserFromLeaderboard"]).Order(),
+                .Concat(["PostCreateTestAccounts", "PostDeleteTestAccounts", "PostLeaderboardRebuild", "PostRemoveUserFromLeaderboard"]).Order(),
             refused.Order());
     }
 

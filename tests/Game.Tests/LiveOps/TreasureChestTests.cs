@@ -34,7 +34,7 @@ public sealed class TreasureChestTests : IDisposable
     [Fact]
     public void Contents_of_each_chest_are_paid_once_even_after_a_restart()
     {
-        Earn(Currency.SilverKeyCurrency(135));
+        Earn(Currency.SilverKeyCurrency(255));
         Assert.True(Chests.CanOpenChest(TreasureChestType.Silver));
         Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!);
         Earn(new Currency(CurrencyType.GoldTreasureChest, 2));

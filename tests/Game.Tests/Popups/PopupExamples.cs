@@ -123,7 +123,7 @@ internal static class PopupExamples
             PopupDismissableType.None)),
         ["film"] = Of(_ => new VideoPopupRequest(_ => { })),
         ["extra"] = Of(stage => new RewardedInterstitialPopupRequest(
-            stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1200)), VideoSource.LevelUp,
+            stage.Game.RewardedInterstitialAdsManager, new Currencies(Currency.CashCurrency(1_500_000)), VideoSource.LevelUp,
             Localization.Key("reward_congratulations"), Localization.Key("increase_reward_watch_ad"), _ => { })),
         ["photo"] = Of(stage => new PhotoModePopupRequest(stage.Window.Root.GetInChildren<PhotoModeView>().First())),
         ["message"] = Of(_ => new CharacterWithMessagePopupRequest(

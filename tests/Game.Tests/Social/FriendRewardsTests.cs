@@ -12,24 +12,24 @@ public sealed class FriendRewardsTests
     {
         using var stage = new PopupStage();
         var rewards = stage.Game.Get<FriendPointRewardsManager>();
-        Assert.False(rewards.TryCollect(rewards.CurrentTrack.Milestones[0]));
+        Assert.False(rewards.CurrentTrack.Milestones[0].TryCollect());
 
         Earn(stage, 40);
         Assert.Equal(3, rewards.MilestonesCollectableCount);
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.Milestones[0]));
+        Assert.True(rewards.CurrentTrack.Milestones[0].TryCollect());
         rewards = FriendPointRewardsManager.Create(rewards.Serialize(), stage.Game);
         Assert.Equal([true, false, false, false, false], rewards.CurrentTrack.Milestones.Select(milestone => milestone.IsCollected));
 
         Earn(stage, 80);
         var gold = stage.Game.Balance.GetValue(CurrencyType.Gold);
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
+        Assert.True(rewards.CurrentTrack.LastMilestone.TryCollect());
         Assert.Equal((1, 100L, 130L), (rewards.FriendRewardTracksCompleted, rewards.RewardTrackStartValue, rewards.CurrentTrack.Milestones[0].Milestone));
         Assert.Equal(gold + 5, stage.Game.Balance.GetValue(CurrencyType.Gold));
 
         // Completes two more tracks. After the last one, the second one begins again.
         Earn(stage, 480);
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
+        Assert.True(rewards.CurrentTrack.LastMilestone.TryCollect());
+        Assert.True(rewards.CurrentTrack.LastMilestone.TryCollect());
         Assert.Equal((600L, 630L), (rewards.RewardTrackStartValue, rewards.CurrentTrack.Milestones[0].Milestone));
         Assert.Equal(0, rewards.MilestonesCollectableCount);
     }
@@ -88,12 +88,12 @@ public sealed class FriendRewardsTests
         Assert.Equal(SocialPopupTab.Rewards, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
 
         var rewards = stage.Game.Get<FriendPointRewardsManager>();
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.Milestones[0]) && rewards.TryCollect(rewards.CurrentTrack.Milestones[1]));
+        Assert.True(rewards.CurrentTrack.Milestones[0].TryCollect() && rewards.CurrentTrack.Milestones[1].TryCollect());
         Assert.Equal((ring.Parts / 4, false), (ring.Lit, button.Badge.Object.IsActive));
 
         // The next track begins where this one ends.
         Earn(stage, 75);
-        Assert.True(rewards.TryCollect(rewards.CurrentTrack.LastMilestone));
+        Assert.True(rewards.CurrentTrack.LastMilestone.TryCollect());
         Assert.Equal(0, ring.Lit);
     }
 

@@ -187,7 +187,7 @@ public sealed class FriendsTests : IDisposable
         _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
-        social.AvatarsModule.Select(portrait);
+        portrait.SetSelected();
         social.AvatarsModule.SyncWithServer();
         _players.Pass(11);
         _players.PlayUntil(() => social.IsSyncing);

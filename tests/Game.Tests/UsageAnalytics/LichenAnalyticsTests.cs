@@ -213,9 +213,9 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.Release();
     }
 
-    /// <summary>The operator finds the reports of a player by the code that the settings show to them, and no report contains the player's key.</summary>
+    /// <summary>The operator finds the reports of a player by the code that the settings show to them.</summary>
     [Fact]
-    public void Reports_tell_whose_they_are_without_the_key_of_the_player()
+    public void Reports_tell_whose_they_are_without_secrets()
     {
         ServerAddresses.Current.UseOnly(_server.Address);
         var model = new Model();
@@ -225,7 +225,8 @@ public sealed class LichenAnalyticsTests : IDisposable
         model.Forever.GameServer.WebService.OnReply("userId = 7\nuserKey = LOCKED-HEN");
         var handler = _time.Application.GetSingleton<LogHandler>();
         const string Repeated = "Screen position out of view frustum";
-        foreach (var text in new[] { "[EGL] No hen", $"{Repeated}: hen 1", $"{Repeated}: hen 2", "No hen at LOCKED-HEN" })
+        var secrets = $"No hen at LOCKED-HEN, hen.house@coop.example or {Environment.MachineName}";
+        foreach (var text in new[] { "[EGL] No hen", $"{Repeated}: hen 1", $"{Repeated}: hen 2", secrets })
             handler.HandleLog(new LogEntry(LogType.Assert, text, ""));
         handler.HandleHang(new ANRWatchdogData("1", ["a hen house"], []));
         _time.Await(() => Read("SELECT text FROM reports WHERE text LIKE '%hen%'").Count >= 3);
@@ -236,8 +237,9 @@ public sealed class LichenAnalyticsTests : IDisposable
             """);
         Assert.Equal(3, reports.Count);
         Assert.All(reports, report => Assert.StartsWith("7 ", report, StringComparison.Ordinal));
-        Assert.DoesNotContain(Read("SELECT text || machine || screens FROM reports"), text => text.Contains("LOCKED-HEN", StringComparison.Ordinal));
-        Assert.Contains(reports, report => report.Contains("""{"gameVersion":"1","screenViewBreadcrumbs":["a hen house"]""", StringComparison.Ordinal));
+        Assert.Contains(reports, report => report.Contains("No hen at (secret), (address) or (computer)", StringComparison.Ordinal));
+        Assert.Contains(
+            reports, report => report.Contains("""{"userKey":"","gameVersion":"1","screenViewBreadcrumbs":["a hen house"]""", StringComparison.Ordinal));
         LichenAnalytics.Release();
     }
 

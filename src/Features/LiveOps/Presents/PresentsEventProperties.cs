@@ -26,15 +26,4 @@ public sealed class PresentsEventProperties(IPropertyDictionaryRoot root, Buildi
 
 [BalancePropertyClass("presentsEventMilestone")]
 public sealed class PresentsEventMilestoneProperties(IPropertyDictionary node, BuildingPropertiesList buildings)
-{
-    /// <summary>The number of tickets that the reward needs.</summary>
-    [BalanceProperty("milestone")]
-    public long Milestone { get; } = node.GetProperty<long>("milestone");
-
-    [BalanceProperty("currencyReward", RequiredKey = false, ParseType = typeof(Currencies))]
-    [BalanceBuildingReferenceProperty("buildingReward", RequiredKey = false)]
-    public Reward Reward { get; } = new(
-        node.GetOptionalProperty("currencyReward", new Currencies()),
-        node.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
-        roads: []);
-}
+    : BaseMilestoneProperties(node, buildings);

@@ -55,7 +55,7 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
     protected override bool TryGetStartAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
         request = null;
-        return StoreProduct?.Category is StoreProductCategory.Shop && base.TryGetStartAnnouncementPopupRequest(closeCallback, out request);
+        return IsValid && StoreProduct?.Category is StoreProductCategory.Shop && base.TryGetStartAnnouncementPopupRequest(closeCallback, out request);
     }
 
     protected override AnnouncementPopupRequest CreateStartAnnouncement(LoadedAsset loadedAsset, Action closeCallback) =>

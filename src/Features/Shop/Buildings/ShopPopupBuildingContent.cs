@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.UI;
@@ -41,6 +42,12 @@ public sealed class ShopPopupBuildingContent : ShopPopupContentBase, IShopTabs
 
     /// <summary>Hides buildings for which the island has no surface; null shows all.</summary>
     public void FilterForThisIsland(IBaseIsland? island) => Items.Initialize(Tab.ToBuildingType(), island);
+
+    /// <inheritdoc cref="BuildingShopItemRecyclerLayout.ScrollToBuilding"/>
+    public BuildingShopItemView? ScrollToBuilding(BuildingProperties building) => Items.ScrollToBuilding(building);
+
+    /// <summary>Lets the player scroll the list or not. Tutorials lock it, so that the card to which the hand points doesn't move.</summary>
+    public void ToggleScrolling(bool isEnabled) => Items.TakesPointers = isEnabled;
 
     private static ShopTab Create(ShopMenuTabs tab, string icon, string name) =>
         new(tab, icon, $"shop_{name}", game => new ShopPopupBuildingContent(tab, name, game));

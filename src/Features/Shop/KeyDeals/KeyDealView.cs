@@ -37,12 +37,13 @@ public sealed class KeyDealView : Component
     // Shows the normal price, or the level that unlocks the building. There is no lock, because keys can buy it at once.
     private void ShowWorth(BuildingProperties building)
     {
-        var (cost, isUnlocked) = (_game.BuildingsManager.GetConstructionCost(building), building.IsUnlocked(_game.XPLevel.Level));
-        _worth.Object.IsActive = !isUnlocked || cost.Value > 0;
-        _worth.Picture!.Sprite = isUnlocked ? CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite : Resources.Pictures["icon-experience"];
-        _worth.Words!.LocalizedString = isUnlocked
-            ? Localization.Integer(cost.Value)
-            : Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]));
+        var cost = _game.BuildingsManager.GetConstructionCost(building);
+        (_worth.Picture!.Sprite, _worth.Words!.LocalizedString) = building.IsUnlocked(_game.XPLevel.Level) switch
+        {
+            false => (Resources.Pictures["icon-experience"], Localization.Format(Localization.Key("level_x"), Localization.Integer(building.UnlockLevels[0]))),
+            true when cost.Value > 0 => (CurrencySpriteAssetCollection.GetAsset(cost).DefaultSprite, Localization.Integer(cost.Value)),
+            _ => (Resources.Pictures["icon-goldenKey"], Localization.Key("key_deals_only")),
+        };
     }
 
     private void UpdateVisuals()

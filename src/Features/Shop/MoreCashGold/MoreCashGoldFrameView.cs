@@ -30,9 +30,10 @@ public sealed class MoreCashGoldFrameView : Component
             return;
         var amount = bundle.ActiveProduct.Currencies.First();
         _icon.Object.DestroyChildren();
-        Build.PictureStack(CurrencySpriteAssetCollection.GetAsset(bundle.NormalCurrency).DefaultSprite, bundle.Index + 1).Grow().Object
+        Build.PictureStack(CurrencySpriteAssetCollection.GetCurrencyPackSprite(bundle.NormalCurrency, bundle.Index), bundle.Index + 1).Grow().Object
             .SetParent(_icon.Object);
-        _iapTitleText.LocalizedString = Localization.Key($"currency_pack_{bundle.Index + 1}");
+        _iapTitleText.LocalizedString = CurrencySpriteAssetCollection.GetCurrencyPackLocalization(
+            bundle.NormalCurrency.ToCurrencyType(), bundle.Index);
         _amount.LocalizedString = CurrencyAmountView.GetText(amount.ToCurrencyType(), amount.Value);
         IAPButton.Initialize(_game.Get<IAPStore>(), bundle.ActiveProduct, onConsumed);
         _game.GameStats.IAPViewed();

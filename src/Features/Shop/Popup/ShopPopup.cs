@@ -122,7 +122,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             TabController.SelectTab(tab);
         StartRoutine(UpdateTabs());
         if (request.BuildingProperties != null)
-            (_activeContent as ShopPopupBuildingContent)?.Items.ScrollToBuilding(request.BuildingProperties);
+            (_activeContent as ShopPopupBuildingContent)?.ScrollToBuilding(request.BuildingProperties);
     }
 
     protected override void OnPopupClosed()

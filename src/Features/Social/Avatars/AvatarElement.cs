@@ -3,8 +3,25 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
+/// <summary>A portrait or background that the player can select.</summary>
+public interface IAvatarElement
+{
+    event Action? StateChangedEvent;
+
+    string Identifier { get; }
+
+    bool IsUnlocked { get; }
+
+    Currency CurrencyCost { get; }
+
+    /// <summary>
+    /// Makes it a part of the player's avatar, if it is unlocked. Other players see it after <see cref="AvatarsModule.SyncWithServer"/>.
+    /// </summary>
+    void SetSelected();
+}
+
 /// <summary>A portrait or background for the player's avatar. Free ones are unlocked from the start; the others can be bought.</summary>
-public abstract class AvatarElement : IStorable
+public abstract class AvatarElement : IAvatarElement, IStorable
 {
     private const string IsUnlockedKey = "IsUnlocked";
 
@@ -28,12 +45,23 @@ public abstract class AvatarElement : IStorable
 
     protected abstract CurrenciesSpentReason SpendReason { get; }
 
+    public void SetSelected()
+    {
+        if (IsUnlocked)
+            OnSelected();
+    }
+
+    public void SetUnlocked()
+    {
+        IsUnlocked = true;
+        StateChangedEvent?.Invoke();
+    }
+
     public void PurchaseWithCurrency(Action onSuccess) => _balance.SpendCurrencies(CurrencyCost, SpendReason, isPaid =>
     {
         if (!isPaid)
             return;
-        IsUnlocked = true;
-        StateChangedEvent?.Invoke();
+        SetUnlocked();
         onSuccess();
     }, isForSale: () => !IsUnlocked);
 
@@ -42,20 +70,28 @@ public abstract class AvatarElement : IStorable
         _storage.Set(IsUnlockedKey, IsUnlocked);
         return _storage;
     }
+
+    protected abstract void OnSelected();
 }
 
-public sealed class AvatarPortrait(StorageDictionary storage, AvatarPortraitProperties properties, Balance balance)
+public sealed class AvatarPortrait(
+    StorageDictionary storage, AvatarPortraitProperties properties, Balance balance, Action<AvatarPortrait> onSelected)
     : AvatarElement(storage, properties, balance)
 {
     public AvatarPortraitType PortraitType => properties.PortraitType;
 
     protected override CurrenciesSpentReason SpendReason => CurrenciesSpentReason.AvatarPortrait;
+
+    protected override void OnSelected() => onSelected(this);
 }
 
-public sealed class AvatarBackground(StorageDictionary storage, AvatarBackgroundProperties properties, Balance balance)
+public sealed class AvatarBackground(
+    StorageDictionary storage, AvatarBackgroundProperties properties, Balance balance, Action<AvatarBackground> onSelected)
     : AvatarElement(storage, properties, balance)
 {
     public AvatarBackgroundType BackgroundType => properties.BackgroundType;
 
     protected override CurrenciesSpentReason SpendReason => CurrenciesSpentReason.AvatarBackground;
+
+    protected override void OnSelected() => onSelected(this);
 }

@@ -20,8 +20,9 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
     {
         _storage = storage;
         var (portraits, backgrounds) = (storage.GetStorageDict(PortraitsKey), storage.GetStorageDict(BackgroundsKey));
-        Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance))];
-        Backgrounds = [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance))];
+        Portraits = [.. properties.Portraits.Select(data => new AvatarPortrait(portraits.GetStorageDict(data.Identifier), data, balance, Select))];
+        Backgrounds =
+            [.. properties.Backgrounds.Select(data => new AvatarBackground(backgrounds.GetStorageDict(data.Identifier), data, balance, Select))];
 
         ActiveAvatarPortrait = FindActive(Portraits, ActivePortraitKey);
         ActiveAvatarBackground = FindActive(Backgrounds, ActiveBackgroundKey);
@@ -38,19 +39,6 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
     public AvatarPortrait ActiveAvatarPortrait { get; private set; }
 
     public AvatarBackground ActiveAvatarBackground { get; private set; }
-
-    /// <summary>Selects a portrait or background. Other players see it after <see cref="SyncWithServer"/>.</summary>
-    public void Select(AvatarElement element)
-    {
-        if (!element.IsUnlocked || element == ActiveAvatarPortrait || element == ActiveAvatarBackground)
-            return;
-        if (element is AvatarPortrait portrait)
-            ActiveAvatarPortrait = portrait;
-        else
-            ActiveAvatarBackground = (AvatarBackground)element;
-        _hasChanged = true;
-        AvatarElementChangedEvent?.Invoke();
-    }
 
     /// <summary>Sends the selected avatar to the server, if it has changed.</summary>
     public void SyncWithServer()
@@ -74,6 +62,28 @@ public sealed class AvatarsModule : IStorable, IProfileDataProvider
         _storage.Set(ActivePortraitKey, ActiveAvatarPortrait.Identifier);
         _storage.Set(ActiveBackgroundKey, ActiveAvatarBackground.Identifier);
         return _storage;
+    }
+
+    private void Select(AvatarPortrait portrait)
+    {
+        if (portrait == ActiveAvatarPortrait)
+            return;
+        ActiveAvatarPortrait = portrait;
+        OnElementChanged();
+    }
+
+    private void Select(AvatarBackground background)
+    {
+        if (background == ActiveAvatarBackground)
+            return;
+        ActiveAvatarBackground = background;
+        OnElementChanged();
+    }
+
+    private void OnElementChanged()
+    {
+        _hasChanged = true;
+        AvatarElementChangedEvent?.Invoke();
     }
 
     // Creates a new node, so that elements which are no longer in the game data disappear from the save.

@@ -7,7 +7,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Social;
 
 /// <summary>Creates emergencies of one kind, decides on which islands they are possible, and counts how often they were played.</summary>
-public abstract class BaseFriendEmergencyFactory : IStorable
+public abstract class BaseFriendEmergencyFactory : IStorable, IVisitingFlagsProvider
 {
     private const string PlayCountKey = "playCount";
 
@@ -36,6 +36,13 @@ public abstract class BaseFriendEmergencyFactory : IStorable
     protected Game Game { get; }
 
     public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.HasVisitingFlagSet($"{EventType}");
+
+    /// <summary>Adds this kind of emergency if it is possible on one of the player's islands.</summary>
+    public void AddVisitingDataFlags(IslandsManager islandsManager, List<string> flags)
+    {
+        if (!flags.Contains($"{EventType}") && islandsManager.Islands.Any(island => island.IsActive && IsIslandCompatible(island)))
+            flags.Add($"{EventType}");
+    }
 
     /// <summary>
     /// Whether the island has enough buildings or roads for this kind of emergency. Also checked for the player's own islands, where other

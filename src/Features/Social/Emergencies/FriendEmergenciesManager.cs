@@ -99,8 +99,10 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     public void OnGameStarted()
     {
         foreach (var factory in _factories)
+        {
             factory.RequirementsChangedEvent += Search;
-        _social.VisitingModule.AddVisitingFlagsProvider(GetOwnVisitingFlags);
+            _social.VisitingModule.AddVisitingFlagsProvider(factory);
+        }
         _social.VisitingModule.VisitingStartedEvent += OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent += OnAccountChanged;
         HandOverRewards(isExpected: false);
@@ -132,11 +134,6 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         _social.VisitingModule.VisitingStartedEvent -= OnVisitingStarted;
         _game.GameServer.TavrinServer.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
     }
-
-    private IEnumerable<string> GetOwnVisitingFlags() =>
-        from factory in _factories
-        where _game.IslandsManager.Islands.Any(island => island.IsActive && factory.IsIslandCompatible(island))
-        select $"{factory.EventType}";
 
     // Continues the saved cooldown. It lasts at least the minimum session time, so that no emergency appears right after the start, and at
     // most as long as the longest cooldown, in case the clock was wrong.

@@ -2,6 +2,14 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
+public enum GameFriendType
+{
+    Friend = 0,
+
+    /// <summary>Tessie, who is part of the game.</summary>
+    Dummy = 1,
+}
+
 /// <summary>Another player: a friend, a suggested one, or one with an open friend request. A snapshot of the server's data.</summary>
 public sealed class Friend(TavrinGameFriend friend)
 {
@@ -18,7 +26,9 @@ public sealed class Friend(TavrinGameFriend friend)
 
     public IReadOnlyList<FriendGift> Gifts { get; } = [.. friend.Gifts.Select(gift => new FriendGift(gift))];
 
-    public bool IsRealFriend => !IsDummyFriend(UserId);
+    public GameFriendType FriendType => IsDummyFriend(UserId) ? GameFriendType.Dummy : GameFriendType.Friend;
+
+    public bool IsRealFriend => FriendType is GameFriendType.Friend;
 
     /// <summary>The profile of the dummy friend, who has no account on the server.</summary>
     public static TavrinGameProfile DummyProfile { get; } = new() { UserId = DummyUserId, DisplayName = DummyName, PlayerLevel = DummyLevel };

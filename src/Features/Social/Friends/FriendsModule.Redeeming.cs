@@ -14,7 +14,7 @@ public sealed partial class FriendsModule
             _seenGifts.Add(friendGift.GiftId);
             _server.API.GameFriendsAPI.RedeemGift(
                 friendGift.GiftId,
-                response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend]),
+                response => Receive([response.RedeemedGiftId], response.GameFriend == null ? [] : [response.GameFriend], shouldShowReward: true),
                 OnError);
         },
         isStillWanted: () => FindRedeemable([friendGift]).Count > 0);
@@ -22,7 +22,9 @@ public sealed partial class FriendsModule
     /// <summary>Redeems the gifts that friends have left at a building.</summary>
     /// <param name="pointsEach">The friend points for each gift.</param>
     /// <param name="friendBuilding">The building, or null if it was removed.</param>
-    public void RedeemGifts(IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null) => WhenReady(
+    /// <param name="shouldShowReward">Whether the player collects the friend points in a popup, instead of getting them at once.</param>
+    public void RedeemGifts(
+        IReadOnlyList<FriendGift> friendGifts, int pointsEach, FriendBuilding? friendBuilding = null, bool shouldShowReward = false) => WhenReady(
         () =>
         {
             var ids = FindRedeemable(friendGifts).ConvertAll(gift => gift.GiftId);
@@ -31,7 +33,7 @@ public sealed partial class FriendsModule
                 ids,
                 response =>
                 {
-                    Receive(response.RedeemedGiftIds, response.GameFriends, pointsEach, friendBuilding);
+                    Receive(response.RedeemedGiftIds, response.GameFriends, shouldShowReward, pointsEach, friendBuilding);
                     friendBuilding?.RedeemGifts(response.RedeemedGiftIds.Count);
                 },
                 OnError);
@@ -46,18 +48,19 @@ public sealed partial class FriendsModule
     }
 
     private void Receive(
-        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, int buildingPoints = 0, FriendBuilding? friendBuilding = null)
+        IReadOnlyList<string> giftIds, IReadOnlyList<TavrinGameFriend> records, bool shouldShowReward, int buildingPoints = 0,
+        FriendBuilding? friendBuilding = null)
     {
         var gifts = _friends.SelectMany(friend => friend.Gifts).Where(gift => giftIds.Contains(gift.GiftId)).ToList();
         foreach (var gift in gifts)
-            Receive(gift, buildingPoints, friendBuilding);
+            Receive(gift, shouldShowReward, buildingPoints, friendBuilding);
         foreach (var record in records)
             Replace(record);
         FriendsPulledEvent?.Invoke([.. gifts.Select(gift => gift.InitiatorUserId).Distinct()]);
         State = TavrinFriendsState.Ready;
     }
 
-    private void Receive(FriendGift gift, int buildingPoints, FriendBuilding? friendBuilding)
+    private void Receive(FriendGift gift, bool shouldShowReward, int buildingPoints, FriendBuilding? friendBuilding)
     {
         _seenGifts.Remove(gift.GiftId);
 
@@ -72,10 +75,10 @@ public sealed partial class FriendsModule
         if (isNewFriend)
             _history.SetReceivedFriendReward(gift.InitiatorUserId);
         var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;
-        if (buildingPoints > 0)
-            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points));
-        else
+        if (shouldShowReward)
             _uncollectedRewards.Give(
                 new Reward(currencies), reason, isNewFriend ? BuildingObtainSource.NewFriend : BuildingObtainSource.Gift, isExpected: true);
+        else
+            _balance.EarnCurrencies(currencies, reason, new FlyingCurrenciesData(friendBuilding, (int)points));
     }
 }

@@ -75,6 +75,9 @@ public sealed partial class FriendsModule : IStorable
 
     public IReadOnlyList<Friend> FriendSuggestions => _suggestions;
 
+    /// <summary>The number of friends and open friend requests.</summary>
+    public int TotalFriends => _friends.Count;
+
     public IReadOnlyList<Friend> GetFriends() => _friends;
 
     public IEnumerable<Friend> GetPendingFriends() =>
@@ -108,6 +111,8 @@ public sealed partial class FriendsModule : IStorable
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
+    /// <summary>Makes a request to the friends service, unless one is running.</summary>
+    /// <param name="call">Sends the request. It must set <see cref="State"/> to Ready when it has finished.</param>
     private void ExecuteAPICall(Action call)
     {
         if (!_server.IsAuthenticated)

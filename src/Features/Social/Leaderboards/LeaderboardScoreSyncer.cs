@@ -31,6 +31,8 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     /// <summary>The player's entry from the last response; null until there is one for the present account.</summary>
     public LeaderboardEntry? LastSyncedEntry { get; private set; }
 
+    public bool CanSyncScore => _server.IsAuthenticated;
+
     public static LeaderboardScoreSyncer Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
@@ -39,10 +41,17 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
         OnAccountChanged();
     }
 
+    /// <summary>Returns the player's present scores.</summary>
+    public (int Primary, int Secondary, int Tertiary) GetLeaderboardScores()
+    {
+        var (primary, secondary) = _game.IslandsManager.GetLeaderboardScoreComponents();
+        return (primary, secondary, _game.GameState.GlobalEmployees.Value);
+    }
+
     /// <summary>Returns an entry with the player's present scores and the last known rank.</summary>
     public LeaderboardEntry GetLocalEntry()
     {
-        var (primary, secondary) = _game.IslandsManager.GetLeaderboardScoreComponents();
+        var (primary, secondary, tertiary) = GetLeaderboardScores();
         var account = _server.CachedMasterAccountUserData;
         var entry = LastSyncedEntry ?? new LeaderboardEntry(account?.DisplayName ?? Unknown, account?.UserId ?? Unknown, Rank: -1, 0, 0, 0, 0);
         return entry with
@@ -50,7 +59,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
             XPLevel = _game.XPLevel.Level,
             PrimaryScore = primary,
             SecondaryScore = secondary,
-            TertiaryScore = _game.GameState.GlobalEmployees.Value,
+            TertiaryScore = tertiary,
         };
     }
 
@@ -66,7 +75,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     {
         if (LastSyncedEntry?.UserId != _server.CachedMasterAccountUserData?.UserId)
             LastSyncedEntry = null;
-        if (_server.IsAuthenticated)
+        if (CanSyncScore)
             _syncScoreLoop.StartRoutine(restartIfPlaying: true);
         else
             _syncScoreLoop.StopRoutine();
@@ -87,7 +96,7 @@ public sealed class LeaderboardScoreSyncer : IGameFeature<LeaderboardScoreSyncer
     private void SyncScore(Action onFinished)
     {
         var local = GetLocalEntry();
-        _server.API.SimpleLeaderboardsAPI.PostLeaderboardScore(
+        _server.Leaderboards.PostLeaderboardScore(
             local.XPLevel,
             local.PrimaryScore,
             local.SecondaryScore,

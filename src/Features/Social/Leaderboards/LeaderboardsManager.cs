@@ -23,10 +23,9 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     {
         (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.Get<SocialFeaturesManager>());
         _scoreSyncer = game.Get<LeaderboardScoreSyncer>();
-        var api = _server.API.SimpleLeaderboardsAPI;
         _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
-            api.GetLeaderboardTop(Leaderboard.MaxEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
-        _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => api.GetLeaderboardAround40(
+            _server.Leaderboards.GetLeaderboardTop(Leaderboard.MaxEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
+        _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => _server.Leaderboards.GetLeaderboardAround40(
             _scoreSyncer.LastSyncedEntry!.TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
         _scoreSyncer.ScoreUpdatedEvent += OnScoreUpdated;
     }
@@ -46,8 +45,11 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     public void GetLeaderboard(LeaderboardType type)
     {
         if (_server.IsAuthenticated && _scoreSyncer.LastSyncedEntry != null)
-            (type is LeaderboardType.Top ? _top : _around).GetLeaderboard();
+            GetCachedLeaderboard(type).GetLeaderboard();
     }
+
+    /// <summary>Returns the section as it was last loaded, perhaps in an earlier session.</summary>
+    public Leaderboard GetLoadedLeaderboard(LeaderboardType type) => GetCachedLeaderboard(type).Leaderboard;
 
     public StorageDictionary Serialize()
     {
@@ -57,6 +59,8 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     }
 
     public void Release() => _scoreSyncer.ScoreUpdatedEvent -= OnScoreUpdated;
+
+    private CachedLeaderboard GetCachedLeaderboard(LeaderboardType type) => type is LeaderboardType.Top ? _top : _around;
 
     private CachedLeaderboard CreateLeaderboard(
         LeaderboardType type, string key, Action<Action<GetLeaderboardEntriesResponse>, Action<TavrinErrorResponse>> fetch)

@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
@@ -55,10 +56,9 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
 
     private void Share()
     {
-        Application.Current.Desktop.ClipboardText = Localization.Format(
-            Localization.Key("please_add_me_as_friend_in_0_friend_id_1"),
-            Localization.Literal("Harborside"),
-            Localization.Literal(_friends.FriendInviteCode!)).Translate();
+        NativeSharing.ShareText(Localization.Format(
+            Localization.Key("please_add_me_as_friend_in_0_friend_id_1"), QVBUtilities.GameTitleLocalization,
+            Localization.Literal(_friends.FriendInviteCode!)));
         _shareButton.Texts[0].LocalizedString = Localization.Key("code_copied");
     }
 

@@ -20,13 +20,14 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
     private readonly List<FriendRequestButton> _buttons = [];
     private readonly GameStage _stage;
     private readonly SocialFeaturesManager _social;
-    private readonly EqualCellGrid _list = PlayerCard.CreateGrid();
+    private readonly EqualCellGrid _list = Build.Grid(PlayerCard.Columns, Build.Near);
     private readonly ScrollView _cards;
     private readonly Component _nobody = Build.Empty("friends", "friend_suggestions_none", "friend_suggestions_none_text");
 
     public FriendSuggestionPopup(GameStage stage)
     {
         (_stage, _social, _cards) = (stage, stage.Game.Get<SocialFeaturesManager>(), Build.Scrolled(_list).Grow());
+        _list.CentresSingleRow = true;
         var code = Build.Button("have_a_code", Tone.Blue);
         code.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new AddFriendPopupRequest());
         var content = Build.Column(0, _cards, _nobody);
@@ -69,7 +70,9 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
             foreach (var user in users)
             {
                 var button = new FriendRequestButton(_stage);
-                PlayerCard.Create(user, _social.GetProfileData(user.UserId), Tone.Blue, button).Object.SetParent(_list.Object);
+                var card = new PlayerCard(button);
+                card.Show(user, _social.GetProfileData(user.UserId));
+                card.Object.SetParent(_list.Object);
                 _buttons.Add(button);
             }
             _shown.Clear();

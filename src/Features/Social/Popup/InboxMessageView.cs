@@ -39,7 +39,7 @@ public sealed class InboxMessageView : Component
     public void Show(InboxMessageElementView element, ProfileData profile, bool isNew)
     {
         _element = element;
-        var (friend, isGift) = (element.Friend, element.Gift != null);
+        var (friend, isGift) = (element.Friend, element is GiftInboxMessageElementView);
         var isWaiting = !isGift && friend.FriendStatus is EGameFriendStatus.OutgoingPending;
         _avatar.UpdateVisuals(profile);
         _level.Words!.LocalizedString = Localization.Integer(friend.XPLevel);
@@ -59,9 +59,9 @@ public sealed class InboxMessageView : Component
 
     private void Accept()
     {
-        if (_element!.Gift is { } gift)
-            _friends.RedeemGift(gift);
+        if (_element is GiftInboxMessageElementView gift)
+            _friends.RedeemGift(gift.Gift);
         else
-            _friends.AcceptFriendRequest(_element.Friend);
+            _friends.AcceptFriendRequest(_element!.Friend);
     }
 }

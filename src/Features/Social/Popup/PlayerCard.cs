@@ -3,25 +3,27 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Creates cards for other players, with avatar, level and a button or other action.</summary>
-internal static class PlayerCard
+/// <summary>A card for another player, with avatar, level and a button or other action.</summary>
+internal sealed class PlayerCard : Component
 {
-    private const float Height = 324, PortraitSize = 150;
+    public const int Columns = 5;
+    public const float Height = 324;
+    private const float PortraitSize = 150;
 
-    /// <summary>A grid for the cards. Those of a few players are in the middle.</summary>
-    public static EqualCellGrid CreateGrid()
+    private readonly AvatarView _avatar = new(PortraitSize);
+    private readonly IconLabel _level = Build.Star(size: 74);
+    private readonly FrameViewWithHeader _card;
+
+    public PlayerCard(Component action)
     {
-        var grid = Build.Grid(5, Build.Near);
-        grid.CentresSingleRow = true;
-        return grid;
+        _card = Build.Card(default, Tone.Blue, _avatar, action: action.Align(CrossAlignment.Fill)).High(Height).With(_level, 0.14f, 0.25f);
+        _card.Object.Add(this);
     }
 
-    public static FrameViewWithHeader Create(Friend friend, ProfileData profile, Tone tone, Component action)
+    public void Show(Friend friend, ProfileData profile)
     {
-        var avatar = new AvatarView(PortraitSize);
-        avatar.UpdateVisuals(profile);
-        return Build.Card(new UIText(Localization.Literal(friend.DisplayName)), tone, avatar, action: action.Align(CrossAlignment.Fill))
-            .High(Height)
-            .With(Build.Star(new UIText(Localization.Integer(friend.XPLevel)), 74), 0.14f, 0.25f);
+        _card.Name.LocalizedString = Localization.Literal(friend.DisplayName);
+        _avatar.UpdateVisuals(profile);
+        _level.Words!.LocalizedString = Localization.Integer(friend.XPLevel);
     }
 }

@@ -16,33 +16,31 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
 {
     private const float CellSize = 140, PictureSize = 124, PreviewSize = 300, BackgroundCellSize = 108, BackgroundSize = 94;
 
-    private readonly List<(AvatarPortrait Element, Cell Cell)> _portraits = [];
-    private readonly List<(AvatarBackground Element, Cell Cell)> _backgrounds = [];
+    private readonly AvatarElementSelectionContainerView<AvatarPortrait> _portraits;
+    private readonly AvatarElementSelectionContainerView<AvatarBackground> _backgrounds;
     private readonly AvatarsModule _avatars;
     private readonly TavrinServer _server;
     private readonly Balance _balance;
     private readonly PopupManager _popupManager;
-    private readonly EqualCellGrid _list = Build.Grid(6, Build.Near, CellSize);
-    private readonly Stack _backgroundList = Build.Column(Build.Tight);
     private readonly QVBText _name = Build.Strong().Middle();
     private readonly AvatarView _preview = new(PreviewSize);
     private readonly Image _lock = Build.Icon("lock", 72);
     private readonly QVBText _selected = Build.Strong("avatar_selected").Middle();
-    private AvatarPortrait? _portrait;
-    private AvatarBackground? _background;
 
     public SelectAvatarPopup(GameStage stage)
     {
         (_avatars, _balance, _popupManager) = (stage.Game.Get<SocialFeaturesManager>().AvatarsModule, stage.Game.Balance, stage.Game.PopupManager);
         _server = stage.Game.GameServer.TavrinServer;
+        var (portraits, backgrounds) = (Build.Grid(6, Build.Near, CellSize), Build.Column(Build.Tight));
+        (_portraits, _backgrounds) = (new(portraits, () => new(CellSize, PictureSize)), new(backgrounds, () => new(BackgroundCellSize, BackgroundSize)));
         PriceButton.Button.Clicked += Buy;
         ConfirmButton.Clicked += Confirm;
         var content = Build.Row(
             Build.Far,
-            _backgroundList.Wide(BackgroundCellSize).Centred(),
+            backgrounds.Wide(BackgroundCellSize).Centred(),
             Build.Column(Build.Near, new ScrollingText(_name).Wide(PreviewSize), _preview.With(_lock, 0.86f, 0.84f), PriceButton.Button, _selected)
                 .High(PreviewSize + 148).Centred(),
-            Build.Scrolled(_list).Grow()).HighAtMost(600);
+            Build.Scrolled(portraits).Grow()).HighAtMost(600);
         this.In(Build.PopupFrame("select_avatar", Tone.Blue, content, ConfirmButton, width: Build.Large));
     }
 
@@ -53,12 +51,12 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     public override string AnalyticsScreenName => "select_avatar";
 
     /// <summary>All portraits in the displayed order: the present one first, then unlocked ones, then those for sale.</summary>
-    public IReadOnlyList<AvatarPortrait> Portraits => [.. _portraits.Select(cell => cell.Element)];
+    public IReadOnlyList<AvatarPortrait> Portraits => [.. _portraits.Views.Select(view => view.AvatarElement)];
 
     /// <summary>Selects a portrait. One that isn't unlocked is shown in the preview with its price.</summary>
     public void Choose(AvatarPortrait portrait)
     {
-        _portrait = portrait;
+        _portraits.TryUpdateSelectionView(portrait);
         PriceButton.Button.Object.IsActive = _lock.Object.IsActive = !portrait.IsUnlocked;
         _selected.Object.IsActive = portrait.IsUnlocked;
         if (!portrait.IsUnlocked)
@@ -72,7 +70,7 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     {
         if (background.IsUnlocked)
         {
-            _background = background;
+            _backgrounds.TryUpdateSelectionView(background);
             ShowChoice();
             return;
         }
@@ -86,67 +84,44 @@ public sealed class SelectAvatarPopup : Popup<SelectAvatarPopupRequest>
     {
         _name.LocalizedString = _server.PlayerName;
         var active = _avatars.ActiveAvatarPortrait;
-        foreach (var portrait in _avatars.Portraits.OrderByDescending(portrait => portrait == active).ThenByDescending(portrait => portrait.IsUnlocked)
-            .ThenByDescending(portrait => portrait.CurrencyCost.IsValid).ThenBy(portrait => portrait.Identifier, StringComparer.Ordinal))
-        {
-            _portraits.Add((portrait, new Cell(_list, CellSize, PictureSize, () => Choose(portrait))));
-        }
-        foreach (var background in _avatars.Backgrounds)
-            _backgrounds.Add((background, new Cell(_backgroundList, BackgroundCellSize, BackgroundSize, () => Choose(background))));
-        _background = _avatars.ActiveAvatarBackground;
+        _backgrounds.CreateViews(_avatars.Backgrounds, _avatars.ActiveAvatarBackground, Choose);
+        _portraits.CreateViews(
+            _avatars.Portraits.OrderByDescending(portrait => portrait == active).ThenByDescending(portrait => portrait.IsUnlocked)
+                .ThenByDescending(portrait => portrait.CurrencyCost.IsValid).ThenBy(portrait => portrait.Identifier, StringComparer.Ordinal),
+            active,
+            Choose);
         Choose(active);
     }
 
     protected override void OnPopupClosed()
     {
-        _list.Object.DestroyChildren();
-        _backgroundList.Object.DestroyChildren();
-        _portraits.Clear();
-        _backgrounds.Clear();
+        _portraits.ClearViews();
+        _backgrounds.ClearViews();
         PriceButton.Deinitialize();
         base.OnPopupClosed();
     }
 
     private void ShowChoice()
     {
-        var background = _background!.BackgroundType;
-        _preview.UpdateVisuals(_portrait!.PortraitType, background);
-        foreach (var (portrait, cell) in _portraits)
-            cell.Show(portrait.PortraitType, background, portrait.IsUnlocked, portrait == _portrait);
-        foreach (var (element, cell) in _backgrounds)
-            cell.Show(null, element.BackgroundType, element.IsUnlocked, element == _background);
+        var background = _backgrounds.Selected!.BackgroundType;
+        _preview.UpdateVisuals(_portraits.Selected!.PortraitType, background);
+        foreach (var view in _portraits.Views)
+            view.Picture.UpdateVisuals(view.AvatarElement.PortraitType, background);
+        foreach (var view in _backgrounds.Views)
+            view.Picture.UpdateVisuals(null, view.AvatarElement.BackgroundType);
     }
 
-    private void Buy() => _portrait!.PurchaseWithCurrency(() => Choose(_portrait));
+    private void Buy()
+    {
+        var portrait = _portraits.Selected!;
+        portrait.PurchaseWithCurrency(() => Choose(portrait));
+    }
 
     private void Confirm()
     {
-        _avatars.Select(_portrait!);
-        _avatars.Select(_background!);
+        _portraits.ConfirmSelection();
+        _backgrounds.ConfirmSelection();
         _avatars.SyncWithServer();
         ClosePopup();
-    }
-
-    /// <summary>A portrait or background in the lists.</summary>
-    private sealed class Cell
-    {
-        private readonly AvatarView _picture;
-        private readonly Image _lock = Build.Icon("lock", 48), _check = Build.Icon("done", 48);
-        private readonly QVBButton _button;
-
-        public Cell(Component list, float size, float pictureSize, Action onClicked)
-        {
-            _picture = new AvatarView(pictureSize);
-            _button = Build.Pressable(Tone.Blue, _picture, 0, size).With(_lock, 0.86f, 0.80f).With(_check, 0.86f, 0.80f);
-            _button.Clicked += onClicked;
-            _button.Object.SetParent(list.Object);
-        }
-
-        public void Show(AvatarPortraitType? portrait, AvatarBackgroundType background, bool isUnlocked, bool isChosen)
-        {
-            _picture.UpdateVisuals(portrait, background);
-            _button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(isChosen ? Tone.Gold : Tone.Blue)));
-            (_lock.Object.IsActive, _check.Object.IsActive) = (!isUnlocked, isUnlocked && isChosen);
-        }
     }
 }

@@ -2,6 +2,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using static Harborside.Game.Social.SocialPopupContentView;
 
 namespace Harborside.Game.Social;
 
@@ -46,7 +47,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         var side = Build.Tabs(tabs);
         _tabController = side.Object.Add(new TabController<TabView<SocialPopupTab>, SocialPopupTab>(tabs));
         _tabController.Initialize();
-        _tabController.TabChangedEvent += _ => Refresh();
+        _tabController.TabChangedEvent += ShowContent;
 
         var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
@@ -59,8 +60,13 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             Build.Near,
             [_avatar, Build.Column(0, _playerName, _hint).Grow(), .. Contents.Select(content => content.Corner)]).High(92);
         var page = Build.Column(Build.Near, [head, .. Contents, _signInNotice]);
+        foreach (var content in Contents)
+            Toggle(content, isVisible: false);
         this.In(Build.PopupFrame("friends", Tone.Blue, page, tabs: side, width: Build.Large));
     }
+
+    /// <summary>Raised with the tab whose content is shown now, also when the popup opens.</summary>
+    public event Action<SocialPopupTab>? ContentChangedEvent;
 
     public IReadOnlyList<SocialPopupContentView> Contents { get; }
 
@@ -68,7 +74,26 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
 
     public override string AnalyticsScreenName => "social_popup";
 
-    private SocialPopupContentView? Content => Contents.First(content => content.Tab == _tabController.SelectedTabId);
+    public void ShowContent(SocialPopupTab tab)
+    {
+        HideContent();
+        _shown = Contents.First(content => content.Tab == tab);
+        Window!.Header.SetTitle(Localization.Key(_shown!.Title));
+        UpdateVisuals();
+        ContentChangedEvent?.Invoke(tab);
+    }
+
+    public void HideContent()
+    {
+        if (_shown is not { } former)
+            return;
+        _shown = null;
+        Toggle(former, isVisible: false);
+
+        // Messages count as seen when the player leaves the inbox.
+        if (former.Tab is SocialPopupTab.Inbox)
+            _social.FriendsModule.MarkIncomingMessagesAsSeen();
+    }
 
     protected override void OnPopupOpen(SocialPopupRequest request)
     {
@@ -76,18 +101,20 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
             _social.FriendsModule.RefreshFriends(forceRefresh: false);
         Listen<Action>(Refresh, on => _social.SyncingChangedEvent += on, on => _social.SyncingChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.FriendsModule.StateChangedEvent += on, on => _social.FriendsModule.StateChangedEvent -= on);
-        Listen<Action>(Refresh, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
+        Listen<Action<bool>>(_ => Refresh(), on => _rewards.CanCollectMilestoneChangedEvent += on, on => _rewards.CanCollectMilestoneChangedEvent -= on);
         Listen<Action>(Refresh, on => _social.AvatarsModule.AvatarElementChangedEvent += on, on => _social.AvatarsModule.AvatarElementChangedEvent -= on);
         Listen<Action>(Refresh, on => _server.CachedMasterAccountDataChangedEvent += on, on => _server.CachedMasterAccountDataChangedEvent -= on);
         var signIn = _server.API.AuthenticationAPI;
         Listen<Action>(Refresh, on => signIn.AuthenticatingStateChangedEvent += on, on => signIn.AuthenticatingStateChangedEvent -= on);
-        _tabController.SelectTab(request.TargetTab);
-        Refresh();
+        if (_tabController.SelectedTabId == request.TargetTab)
+            ShowContent(request.TargetTab);
+        else
+            _tabController.SelectTab(request.TargetTab);
     }
 
     protected override void OnPopupClosed()
     {
-        Show(null);
+        HideContent();
         base.OnPopupClosed();
     }
 
@@ -97,49 +124,38 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
         return button.Object.Add(new TabView<SocialPopupTab>(tab, button) { ClickedAudio = Clip.ToggleClick });
     }
 
-    // A newly selected tab shows the known data at once. Later it is refreshed only when no requests are running: otherwise the list would
-    // change several times in a row while the player clicks in it.
+    private static void Toggle(SocialPopupContentView content, bool isVisible)
+    {
+        content.Object.IsActive = isVisible;
+        content.Corner?.Object.IsActive = isVisible;
+    }
+
+    // While requests are running, a list would change several times in a row while the player clicks in it.
     private void Refresh()
     {
-        if (Content is not { } content)
+        if (!_social.IsSyncing && _social.FriendsModule.State is TavrinFriendsState.Ready)
+            UpdateVisuals();
+    }
+
+    private void UpdateVisuals()
+    {
+        if (_shown is not { State: var state } content)
             return;
-        var isNew = content != _shown;
-        Show(content);
-        if (!isNew && (_social.IsSyncing || _social.FriendsModule.State is TavrinFriendsState.Busy))
-            return;
-        var isOpen = _server.IsAuthenticated || !content.NeedsSignIn;
-        content.Object.IsActive = isOpen;
-        content.Corner?.Object.IsActive = isOpen;
-        if (isOpen)
+        Toggle(content, state is VisualState.LoggedIn);
+        if (state is VisualState.LoggedIn)
             content.UpdateVisuals();
         _hint.LocalizedString = content.Hint;
-        var isSigningIn = _server.API.AuthenticationAPI.IsAuthenticating;
-        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (!isSigningIn, isSigningIn);
-        _signInNotice.Object.IsActive = !isOpen;
-        _signInText.LocalizedString = Localization.Key(
-            isSigningIn ? "loading" : _server.AuthenticationController.HasConnectionFailure ? "account_offline" : "social_sign_in_text");
+        (_signInNow.Object.IsActive, _signingIn.Object.IsActive) = (state is not VisualState.Busy, state is VisualState.Busy);
+        _signInNotice.Object.IsActive = state is not VisualState.LoggedIn;
+        _signInText.LocalizedString = Localization.Key(state switch
+        {
+            VisualState.Busy => "loading",
+            VisualState.NoInternet => "account_offline",
+            _ => "social_sign_in_text",
+        });
         _playerName.LocalizedString = _server.PlayerName;
         _avatar.UpdateVisuals(_social.AvatarsModule.ActiveAvatarPortrait.PortraitType, _social.AvatarsModule.ActiveAvatarBackground.BackgroundType);
         _inboxBadge.SetAmount(_social.FriendsModule.AllUnseenIncomingMessages);
         RewardsBadge.SetAmount(_rewards.MilestonesCollectableCount);
-    }
-
-    private void Show(SocialPopupContentView? content)
-    {
-        if (content == _shown)
-            return;
-        var former = _shown;
-        _shown = content;
-        foreach (var other in Contents.Where(other => other != content))
-        {
-            other.Object.IsActive = false;
-            other.Corner?.Object.IsActive = false;
-        }
-        if (content != null)
-            Window!.Header.SetTitle(Localization.Key(content.Title));
-
-        // Messages count as seen when the player leaves the inbox.
-        if (former?.Tab is SocialPopupTab.Inbox)
-            _social.FriendsModule.MarkIncomingMessagesAsSeen();
     }
 }

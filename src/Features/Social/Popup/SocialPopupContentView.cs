@@ -7,6 +7,33 @@ namespace Harborside.Game.Social;
 /// <summary>The content of one tab of the social popup.</summary>
 public abstract class SocialPopupContentView(GameStage stage) : Component
 {
+    public enum VisualState
+    {
+        /// <summary>The player wants to be signed in, but the server can't be reached.</summary>
+        NoInternet = 0,
+
+        LoggedOut = 1,
+
+        /// <summary>The content can be used.</summary>
+        LoggedIn = 2,
+
+        /// <summary>The player is being signed in.</summary>
+        Busy = 3,
+    }
+
+    public VisualState State
+    {
+        get
+        {
+            var server = Stage.Game.GameServer.TavrinServer;
+            if (!RequiresInternet || server.IsAuthenticated)
+                return VisualState.LoggedIn;
+            if (server.API.AuthenticationAPI.IsAuthenticating)
+                return VisualState.Busy;
+            return server.AuthenticationController.HasConnectionFailure ? VisualState.NoInternet : VisualState.LoggedOut;
+        }
+    }
+
     public abstract SocialPopupTab Tab { get; }
 
     /// <summary>The text key of the popup's title while this tab is selected.</summary>
@@ -16,7 +43,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
     public abstract ILocalizedString Hint { get; }
 
     /// <summary>Whether the tab can be used only when the player is signed in.</summary>
-    public virtual bool NeedsSignIn => true;
+    public virtual bool RequiresInternet => true;
 
     /// <summary>Optional buttons or counters at the right end of the popup's header.</summary>
     public virtual Component? Corner => null;

@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Protocol;
 
@@ -9,14 +8,14 @@ namespace Harborside.Game.Social;
 public sealed class SocialPopupFriendsView : SocialPopupContentView
 {
     private readonly QVBButton _findButton = Build.Button("find_friends", Tone.Blue, "invite");
-    private readonly EqualCellGrid _list = PlayerCard.CreateGrid();
+    private readonly FriendViewRecyclerLayout _list;
 
     public SocialPopupFriendsView(GameStage stage)
         : base(stage)
     {
-        Corner = _findButton.Centred();
+        (Corner, _list) = (_findButton.Centred(), FriendViewRecyclerLayout.Create(Social, Visit, ShowProfile));
         _findButton.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendSuggestionPopupRequest());
-        Build.Column(0, Build.Scrolled(_list).Grow()).Grow().Object.Add(this);
+        Build.Column(0, _list.Grow()).Grow().Object.Add(this);
     }
 
     public override SocialPopupTab Tab => SocialPopupTab.Friends;
@@ -31,31 +30,12 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
     // Real players come before simulated neighbours.
     public override void UpdateVisuals()
     {
-        _list.Object.DestroyChildren();
-        foreach (var friend in Friends.GetConfirmedFriends().OrderBy(friend => Neighbour.Find(friend.UserId) != null))
-            CreateCard(friend).Object.SetParent(_list.Object);
+        // Initialize scrolls to the top, so the position is restored.
+        var position = _list.Position;
+        _list.Initialize(
+            [.. Friends.GetConfirmedFriends().OrderBy(friend => Neighbour.Find(friend.UserId) != null).Select(friend => new FriendViewElement(friend))]);
+        _list.Position = position;
     }
 
-    private FrameViewWithHeader CreateCard(Friend friend)
-    {
-        var visit = Build.Button("visit").High(68).Grow();
-        visit.Clicked += () => Visit(friend.UserId);
-        var card = PlayerCard.Create(
-            friend, Social.GetProfileData(friend.UserId), Tone.Blue, Build.Row(Build.Tight, visit, friend.IsRealFriend ? CreateProfileButton(friend) : null));
-        return friend.IsRealFriend ? card.With(CreateRemoveButton(friend), 0.88f, 0.23f) : card;
-    }
-
-    private QVBButton CreateProfileButton(Friend friend)
-    {
-        var profile = Build.IconButton("info", Tone.Blue, 68);
-        profile.Clicked += () => ShowProfile(friend.UserId);
-        return profile;
-    }
-
-    private QVBButton CreateRemoveButton(Friend friend)
-    {
-        var remove = HoverTooltip.On(Build.IconButton("close", Tone.Gray, 40), "remove_friend");
-        remove.Clicked += () => Friends.RequestRemoveFriendPopup(friend);
-        return remove;
-    }
+    protected override void OnDisabled() => _list.Deinitialize();
 }

@@ -13,7 +13,7 @@ public sealed class SocialPopupHUDButton : HUDButton, IHUDPart
     {
         _rewards = stage.Game.Get<FriendPointRewardsManager>();
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest());
-        Listen(UpdateBadge, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
+        Listen<Action<bool>>(_ => UpdateBadge(), on => _rewards.CanCollectMilestoneChangedEvent += on, on => _rewards.CanCollectMilestoneChangedEvent -= on);
         UpdateBadge();
     }
 

@@ -47,13 +47,13 @@ public sealed class SocialPopupInboxView : SocialPopupContentView
         foreach (var friend in Friends.GetFriends())
         {
             if (friend.FriendStatus is EGameFriendStatus.IncomingPending or EGameFriendStatus.OutgoingPending)
-                yield return new InboxMessageElementView(friend);
+                yield return new FriendRequestInboxMessageElementView(friend);
             else if (friend.FriendStatus is EGameFriendStatus.Friends)
             {
                 foreach (var gift in friend.Gifts)
                 {
                     if (Friends.CanRedeem(gift) && gift.GiftType is not (FriendGiftType.Unknown or FriendGiftType.FriendBuildingInteraction))
-                        yield return new InboxMessageElementView(friend, gift);
+                        yield return new GiftInboxMessageElementView(friend, gift);
                 }
             }
         }

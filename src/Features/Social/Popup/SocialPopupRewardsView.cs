@@ -35,7 +35,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
 
     public override ILocalizedString Hint { get; } = Localization.Format(Localization.Key("collect_x_for_exclusive_rewards"), FriendPoints);
 
-    public override bool NeedsSignIn => false;
+    public override bool RequiresInternet => false;
 
     public override Component Corner { get; }
 
@@ -66,7 +66,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
     private void ShowTrack(FriendPointRewardTrack track)
     {
         _track = track;
-        var (previous, start) = ((RewardTrackMilestone?)null, _rewards.RewardTrackStartValue);
+        var (previous, start) = ((FriendPointRewardsMilestone?)null, _rewards.RewardTrackStartValue);
         List<FriendPointRewardsMilestoneElement> elements = [];
         foreach (var milestone in track.Milestones)
         {

@@ -1,34 +1,53 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;
 
-/// <summary>
-/// A series of rewards for friend points. The milestones are totals of all friend points that the player has ever earned.
-/// </summary>
-/// <param name="storage">Contains which rewards were collected. Everything else comes from the game data.</param>
-/// <param name="properties">The game data of the track.</param>
-/// <param name="startValue">The total of friend points at which the track begins.</param>
-public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Game game, long startValue)
-    : MilestoneTrack(
-        game.Balance, CurrencyType.FriendPoint.ToCurrencyString(), startAmount: 0, CreateMilestones(storage, properties, game, startValue)),
-        IStorable
+/// <summary>A series of rewards for friend points. Follows the balance until <see cref="Release"/> is called.</summary>
+public sealed class FriendPointRewardTrack : IStorable
 {
     private const string MilestonesKey = "Milestones";
 
-    public event Action<RewardTrackMilestone>? MilestoneCollectedEvent;
+    private readonly Game _game;
+    private readonly long _startValue;
 
-    public event Action? CollectableMilestonesChangedEvent;
+    /// <param name="storage">Contains which rewards were collected. Everything else comes from the game data.</param>
+    /// <param name="startValue">The total of friend points at which the track begins.</param>
+    public FriendPointRewardTrack(StorageDictionary storage, FriendPointRewardTrackProperties properties, Game game, long startValue)
+    {
+        (_game, _startValue) = (game, startValue);
+        var collected = storage.GetModels(MilestonesKey, node => new FriendPointRewardsMilestone(node, game))
+            .Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone).ToHashSet();
+        Milestones = [.. properties.AllMilestoneProperties.Select(milestone => new FriendPointRewardsMilestone(milestone, game, startValue))
+            .OrderBy(milestone => milestone.Milestone)];
+        foreach (var milestone in Milestones)
+        {
+            milestone.UpdateCollected(collected.Contains(milestone.Milestone));
+            milestone.CollectedEvent += OnMilestoneCollected;
+        }
+        game.Balance.BalanceChangedEvent += OnBalanceChanged;
+    }
 
-    public RewardTrackMilestone LastMilestone => Milestones[^1];
+    public event Action<FriendPointRewardsMilestone>? MilestoneCollectedEvent;
+
+    /// <inheritdoc cref="FriendPointRewardsManager.CanCollectMilestoneChangedEvent"/>
+    public event Action<bool>? CanCollectMilestoneChangedEvent;
+
+    /// <summary>In ascending order.</summary>
+    public IReadOnlyList<FriendPointRewardsMilestone> Milestones { get; }
+
+    public FriendPointRewardsMilestone LastMilestone => Milestones[^1];
+
+    public bool CanCollectMilestone => Milestones.Any(milestone => milestone.CanCollect);
 
     public int MilestonesCollectableCount => Milestones.Count(milestone => milestone.CanCollect);
 
     /// <summary>Returns the progress from the last to the next milestone, from 0 to 1.</summary>
     public float GetCurrentMilestoneProgress(long friendPoints)
     {
-        var last = startValue;
+        var last = _startValue;
         foreach (var milestone in Milestones)
         {
             if (friendPoints < milestone.Milestone)
@@ -38,6 +57,8 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
         return 1;
     }
 
+    public void Release() => _game.Balance.BalanceChangedEvent -= OnBalanceChanged;
+
     public StorageDictionary Serialize()
     {
         var storage = new StorageDictionary();
@@ -45,31 +66,18 @@ public sealed class FriendPointRewardTrack(StorageDictionary storage, FriendPoin
         return storage;
     }
 
-    protected override void OnMilestoneAchieved(RewardTrackMilestone milestone)
+    private void OnBalanceChanged(Currencies before, Currencies now, FlyingCurrenciesData flying)
     {
-        Analytics.MilestoneAchieved(milestone.Milestone);
-        CollectableMilestonesChangedEvent?.Invoke();
+        var (old, points) = (before.GetValue(CurrencyType.FriendPoint), now.GetValue(CurrencyType.FriendPoint));
+        var reached = Milestones.Where(milestone => old < milestone.Milestone && milestone.Milestone <= points).ToList();
+        reached.ForEach(milestone => Analytics.MilestoneAchieved(milestone.Milestone));
+        if (reached.Count > 0)
+            CanCollectMilestoneChangedEvent?.Invoke(CanCollectMilestone);
     }
 
-    protected override void OnMilestoneCollected(RewardTrackMilestone milestone)
+    private void OnMilestoneCollected(BaseRewardTrackMilestone milestone)
     {
-        MilestoneCollectedEvent?.Invoke(milestone);
-        CollectableMilestonesChangedEvent?.Invoke();
-    }
-
-    // Updates the progress before the milestones are used, so that those reached earlier raise no events.
-    private static IEnumerable<RewardTrackMilestone> CreateMilestones(
-        StorageDictionary storage, FriendPointRewardTrackProperties properties, Game game, long startValue)
-    {
-        var collected = storage.GetModels(
-                MilestonesKey, node => new RewardTrackMilestone(node, game.Properties.BuildingPropertiesList, game.RewardDistributor))
-            .Where(milestone => milestone.IsCollected).Select(milestone => milestone.Milestone).ToHashSet();
-        foreach (var reward in properties.AllMilestoneProperties)
-        {
-            var threshold = startValue + reward.Milestone;
-            var milestone = new RewardTrackMilestone(threshold, reward.Reward, game.RewardDistributor, collected.Contains(threshold));
-            milestone.UpdateProgress(game.Balance.GetValue(CurrencyType.FriendPoint));
-            yield return milestone;
-        }
+        MilestoneCollectedEvent?.Invoke((FriendPointRewardsMilestone)milestone);
+        CanCollectMilestoneChangedEvent?.Invoke(CanCollectMilestone);
     }
 }

@@ -28,7 +28,13 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
         CurrentTrack = CreateTrack(storage.GetStorageDict(CurrentTrackKey));
     }
 
-    public event Action? CollectableMilestonesChangedEvent;
+    /// <summary>Raised when the number of rewards that can be collected has changed, with whether there are any.</summary>
+    public event Action<bool>? CanCollectMilestoneChangedEvent;
+
+    public event Action<FriendPointRewardsMilestone>? MilestoneCollectedEvent;
+
+    /// <summary>Raised with the completed track and the next one.</summary>
+    public event Action<FriendPointRewardTrack, FriendPointRewardTrack>? RewardTrackCompletedEvent;
 
     public static string StorageKey => "FriendPointRewardsManager";
 
@@ -42,6 +48,8 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
     /// <summary>The total of friend points that the progress bars have shown to the player so far.</summary>
     public long LastShownProgress { get; private set; }
 
+    public bool CanCollectMilestone => CurrentTrack.CanCollectMilestone;
+
     public int MilestonesCollectableCount => CurrentTrack.MilestonesCollectableCount;
 
     /// <inheritdoc cref="FriendPointRewardTrack.GetCurrentMilestoneProgress"/>
@@ -50,15 +58,6 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
     public static FriendPointRewardsManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnProgressShown(long friendPoints) => LastShownProgress = friendPoints;
-
-    /// <summary>Collects a reward. Returns false if it can't be collected now.</summary>
-    public bool TryCollect(RewardTrackMilestone milestone)
-    {
-        if (!milestone.CanCollect)
-            return false;
-        milestone.Collect(BuildingObtainSource.FriendPointRewardsTrack, CurrenciesEarnedReason.FriendPointReward);
-        return true;
-    }
 
     public StorageDictionary Serialize()
     {
@@ -77,24 +76,26 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
         var track = new FriendPointRewardTrack(
             storage, _properties.AllRewardTrackProperties[_currentTrackIndex], _game, RewardTrackStartValue);
         track.MilestoneCollectedEvent += OnMilestoneCollected;
-        track.CollectableMilestonesChangedEvent += () => CollectableMilestonesChangedEvent?.Invoke();
+        track.CanCollectMilestoneChangedEvent += _ => CanCollectMilestoneChangedEvent?.Invoke(CanCollectMilestone);
         return track;
     }
 
-    private void OnMilestoneCollected(RewardTrackMilestone milestone)
+    private void OnMilestoneCollected(FriendPointRewardsMilestone milestone)
     {
+        MilestoneCollectedEvent?.Invoke(milestone);
         var (old, tracks) = (CurrentTrack, _properties.AllRewardTrackProperties.Count);
         if (milestone != old.LastMilestone)
             return;
 
         // Collects the remaining rewards, which would be lost with the track.
         foreach (var remaining in old.Milestones)
-            TryCollect(remaining);
+            remaining.TryCollect();
         old.Release();
         FriendRewardTracksCompleted++;
         RewardTrackStartValue = milestone.Milestone;
         _currentTrackIndex = _currentTrackIndex < tracks - 1 ? _currentTrackIndex + 1 : Math.Clamp(tracks - _properties.RepeatableTrackCount, 0, tracks - 1);
         CurrentTrack = CreateTrack(new StorageDictionary());
+        RewardTrackCompletedEvent?.Invoke(old, CurrentTrack);
         _game.Get<SocialStats>().OnRewardTrackCompleted();
     }
 }

@@ -17,7 +17,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private readonly Stack _cardSlot = Build.Row(0);
     private readonly ProgressBar _progress = new ProgressBar(ProgressBarType.Default_Orange) { AnimationSpeed = 0.8f }.High(36).Align(CrossAlignment.Fill);
     private FriendPointRewardsMilestoneElement? _element;
-    private (RewardTrackMilestone, bool CanCollect, long Remaining)? _shown;
+    private (FriendPointRewardsMilestone, bool CanCollect, long Remaining)? _shown;
 
     public FriendPointRewardsMilestoneView(GameStage stage)
     {
@@ -40,7 +40,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
         var canCollect = milestone.CanCollect && previous?.IsCollected != false;
 
         // Creates a new card only if something has changed, so that the button doesn't disappear while it is being clicked.
-        if (_shown == (_shown = (milestone, canCollect, milestone.IsCollected ? -1 : milestone.ProgressRemaining)))
+        if (_shown == (_shown = (milestone, canCollect, milestone.IsCollected ? -1 : Math.Max(0, milestone.Remaining))))
             return;
         _cardSlot.Object.DestroyChildren();
         CreateCard(milestone, canCollect).Grow().Object.SetParent(_cardSlot.Object);
@@ -58,7 +58,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
     private float GetShare(long points) =>
         Math.Clamp((float)(points - _element!.Start) / (_element.Milestone.Milestone - _element.Start), 0, 1);
 
-    private FrameViewWithHeader CreateCard(RewardTrackMilestone milestone, bool canCollect)
+    private FrameViewWithHeader CreateCard(FriendPointRewardsMilestone milestone, bool canCollect)
     {
         var name = Localization.Format(Localization.PluralKey("x_postcards", milestone.Milestone), Localization.Integer(milestone.Milestone));
         var reward = EventScreenParts.RewardPicture(milestone.Reward, RewardSize, new Vector2(RewardSize), ShowInfo);
@@ -68,28 +68,28 @@ public sealed class FriendPointRewardsMilestoneView : Component
     }
 
     // Each card has a footer, so that all rewards are at the same height.
-    private Component CreateFooter(RewardTrackMilestone milestone, bool canCollect)
+    private Component CreateFooter(FriendPointRewardsMilestone milestone, bool canCollect)
     {
         if (milestone.IsCollected)
             return Build.Column(0, Build.Icon("done", FooterHeight).Centred());
         if (canCollect)
             return CreateCollectButton(milestone);
-        if (milestone.IsAchieved)
+        if (milestone.IsReached)
             return Build.Column(0);
-        var missing = Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.ProgressRemaining));
+        var missing = Localization.Format(Localization.Key("x_more"), Localization.Integer(milestone.Remaining));
         return Build.Column(0, Build.Spring(), Build.Chip("postcard", new UIText(missing)), Build.Spring());
     }
 
     private void ShowInfo(BuildingReward building) => _stage.Game.PopupManager.RequestInActiveSequence(
         new InfoBuildingPopupRequest(building, BuildingObtainSource.FriendPointRewardsTrack));
 
-    private QVBButton CreateCollectButton(RewardTrackMilestone milestone)
+    private static QVBButton CreateCollectButton(FriendPointRewardsMilestone milestone)
     {
         var collect = Build.Button("collect");
         collect.Breathe();
         collect.Clicked += () =>
         {
-            if (_rewards.TryCollect(milestone))
+            if (milestone.TryCollect())
                 AudioManager.PlayClip(Clip.QuestComplete);
         };
         return collect;

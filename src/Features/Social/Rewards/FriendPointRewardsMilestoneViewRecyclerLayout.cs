@@ -8,7 +8,8 @@ namespace Harborside.Game.Social;
 /// <param name="Milestone">The reward and the friend points that it needs.</param>
 /// <param name="PreviousMilestone">The reward before this one, or null for the first of the track.</param>
 /// <param name="Start">The total of friend points at which its progress bar begins.</param>
-public sealed record FriendPointRewardsMilestoneElement(RewardTrackMilestone Milestone, RewardTrackMilestone? PreviousMilestone, long Start) : IRecyclerElement
+public sealed record FriendPointRewardsMilestoneElement(FriendPointRewardsMilestone Milestone, FriendPointRewardsMilestone? PreviousMilestone, long Start)
+    : IRecyclerElement
 {
     public const float Width = 300, Height = 640;
 

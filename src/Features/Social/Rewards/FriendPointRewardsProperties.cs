@@ -6,22 +6,12 @@ namespace Harborside.Game.Social;
 
 [BalancePropertyClass("friendPointRewardsMilestone")]
 public sealed class FriendPointRewardsMilestoneProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
-{
-    /// <summary>The friend points that the reward needs, counted from the beginning of the track.</summary>
-    [BalanceProperty("milestone")]
-    public long Milestone { get; } = group.GetProperty<long>("milestone");
-
-    [BalanceProperty("currencyReward", RequiredKey = false, ParseType = typeof(Currencies))]
-    [BalanceBuildingReferenceProperty("buildingReward", RequiredKey = false)]
-    public Reward Reward { get; } = new(
-        group.GetOptionalProperty("currencyReward", new Currencies()),
-        group.GetOptionalBuildingProperties(buildings, "buildingReward") is { } building ? [building] : [],
-        roads: []);
-}
+    : BaseMilestoneProperties(group, buildings);
 
 [BalancePropertyClass("friendPointRewardsTrack")]
 public sealed class FriendPointRewardTrackProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
+    /// <summary>The friend points that they need are counted from the beginning of the track.</summary>
     public IReadOnlyList<FriendPointRewardsMilestoneProperties> AllMilestoneProperties { get; } =
         group.GetAllNestedPropertyDictionariesWithType(
             "friendPointRewardsMilestone", node => new FriendPointRewardsMilestoneProperties(node, buildings));

@@ -24,7 +24,7 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
         (_ring.Object.SiblingIndex, _glow.Object.SiblingIndex) = (0, 0);
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));
         Listen(OnBalanceChanged, on => _balance.BalanceChangedEvent += on, on => _balance.BalanceChangedEvent -= on);
-        Listen(Show, on => _rewards.CollectableMilestonesChangedEvent += on, on => _rewards.CollectableMilestonesChangedEvent -= on);
+        Listen<Action<bool>>(_ => Show(), on => _rewards.CanCollectMilestoneChangedEvent += on, on => _rewards.CanCollectMilestoneChangedEvent -= on);
         Show();
         stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.FriendPoint] = CurrencyAnimationTarget.Create(Button, Button);
     }

@@ -9,14 +9,14 @@ using Harborside.Protocol;
 namespace Harborside.Game.Social;
 
 /// <summary>Uploads the player's islands for visitors, and lets the player visit the islands of others.</summary>
-public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager)
+public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer server, PopupManager popupManager) : IProfileDataRequester
 {
     // Lists the player's friend buildings, so that simulated neighbours can leave gifts there.
     private const string GuestBuildingsKey = "GuestBuildings";
     private const int MaxGuestBuildings = 20;
 
     private readonly Dictionary<string, IslandsVisitingData> _cache = [];
-    private readonly List<Func<IEnumerable<string>>> _flagsProviders = [];
+    private readonly List<IVisitingFlagsProvider> _flagsProviders = [];
     private bool _isPreparing;
     private bool _isPushing;
 
@@ -30,8 +30,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     /// <summary>Whether the islands can be uploaded now.</summary>
     public bool IsAllowedToPush => !_isPushing && server.CloudStorage.IsTownOfAccount;
 
-    /// <param name="getFlags">Returns the kinds of emergencies that are possible on the player's islands.</param>
-    public void AddVisitingFlagsProvider(Func<IEnumerable<string>> getFlags) => _flagsProviders.Add(getFlags);
+    public void AddVisitingFlagsProvider(IVisitingFlagsProvider provider) => _flagsProviders.Add(provider);
 
     public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(IslandsVisitingData.VisitingIslandFlagsKey);
 
@@ -42,6 +41,9 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             return;
         _isPushing = true;
         var getSave = storageController.GetSavedCloudStorage();
+        List<string> flags = [];
+        foreach (var provider in _flagsProviders)
+            provider.AddVisitingDataFlags(islandsManager, flags);
         IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
         server.API.VisitingAPI.PushVisitingData(
             Migrator.GetCurrentVisitingMigratorVersion(),
@@ -49,7 +51,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             () => IslandsVisitingData.Collect(
                 getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
             new StringDictionaryBuilder()
-                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, _flagsProviders.SelectMany(getFlags => getFlags()).ToList())
+                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, flags)
                 .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
             _ => _isPushing = false,
             error =>

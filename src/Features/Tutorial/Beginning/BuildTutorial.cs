@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.World;
@@ -10,22 +9,38 @@ namespace Harborside.Game.Tutorial;
 /// Teaches how to buy a building and place it. Any building of the same type counts, even one that the player built before. If the player
 /// can't afford the building, they get the missing amount.
 /// </summary>
-public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies)
-    : Tutorial<BuildBuildingTutorialProperties, BuildTutorialState, Island>(dependencies), IBuildTutorial
-    where TBuilding : Building
+public abstract class BuildTutorial(TutorialDependencies dependencies)
+    : Tutorial<BuildBuildingTutorialProperties, BuildTutorial.TutorialState, Island>(dependencies)
 {
+    /// <summary>The construction time in seconds during these tutorials.</summary>
+    public const double BuildDuration = 5;
+
     private bool _isBuilding;
+
+    public enum TutorialState
+    {
+        None = 0,
+        OpenShop = 1,
+        SelectTab = 2,
+        SelectBuilding = 3,
+        ConfirmBuilding = 4,
+        ConfirmBuild = 5,
+    }
 
     public BuildingProperties BuildingToBuild => Properties.BuildingProperties;
 
     // The shop may not sell a second building of this kind yet.
-    protected override bool HasNothingToTeach => CurrentIsland?.GridObjectCollection.HasBuilding<TBuilding>() == true;
+    protected override bool HasNothingToTeach => CurrentIsland?.GridObjectCollection.HasBuilding<Building>(IsCorrectBuildingType) == true;
 
-    public void ShopPopupWrongTabOpened() => SetState(BuildTutorialState.SelectTab);
+    /// <summary>Called when the shop shows a tab without buildings of this type.</summary>
+    public void ShopPopupWrongTabOpened() => SetState(TutorialState.SelectTab);
 
-    public void ShopPopupCorrectTabOpened() => SetState(BuildTutorialState.SelectBuilding);
+    /// <summary>Called when the shop shows the tab with buildings of this type.</summary>
+    public void ShopPopupCorrectTabOpened() => SetState(TutorialState.SelectBuilding);
 
-    protected override void OnBegun() => SetState(BuildTutorialState.OpenShop);
+    protected abstract bool IsCorrectBuildingType(IBuilding building);
+
+    protected override void OnBegun() => SetState(TutorialState.OpenShop);
 
     protected override void OnIslandOpened(Island island)
     {
@@ -47,21 +62,21 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
     protected override void OnPopupOpened(PopupRequest request)
     {
         if (request is PurchaseBuildingPopupRequest)
-            SetState(BuildTutorialState.ConfirmBuilding);
+            SetState(TutorialState.ConfirmBuilding);
         else if (request is BuildConfirmPopupRequest)
-            SetState(BuildTutorialState.ConfirmBuild);
+            SetState(TutorialState.ConfirmBuild);
     }
 
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
         if (IsRunning && !PopupManager.IsShowingPopup && !_isBuilding)
-            SetState(BuildTutorialState.OpenShop);
+            SetState(TutorialState.OpenShop);
     }
 
     private void OnBuildingAdded(IBuilding building, IslandId islandId)
     {
-        if (building is TBuilding { State: BuildingState.Constructing } site)
-            site.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (building is Building { State: BuildingState.Constructing } site && IsCorrectBuildingType(site))
+            site.OverrideConstructionDuration(BuildDuration);
     }
 
     // The missing amount is given at the moment of payment, and only if a crane is free. Otherwise the player could get it repeatedly, by only
@@ -83,32 +98,6 @@ public abstract class BuildTutorial<TBuilding>(TutorialDependencies dependencies
         if (HasNothingToTeach)
             Finish();
         else
-            SetState(BuildTutorialState.OpenShop);
+            SetState(TutorialState.OpenShop);
     }
-}
-
-/// <summary>The steps of tutorials about buying a building.</summary>
-public enum BuildTutorialState
-{
-    None = 0,
-    OpenShop = 1,
-    SelectTab = 2,
-    SelectBuilding = 3,
-    ConfirmBuilding = 4,
-    ConfirmBuild = 5,
-}
-
-/// <summary>A tutorial about buying a building, for its view.</summary>
-public interface IBuildTutorial : IStateTutorial<BuildTutorialState>
-{
-    /// <summary>The construction time in seconds during these tutorials.</summary>
-    const double BuildDuration = 5;
-
-    BuildingProperties BuildingToBuild { get; }
-
-    /// <summary>Called when the shop shows a tab without buildings of this type.</summary>
-    void ShopPopupWrongTabOpened();
-
-    /// <summary>Called when the shop shows the tab with buildings of this type.</summary>
-    void ShopPopupCorrectTabOpened();
 }

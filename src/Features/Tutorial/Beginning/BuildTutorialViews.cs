@@ -3,16 +3,16 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
-using static Harborside.Game.Tutorial.BuildTutorialState;
+using static Harborside.Game.Tutorial.BuildTutorial.TutorialState;
 
 namespace Harborside.Game.Tutorial;
 
 /// <summary>Guides the player through the shop, until a building is placed.</summary>
 public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies dependencies)
-    : TutorialView<TTutorial, BuildTutorialState>(dependencies)
-    where TTutorial : class, IBuildTutorial
+    : TutorialView<TTutorial, BuildTutorial.TutorialState>(dependencies)
+    where TTutorial : BuildTutorial
 {
-    private BuildingShopItemRecyclerLayout? _lockedList;
+    private ShopPopupBuildingContent? _locked;
 
     /// <summary>The advisor's text: why the town needs the building.</summary>
     protected abstract UIText Text { get; }
@@ -40,7 +40,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             Tutorial.ShopPopupCorrectTabOpened();
     }
 
-    protected override HUDRegionFlags GetHUDRegionFlagsForState(BuildTutorialState state) => state switch
+    protected override HUDRegionFlags GetHUDRegionFlagsForState(BuildTutorial.TutorialState state) => state switch
     {
         OpenShop => ~new HUDRegionFlags(
             HUDRegionType.ShopButton, HUDRegionType.HUDBottomBar, ShowRoadsButton ? HUDRegionType.RoadsButton : HUDRegionType.ShopButton),
@@ -48,7 +48,7 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         _ => HUDRegionFlags.None,
     };
 
-    protected override bool CanShowState(BuildTutorialState state) => CanShowOnIsland && state switch
+    protected override bool CanShowState(BuildTutorial.TutorialState state) => CanShowOnIsland && state switch
     {
         OpenShop => TopPopup == null,
         SelectTab or SelectBuilding => TopPopup is ShopPopup,
@@ -57,9 +57,9 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         _ => false,
     };
 
-    protected override void ShowState(BuildTutorialState state)
+    protected override void ShowState(BuildTutorial.TutorialState state)
     {
-        LockScrolling(state is SelectBuilding ? FindList() : null);
+        LockScrolling(state is SelectBuilding ? FindContent() : null);
         (TopPopup as ShopPopup)?.HideCurrencyBars();
         switch (state)
         {
@@ -70,30 +70,30 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
             case SelectTab when TopPopup is ShopPopup shop:
                 PointTo(shop.GetTutorialTabTarget(ShopMenuTab));
                 break;
-            case SelectBuilding when FindList()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
+            case SelectBuilding when FindContent()?.ScrollToBuilding(Tutorial.BuildingToBuild) is { } card:
                 PointTo(card);
                 break;
             case ConfirmBuilding when TopPopup is BuildingPopup popup
                 && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.BuildingProperties):
-                popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
+                popup.OverrideCashBuildTime(BuildTutorial.BuildDuration);
                 break;
             case ConfirmBuild when TopPopup is BuildConfirmPopup popup
                 && IsRightKind((Stage.Game.PopupManager.TopPopupRequest as BuildConfirmPopupRequest)?.BuildingBuilderRequest.BuildingProperties):
-                popup.OverrideCashBuildTime(IBuildTutorial.BuildDuration);
+                popup.OverrideCashBuildTime(BuildTutorial.BuildDuration);
                 break;
         }
     }
 
     private bool IsRightKind(IBuildingProperties? building) => building?.BuildingType == Tutorial.BuildingToBuild.BuildingType;
 
-    private BuildingShopItemRecyclerLayout? FindList() => (TopPopup as ShopPopup)?.GetShopContent<ShopPopupBuildingContent>(ShopMenuTab)?.Items;
+    private ShopPopupBuildingContent? FindContent() => (TopPopup as ShopPopup)?.GetShopContent<ShopPopupBuildingContent>(ShopMenuTab);
 
     // Disables scrolling, so that the card to which the hand points doesn't move.
-    private void LockScrolling(BuildingShopItemRecyclerLayout? list)
+    private void LockScrolling(ShopPopupBuildingContent? content)
     {
-        _lockedList?.TakesPointers = true;
-        _lockedList = list;
-        _lockedList?.TakesPointers = false;
+        _locked?.ToggleScrolling(true);
+        _locked = content;
+        _locked?.ToggleScrolling(false);
     }
 }
 

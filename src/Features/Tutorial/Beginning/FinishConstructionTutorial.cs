@@ -30,8 +30,8 @@ public sealed class FinishConstructionTutorial(TutorialDependencies dependencies
         building.StateChangedEvent += OnStateChanged;
 
         // The player may have begun a building with a longer construction time before the tutorial.
-        if (building.State is BuildingState.Constructing && building.ConstructionTimeLeft > IBuildTutorial.BuildDuration)
-            building.OverrideConstructionDuration(IBuildTutorial.BuildDuration);
+        if (building.State is BuildingState.Constructing && building.ConstructionTimeLeft > BuildTutorial.BuildDuration)
+            building.OverrideConstructionDuration(BuildTutorial.BuildDuration);
     }
 
     protected override void ReleaseBuilding(Building building) => building.StateChangedEvent -= OnStateChanged;

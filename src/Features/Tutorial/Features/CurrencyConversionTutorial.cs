@@ -34,6 +34,10 @@ public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies
 
     protected override bool BuildingPredicate(CommercialBuilding building) => building.CanConvert;
 
+    protected override void TakeBuilding(CommercialBuilding building) => building.CurrencyConversionStateChangedEvent += OnConversionChanged;
+
+    protected override void ReleaseBuilding(CommercialBuilding building) => building.CurrencyConversionStateChangedEvent -= OnConversionChanged;
+
     protected override void OnPopupOpened(PopupRequest request)
     {
         if (IsBuildingPopup(request))
@@ -45,6 +49,9 @@ public sealed class CurrencyConversionTutorial(TutorialDependencies dependencies
         if (IsBuildingPopup(request) && CurrentState is TutorialState.ShowButtons)
             Finish();
     }
+
+    // The popup stays open, but shows the conversion in place of the buttons that the tutorial explains.
+    private void OnConversionChanged(bool isConverting) => Finish();
 
     private static bool IsBuildingPopup(PopupRequest request) => request is UpgradeBuildingPopupRequest { Building: CommercialBuilding };
 }

@@ -95,6 +95,7 @@ public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependen
     protected override bool CanShowState(FortuneSpinnerTutorial.TutorialState state) => CanShowOnIsland
         && (state is FortuneSpinnerTutorial.TutorialState.OpenPopup ? TopPopup == null : TopPopup is WheelOfFortunePopup);
 
+    // After the spin, the advisor only watches. That is the character of the popup, who stands behind the wheel again.
     protected override void ShowState(FortuneSpinnerTutorial.TutorialState state)
     {
         switch (state)
@@ -109,9 +110,6 @@ public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependen
             case FortuneSpinnerTutorial.TutorialState.TimeToSpin when TopPopup is WheelOfFortunePopup popup:
                 PointTo(popup.NormalSpinButton);
                 Ask("tutorial.fortune_spinner.korv2_try_out");
-                break;
-            case FortuneSpinnerTutorial.TutorialState.ClosePopup:
-                KeepAdvisor();
                 break;
         }
     }

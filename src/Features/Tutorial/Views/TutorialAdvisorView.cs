@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tutorial;
@@ -18,25 +19,30 @@ public enum AdvisorPositionType
 /// <summary>The picture of the advisor in one position, with a speech balloon.</summary>
 public sealed class TutorialAdvisorView : Component
 {
-    private const float WidthBeside = 640, Edge = 24;
+    private const float WidthBeside = 640;
 
     // So high that the advisor has left before a popup that opens behind them can be read.
     private const float LeavingSpeed = 4;
 
-    // The height of the balloon above the bottom of the screen, as a share of the advisor's height: beside the advisor, and above the head.
-    private const float HeightBeside = 0.36f, HeightAbove = 0.93f;
+    // The height of the balloon above the bottom of the screen, as a share of the advisor's height.
+    private const float HeightBeside = 0.36f;
 
-    // Possible text widths above the head; the narrow one is for wide popups.
-    private static readonly float?[] WidthsAbove = [424, 340];
+    // Places of the balloon, in order of preference: the width of its text, and above the head the distance from the edge of the screen and
+    // the height, as a share of the advisor's height. The last place is beside the advisor.
+    private static readonly (float Width, (float FromEdge, float Height)? Above)[] Places =
+    [
+        (424, (24, 0.93f)), (340, (24, 0.93f)), (424, (24, 0.88f)), (340, (24, 0.88f)), (424, (130, 0.9f)), (340, (130, 0.9f)), (WidthBeside, null),
+    ];
 
     private readonly SurfaceStyle _speechBeside;
 
-    // Offsets of the balloon from its normal position: at the bottom of the screen, and above the head.
-    private readonly Vector2 _toEdge, _toHead;
-    private readonly float _heightBeside;
+    // Offsets of the balloon from its normal position: at the bottom of the screen, and in its corner.
+    private readonly Vector2 _toBottom, _toCorner;
+    private readonly float _height, _heightBeside;
     private readonly int _inwards;
-    private Component? _window;
-    private bool _isAbove;
+    private Popup? _window;
+    private Component? _subject;
+    private (float FromEdge, float Height)? _above;
 
     public TutorialAdvisorView(AdvisorPositionType position)
     {
@@ -58,9 +64,9 @@ public sealed class TutorialAdvisorView : Component
         this.Over(SpeechBalloon, edge, isHigh ? 0 : 1, beside, isHigh ? 190 : -height * HeightBeside);
         if (isHigh)
             return;
-        _heightBeside = height * HeightBeside;
-        _toEdge = new Vector2(0, 40 - _heightBeside);
-        _toHead = new Vector2(_inwards * (Edge - MathF.Abs(beside)), height * (HeightAbove - HeightBeside));
+        (_height, _heightBeside) = (height, height * HeightBeside);
+        _toBottom = new Vector2(0, 40 - _heightBeside);
+        _toCorner = new Vector2(-_inwards * MathF.Abs(beside), -_heightBeside);
     }
 
     public Image AdvisorImage { get; }
@@ -76,25 +82,27 @@ public sealed class TutorialAdvisorView : Component
 
     /// <summary>
     /// Places the speech balloon. In front of a popup it is beside the advisor or above the head, wherever it hides less of the popup. It
-    /// stays there for the next texts, so that the continue button doesn't jump; only its width may change.
+    /// stays there for the next texts about the same subject, so that the continue button doesn't jump; only its width may change.
     /// </summary>
-    public void PlaceBalloon(Component? window)
+    /// <param name="subject">The part of the popup that must stay visible, like the button that closes it.</param>
+    public void PlaceBalloon(Popup? window, Component? subject)
     {
-        var isNew = window != _window;
-        _window = window;
-        if (window == null || _toHead == Vector2.Zero)
+        var isNew = (window, subject) != (_window, _subject);
+        (_window, _subject) = (window, subject);
+        if (window == null || _toCorner == Vector2.Zero)
         {
-            PlaceBalloon(widthAbove: null);
+            PlaceBalloon(Places[^1]);
             return;
         }
-        if (isNew)
-            ChooseWidth(window, [.. WidthsAbove, null]);
-        if (!_isAbove)
-            return;
 
-        // Chooses the width again for each text, because a balloon above the head could hide the popup's close button.
+        // The balloon is measured at its full size.
         SpeechBalloon.DialogTweener.StopAndReset(resetToEnd: true);
-        ChooseWidth(window, WidthsAbove);
+        var former = _above;
+        PlaceBalloon(Places.MinBy(place =>
+        {
+            PlaceBalloon(place);
+            return CountHidden(window, hasMoved: !isNew && place.Above != former);
+        }));
     }
 
     /// <summary>Gives the keyboard focus to the continue button, so that Enter clicks it.</summary>
@@ -111,32 +119,32 @@ public sealed class TutorialAdvisorView : Component
         _ => -44,
     };
 
-    private void ChooseWidth(Component window, float?[] widthsAbove) => PlaceBalloon(widthsAbove.MinBy(width =>
+    private void PlaceBalloon((float Width, (float FromEdge, float Height)? Above) place)
     {
-        PlaceBalloon(width);
-        return CountHidden(window);
-    }));
-
-    /// <param name="widthAbove">The width of the text above the head, or null to place the balloon beside the advisor.</param>
-    private void PlaceBalloon(float? widthAbove)
-    {
-        _isAbove = widthAbove != null;
-        SpeechBalloon.Width = widthAbove ?? WidthBeside;
-        SpeechBalloon.Object.Get<Surface>()!.Style = _isAbove ? Surfaces.SpeechFromBelow : _speechBeside;
+        (SpeechBalloon.Width, _above) = place;
+        SpeechBalloon.Object.Get<Surface>()!.Style = place.Above == null ? _speechBeside : Surfaces.SpeechFromBelow;
 
         // In a small window, the advisor is smaller, but not the bars at the lower edge, which the balloon must not cover.
-        SpeechBalloon.Transform.Shift = _isAbove ? _toHead : _window != null ? _toEdge : new Vector2(0, (_heightBeside / Object.Rect.Scale.Y) - _heightBeside);
+        SpeechBalloon.Transform.Shift = place.Above is var (fromEdge, height) ? _toCorner + new Vector2(_inwards * fromEdge, height * _height)
+            : _window != null ? _toBottom
+            : new Vector2(0, (_heightBeside / Object.Rect.Scale.Y) - _heightBeside);
     }
 
-    /// <summary>Returns the areas of buttons and texts that the balloon hides. Tuples are compared by the buttons first.</summary>
-    private (float Buttons, float Texts) CountHidden(Component window)
+    /// <summary>Returns the areas that the balloon hides. Tuples are compared by their first values first.</summary>
+    /// <param name="hasMoved">Whether the balloon would jump to another place.</param>
+    private (float Close, float Subject, bool HasMoved, float Buttons, float Texts) CountHidden(Popup window, bool hasMoved)
     {
         Application.Current.Canvases.UpdateNow();
         var balloon = SpeechBalloon.Object.Rect.GetWorldRect();
-        return (Count(window.Object.GetInChildren<QVBButton>()), Count(window.Object.GetInChildren<QVBText>()));
+        return (
+            Count([window.Window?.CloseButton]),
+            Count(_subject?.Object.GetInChildren<QVBButton>() ?? []),
+            hasMoved,
+            Count(window.Object.GetInChildren<QVBButton>()),
+            Count(window.Object.GetInChildren<QVBText>()));
 
-        float Count(IEnumerable<Component> parts) => parts.Where(part => part.Object.IsActiveInScene)
-            .Select(part => part.Object.Rect.GetWorldRect().Intersect(balloon))
+        float Count(IEnumerable<Component?> parts) => parts.Where(part => part?.Object.IsActiveInScene == true)
+            .Select(part => part!.Object.Rect.GetWorldRect().Intersect(balloon))
             .Sum(hidden => hidden.Width * hidden.Height);
     }
 

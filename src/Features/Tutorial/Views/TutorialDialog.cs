@@ -1,3 +1,4 @@
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.UsageAnalytics;
 
@@ -10,8 +11,10 @@ namespace Harborside.Game.Tutorial;
 /// <param name="HasOverlay">Whether a click anywhere on the screen is meant for the advisor.</param>
 /// <param name="Window">The popup behind the advisor, of which the speech balloon should hide as little as possible.</param>
 /// <param name="ButtonText">The text of the continue button, or null if the player must do something else to continue.</param>
+/// <param name="Subject">The part of the popup that the text is about. It is more important than the rest.</param>
 public sealed record TutorialSpeech(
-    ILocalizedString? Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Component? Window, ILocalizedString? ButtonText);
+    ILocalizedString? Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Popup? Window, ILocalizedString? ButtonText,
+    Component? Subject = null);
 
 /// <summary>
 /// Shows the advisor and what they say. Callers only set the text that should be visible now; the animations lead there from the present
@@ -137,7 +140,7 @@ public sealed class TutorialDialog : Component
             return;
         _advisor!.SpeechBalloon.ShowDialog(
             speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText != null, speech.ButtonText);
-        _advisor.PlaceBalloon(speech.Window);
+        _advisor.PlaceBalloon(speech.Window, speech.Subject);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();
 

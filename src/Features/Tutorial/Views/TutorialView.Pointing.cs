@@ -30,7 +30,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <summary>Highlights a component with a frame.</summary>
     protected void Frame(Component target, bool canClickInside = false)
     {
-        _isPointing = true;
+        (_isPointing, _target) = (true, target);
         _dependencies.TutorialMask.CanClickInside = canClickInside;
         _dependencies.TutorialMask.ShowOnUI(GetWithCaption(target));
     }

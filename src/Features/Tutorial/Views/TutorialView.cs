@@ -45,6 +45,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     private bool _hasAdvisor;
     private bool _isTalking;
     private bool _isPointing;
+    private Component? _target;
     private float _idleSeconds;
     private (bool IsShown, Popup? Popup, bool IsOpening, BaseIslandView? Island) _situation;
 
@@ -91,7 +92,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
             return;
         (_hasChanged, _situation) = (false, situation);
         HidePointers();
-        (_hasAdvisor, _isTalking, _isPointing) = (false, false, false);
+        (_hasAdvisor, _isTalking, _isPointing, _target) = (false, false, false, null);
         if (situation.CanShow)
             Show(Tutorial.CurrentState);
         else if (!situation.IsPopupOpening)
@@ -151,7 +152,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
 
     /// <summary>Shows a text with a continue button. A click anywhere continues, too.</summary>
     /// <param name="button">The text of the button.</param>
-    /// <param name="about">A component that the speech balloon should not hide; by default the open popup.</param>
+    /// <param name="about">A component that the speech balloon should not hide; by default the one to which the hand points.</param>
     protected void Tell(UIText text, UIText? button = null, Component? about = null) =>
         ShowSpeech(text, button ?? "continue_message_simple", hasOverlay: true, about);
 
@@ -195,7 +196,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         var isBuilding = TopPopup is BuildConfirmPopup || (TopPopup is RoadSelectionPopup && position is not AdvisorPositionType.BottomRight);
         _dependencies.TutorialDialog.Show(
             new TutorialSpeech(
-                text.Value, position, Character, hasOverlay, isBuilding ? null : about ?? TopPopup, button.Value),
+                text.Value, position, Character, hasOverlay, isBuilding ? null : TopPopup, button.Value, about ?? _target),
             Tutorial.TextDismissed);
     }
 

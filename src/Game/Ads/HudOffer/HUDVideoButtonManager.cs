@@ -103,10 +103,8 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
     {
         _minutesAtLastOffer = game.GameState.TotalMinutesPlayed.Value;
         var reward = _properties.RewardProperties.PickWeightedRandom(reward => reward.Enabled ? reward.Weight : 0)!;
-        var amount = GameRandom.Shared.Next(reward.MinimumAmount, Math.Max(reward.MinimumAmount + 1, reward.MaximumAmount));
-        ChangeOffer(new HUDVideoButtonOffer(
-            new Currency(reward.CurrencyType, amount), AntiCheatDateTime.UtcNow.AddSeconds(_properties.AvailableDurationSeconds),
-            game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()));
+        ChangeOffer(HUDVideoButtonOffer.CreateNew(
+            reward, _properties.AvailableDurationSeconds, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()));
     }
 
     private void ChangeOffer(HUDVideoButtonOffer? offer)

@@ -34,6 +34,15 @@ public sealed class HUDVideoButtonOffer(
 
     public bool IsVisible => !HasExpired && videoAdsManager.IsReady;
 
+    /// <summary>Creates an offer with a random amount.</summary>
+    public static HUDVideoButtonOffer CreateNew(
+        HUDVideoButtonRewardProperties properties, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards)
+    {
+        var amount = GameRandom.Shared.Next(properties.MinimumAmount, Math.Max(properties.MinimumAmount + 1, properties.MaximumAmount));
+        return new(
+            new Currency(properties.CurrencyType, amount), AntiCheatDateTime.UtcNow.AddSeconds(durationSeconds), videoAdsManager, uncollectedRewards);
+    }
+
     public void WatchVideo()
     {
         if (_isCollected)

@@ -23,12 +23,12 @@ public sealed class InterstitialAdsTrigger(StorageDictionary storage, Game game)
 
     public static string StorageKey => "InterstitialAdsTrigger";
 
-    private bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
+    public bool IsReady => _ads.IsReady && _cooldownEnd < AntiCheatDateTime.UtcNow;
 
-    private bool IsLevelUpInterstitialReady =>
+    public bool IsLevelUpInterstitialReady =>
         IsReady && game.GameState.TotalMinutesPlayed.Value >= _properties.LevelMinutesPlayed && game.XPLevel.Level >= _nextLevel;
 
-    private bool InGameInterstitialReady =>
+    public bool InGameInterstitialReady =>
         IsReady && !game.PopupManager.IsShowingPopup && game.GameState.TotalMinutesPlayed.Value >= _properties.IngameMinutesPlayed
         && game.GameState.SecondsPlayedInThisSession >= _nextSecond;
 

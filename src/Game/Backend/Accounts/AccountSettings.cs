@@ -37,9 +37,9 @@ public sealed class AccountSettings : Component
         var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
-            null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "account_offline" : "account_signed_out"),
+            null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "tessaro.general_error" : "login_text"),
             _ when hasOwnBackend => Localization.Key("account_here"),
-            _ => Localization.Format(Localization.Key("account_signed_in"), Localization.Literal(account.DisplayName)),
+            _ => Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(account.DisplayName)),
         };
         _login.Object.IsActive = account == null || !hasOwnBackend;
         (Linking.Object.IsActive, _link.IsInteractable) = (!hasOwnBackend, account != null);

@@ -78,6 +78,25 @@ public sealed class SocialLoginManager
                 _popupManager.CloseOpenPopupsOfType<TavrinUserPassLoginPopupRequest>();
             }));
 
+    /// <summary>Requests a code with which another device can be linked to the player's account.</summary>
+    public void GetLinkCode(Action<AccountLinkingCode> onSuccess, Action<TavrinErrorResponse> onError) =>
+        _server.API.UsersAPI.GetAccountLinkCode(response => onSuccess(response.LinkCode!), onError);
+
+    /// <summary>Requests the name and level of the player who has this code.</summary>
+    public void GetLinkCodeMetadata(string linkCode, Action<string, AccountLinkingMetadata> onSuccess, Action<TavrinErrorResponse> onError) =>
+        _server.API.UsersAPI.GetAccountLinkMetadata(linkCode, response => onSuccess(response.LinkCode, response.AccountLinkMetadata!), onError);
+
+    /// <inheritdoc cref="TavrinServer.LinkAccount"/>
+    public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) =>
+        _server.LinkAccount(
+            linkCode,
+            () =>
+            {
+                Log.Info("[SocialLoginManager]: Link account success");
+                onSuccess();
+            },
+            onError);
+
     /// <summary>Call it when the game ends, because the server stays.</summary>
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnStateChanged;
 

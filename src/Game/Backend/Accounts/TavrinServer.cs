@@ -28,6 +28,8 @@ public sealed class TavrinServer
 
     public TavrinBackendInstance API { get; } = new();
 
+    public TavrinSimpleLeaderboardsAPI Leaderboards => API.SimpleLeaderboardsAPI;
+
     public TavrinAuthenticationController AuthenticationController { get; }
 
     public CloudStorage CloudStorage { get; }
@@ -114,7 +116,11 @@ public sealed class TavrinServer
 
     /// <summary>Asks the server which account this device is signed in to.</summary>
     public void RefreshCachedMasterAccountData() => API.UsersAPI.GetActiveMasterAccountData(
-        response => CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null,
+        response =>
+        {
+            CachedMasterAccountUserData = API.IsAuthenticated ? response.MasterAccountData : null;
+            Log.Info("[TavrinServer]: Updated cached master account data.");
+        },
         error => error.LogErrorResponse(nameof(TavrinServer), "Could not update master account data"));
 
     public void Release()

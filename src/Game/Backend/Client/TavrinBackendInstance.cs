@@ -6,6 +6,8 @@ public sealed class TavrinBackendInstance
     /// <summary>The version that is sent with saves. Change it only when older games can't read new saves.</summary>
     public const string GameVersion = "1.1.1";
 
+    private const int CloudSavingVersion = 2;
+
     private readonly RoutineRunner _routineRunner = Routines.ServiceRoutineRunner.CreateRuntime("TavrinRoutineRunner");
     private readonly TavrinCredentialManager _credentials = new();
     private readonly TavrinWebservice _webservice;
@@ -15,7 +17,7 @@ public sealed class TavrinBackendInstance
         var webservice = _webservice = new TavrinWebservice(_credentials, _routineRunner);
         AuthenticationAPI = new TavrinAuthenticationAPI(_credentials, webservice);
         UsersAPI = new TavrinUsersAPI(webservice, _credentials);
-        CloudSavingAPI = new TavrinCloudSavingAPI(webservice, _credentials);
+        CloudSavingAPI = new TavrinCloudSavingAPI(CloudSavingVersion, webservice, _credentials);
         GameFriendsAPI = new TavrinGameFriendsAPI(webservice);
         GameProfileAPI = new TavrinGameProfileAPI(webservice);
         VisitingAPI = new TavrinVisitingAPI(webservice);

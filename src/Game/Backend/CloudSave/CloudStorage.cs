@@ -37,7 +37,7 @@ public sealed class CloudStorage
     // The save that this device has sent last. The server may have it, although no response has arrived.
     private string _sentStateGuid = "";
 
-    private bool _isPulling, _pullsOnAuthenticationChange;
+    private bool _isPulling, _pullsOnAuthenticationChange, _isUnlinked;
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
     {
@@ -109,6 +109,10 @@ public sealed class CloudStorage
             Town.Set(SaveStateGuidKey, $"{Guid.NewGuid()}");
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
+
+        // The embedded server needs no account, and the player may return to that on another server.
+        if (ServerAddresses.Current.HasOwnBackend)
+            return;
         if (IsTownOfAccount)
             Town.Set(UserIdKey, UserId);
         else if (!_server.AuthenticationController.AuthenticationAllowed)
@@ -118,7 +122,7 @@ public sealed class CloudStorage
     /// <summary>Pushes the last local save, unless a conflict is open. If the cloud save couldn't be read before, tries that again.</summary>
     public void TryPush()
     {
-        if (_isPulling || IsPushing)
+        if (_isPulling || IsPushing || _isUnlinked)
             return;
         if (_server.IsAuthenticated && !HasRead && LastResolutionResult is ConflictSolution.None)
             Pull();
@@ -150,7 +154,7 @@ public sealed class CloudStorage
     /// <summary>Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow.</summary>
     public void PushBeforeLeaving()
     {
-        if (_isPulling || !HasSaveToPush)
+        if (_isPulling || _isUnlinked || !HasSaveToPush)
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
         var error = Push(_cloudStateGuid);
@@ -193,6 +197,9 @@ public sealed class CloudStorage
             });
     }
 
+    /// <summary>Call it when the server no longer links this town with the account. Nothing is pushed until a player signs in again.</summary>
+    public void OnPlayerUnlinked() => _isUnlinked = true;
+
     /// <summary>Ends a conflict. From now on, the town on this device is pushed.</summary>
     public void ConflictResolved() => LastResolutionResult = ConflictSolution.None;
 
@@ -232,7 +239,7 @@ public sealed class CloudStorage
 
     private void OnAccountChanged()
     {
-        (_readUserId, LastCloudGameState, LastResolutionResult) = (null, null, ConflictSolution.None);
+        (_readUserId, LastCloudGameState, LastResolutionResult, _isUnlinked) = (null, null, ConflictSolution.None, false);
         if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
             Pull();
     }

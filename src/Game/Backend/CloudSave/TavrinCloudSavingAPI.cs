@@ -14,15 +14,30 @@ public sealed record TavrinCloudGameState(string SaveGuid, string SaveStateGuid,
         TavrinStringCompression.Pack(StorageController.StorageToString(save)));
 }
 
-/// <summary>The requests about cloud saves.</summary>
-public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCredentialManager credentials)
+/// <summary>
+/// The requests about cloud saves. They exist in several versions; a request that the version doesn't contain reports an error and throws an exception.
+/// </summary>
+public sealed class TavrinCloudSavingAPI
 {
-    private const string UpdateEndPoint = "cloudsaving/v2/updateCloudSave";
+    private readonly int _apiVersion;
+    private readonly TavrinWebservice _webservice;
+    private readonly TavrinCredentialManager _credentials;
+
+    /// <param name="apiVersion">1 or 2.</param>
+    public TavrinCloudSavingAPI(int apiVersion, TavrinWebservice webservice, TavrinCredentialManager credentials)
+    {
+        if (apiVersion is not (1 or 2))
+            throw new ArgumentOutOfRangeException(nameof(apiVersion));
+        (_apiVersion, _webservice, _credentials) = (apiVersion, webservice, credentials);
+    }
+
+    private string UpdateEndPoint => $"cloudsaving/v{_apiVersion}/updateCloudSave";
 
     public void GetCloudStorage(Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
+        CheckVersion(nameof(GetCloudStorage), 2, 3, onError);
         if (CheckCredentials(onError))
-            webservice.MakeAuthenticatedAPICall("cloudsaving/v2/getCloudSave", onSuccess, onError);
+            _webservice.MakeAuthenticatedAPICall($"cloudsaving/v{_apiVersion}/getCloudSave", onSuccess, onError);
     }
 
     /// <summary>Replaces the cloud save. The server refuses that if it has a newer one than this device has seen.</summary>
@@ -32,15 +47,26 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
         Func<TavrinCloudGameState> getState, string seenStateGuid, string deviceId, Action<TavrinBaseAPIResponse> onSuccess,
         Action<TavrinErrorResponse> onError)
     {
+        CheckVersion($"{nameof(PushCloudStorage)} (v2)", 2, 2, onError);
         if (!CheckCredentials(onError))
             return;
         var now = AntiCheatDateTime.UtcNow;
-        webservice.MakeAuthenticatedAPICall(UpdateEndPoint, () => CreateForm(getState(), seenStateGuid, deviceId, now), onSuccess, onError);
+        _webservice.MakeAuthenticatedAPICall(UpdateEndPoint, () => CreateForm(getState(), seenStateGuid, deviceId, now), onSuccess, onError);
     }
 
     /// <summary>Like <see cref="PushCloudStorage"/>, but blocks until the response has arrived. Returns the error, if any.</summary>
     public TavrinErrorResponse? PushAndWait(TavrinCloudGameState state, string seenStateGuid, string deviceId, TimeSpan timeout) =>
-        webservice.PostAndWait(UpdateEndPoint, CreateForm(state, seenStateGuid, deviceId, AntiCheatDateTime.UtcNow), timeout);
+        _webservice.PostAndWait(UpdateEndPoint, CreateForm(state, seenStateGuid, deviceId, AntiCheatDateTime.UtcNow), timeout);
+
+    internal void CheckVersion(string context, int lowest, int highest, Action<TavrinErrorResponse> onError)
+    {
+        if (_apiVersion >= lowest && _apiVersion <= highest)
+            return;
+        onError(new TavrinErrorResponse(
+            TavrinAPIResponseCode.Unauthorized, $"The client attempted to call an incompatible {nameof(TavrinCloudSavingAPI)}."));
+        var supported = lowest == highest ? $"in v{lowest}" : $"between v{lowest} and v{highest}";
+        throw new InvalidOperationException($"{context} cannot be called when using API version {_apiVersion}, it is only supported {supported}");
+    }
 
     private static StringDictionaryBuilder CreateForm(TavrinCloudGameState state, string seenStateGuid, string deviceId, DateTime pushed) =>
         new StringDictionaryBuilder()
@@ -55,7 +81,7 @@ public sealed class TavrinCloudSavingAPI(TavrinWebservice webservice, TavrinCred
 
     private bool CheckCredentials(Action<TavrinErrorResponse> onError)
     {
-        if (credentials is { IsAuthenticated: true, CurrentAuthenticationData.MasterAccountId: not "" })
+        if (_credentials is { IsAuthenticated: true, CurrentAuthenticationData.MasterAccountId: not "" })
             return true;
         onError(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, "The user is not authenticated according to the client."));
         return false;

@@ -43,6 +43,9 @@ public sealed class ServerGifts : IGameFeature<ServerGifts>
     /// <summary>Keeps a gift until <see cref="ReceiveUndeliveredGifts"/>, or the next start.</summary>
     public void AddGift(Reward gift) => _undeliveredReward += gift;
 
+    /// <inheritdoc cref="AddGift(Reward)"/>
+    public void AddGift(Currencies gift) => AddGift(new Reward(gift));
+
     public void ReceiveUndeliveredGifts()
     {
         _game.Get<UncollectedRewards>().Give(_undeliveredReward, CurrenciesEarnedReason.ServerGift, BuildingObtainSource.Gift);

@@ -9,6 +9,8 @@ namespace Harborside.Game.Backend;
 /// </summary>
 public sealed class ServerAddresses
 {
+    private const string Program = "Harborside";
+
     private readonly Application _application = Application.Current;
     private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
@@ -64,6 +66,46 @@ public sealed class ServerAddresses
     /// </summary>
     public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || OwnNetwork.Contains(address);
 
+    /// <summary>
+    /// Ends the names under which the game stores what belongs to the current server, such as logins, which no other server may receive. The town belongs
+    /// to none, so it has the same name everywhere.
+    /// </summary>
+    public string NameSuffix { get; private set; } = "";
+
+    /// <summary>The folder for what belongs to the current server.</summary>
+    public string DataFolder => NameSuffix == "" ? _application.DataFolder : Path.Combine(_application.DataFolder, $"Server{NameSuffix}");
+
+    /// <summary>
+    /// Finds the folder with the player's town, whichever server they use. Older versions had a folder for each server, with its address in the name: there
+    /// the game continues that town.
+    /// </summary>
+    /// <param name="parent">The folder in which the system expects data folders.</param>
+    /// <param name="server">The server that the player has named, if any.</param>
+    public static string FindDataFolder(string parent, Uri? server)
+    {
+        var folder = Path.Combine(parent, Program);
+        return new[] { folder + GetSuffix(server), folder }
+            .Concat(Directory.EnumerateDirectories(parent, $"{Program}-*").OrderByDescending(static old => Directory.GetLastWriteTimeUtc(GetTown(old))))
+            .FirstOrDefault(static folder => Directory.Exists(GetTown(folder)), folder);
+
+        static string GetTown(string folder) => Path.Combine(folder, "Storage");
+    }
+
+    /// <summary>Uses the server that the player has named for all services. Without one, uses those in the settings and the embedded server.</summary>
+    public void Use(Uri? server)
+    {
+        if (server == null)
+            UseEmbeddedServer();
+        else
+            UseOnly(server.GetLeftPart(UriPartial.Authority));
+
+        // A folder of an older version already contains the data of the server in its name.
+        var folder = Path.GetFileName(_application.DataFolder);
+        var owner = folder.StartsWith($"{Program}-", StringComparison.Ordinal) ? folder[Program.Length..] : "";
+        var suffix = GetSuffix(server);
+        NameSuffix = suffix == owner ? "" : suffix == "" ? "-own" : suffix;
+    }
+
     /// <summary>Uses one server for all services, regardless of the settings.</summary>
     public void UseOnly(string address) => _onlyAddress = address;
 
@@ -76,6 +118,9 @@ public sealed class ServerAddresses
         _embeddedServer?.Stop();
         _embeddedServer = null;
     }
+
+    private static string GetSuffix(Uri? server) =>
+        server == null ? "" : string.Join('_', $"-{server.Host}-{server.Port}".Split(Path.GetInvalidFileNameChars()));
 
     private string Choose(string address) => _onlyAddress ?? (address != "" ? address : EmbeddedServer);
 }

@@ -55,7 +55,7 @@ internal sealed class CrossPromoStatistics : ICanSerialize
             Count(CampaignViewsKey, campaign.Id);
             Count(CampaignViewTodayKey, campaign.Id);
         }
-        Analytics.LogEvent("ad_impression", ("ad_id", ad.Id), ("ad_type", ad.Type));
+        LichenAnalytics.LogEvent("ad_impression", [("ad_id", ad.Id), ("ad_type", ad.Type)]);
     }
 
     public void AddClick(Ad ad, AdCampaign? campaign)
@@ -63,7 +63,7 @@ internal sealed class CrossPromoStatistics : ICanSerialize
         Count(AdClicksKey, ad.Id);
         if (campaign != null)
             Count(CampaignClicksKey, campaign.Id);
-        Analytics.LogEvent("ad_click", ("ad_id", ad.Id), ("ad_type", ad.Type));
+        LichenAnalytics.LogEvent("ad_click", [("ad_id", ad.Id), ("ad_type", ad.Type)]);
     }
 
     /// <summary>The counts since the last report, by their keys.</summary>

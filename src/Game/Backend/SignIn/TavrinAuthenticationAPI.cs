@@ -25,6 +25,8 @@ public sealed class TavrinAuthenticationAPI
 
     public TavrinAuthenticationDataBase? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
 
+    public TavrinAuthenticationType CurrentAuthenticationType => CurrentAuthenticationData?.AuthenticationType ?? TavrinAuthenticationType.None;
+
     public void AuthenticateUsernamePassword(
         string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>
         Authenticate<UserAuthenticateUsernamePasswordResponse>(
@@ -75,9 +77,10 @@ public sealed class TavrinAuthenticationAPI
         {
             if (response.ResponseCode is TavrinAPIResponseCode.OK)
             {
+                var data = getData(response);
+                Log.Info($"[TavrinAuthenticationAPI]: Auth successful {data.AuthenticationType}, setting auth data in credential manager..");
                 _credentials.SetAuthenticated(
-                    TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp),
-                    getData(response));
+                    TavrinAuthenticationToken.Create(response.SessionToken, response.SessionTokenExpirationTimeStamp), data);
             }
             else
                 Warn(response.ResponseCode, response.ResponseMessage);

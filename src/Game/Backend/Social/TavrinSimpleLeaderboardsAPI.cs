@@ -58,6 +58,14 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
     public void PostLeaderboardRebuild(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         Call("leaderboardRebuild", Form(), profileKeys: [], onSuccess, onError);
 
+    /// <summary>Always fails, because players share this leaderboard.</summary>
+    public void PostCreateTestAccounts(int amount, Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        onError(new TavrinErrorResponse(TavrinAPIResponseCode.Unauthorized, "Not allowed on production"));
+
+    /// <inheritdoc cref="PostCreateTestAccounts"/>
+    public void PostDeleteTestAccounts(Action<TavrinBaseAPIResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
+        PostCreateTestAccounts(amount: 0, onSuccess, onError);
+
     private static StringDictionaryBuilder Form() => new StringDictionaryBuilder().SetString("gameVersion", TavrinBackendInstance.GameVersion);
 
     private void Call<T>(

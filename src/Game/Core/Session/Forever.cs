@@ -6,15 +6,15 @@ namespace Harborside.Game.Core;
 /// <summary>The part of the model that is kept when a new game begins: servers and asset packs.</summary>
 public sealed class Forever
 {
-    private const string GameServerKey = "GameServer";
     private const string RequestableAssetsKey = "RequestableAssets";
 
+    private readonly string _gameServerKey = $"GameServer{ServerAddresses.Current.NameSuffix}";
     private readonly StorageDictionary _storage;
 
     public Forever(StorageDictionary storage, Device.Device device, StorageController storageController)
     {
         _storage = storage;
-        GameServer = new GameServer(storage.GetStorageDict(GameServerKey), device, storageController);
+        GameServer = new GameServer(storage.GetStorageDict(_gameServerKey), device, storageController);
         RequestableAssets = new RequestableAssets(storage.GetStorageDict(RequestableAssetsKey), ForeverRoutineRunner);
     }
 
@@ -27,7 +27,7 @@ public sealed class Forever
 
     public void Serialize()
     {
-        _storage.Set(GameServerKey, GameServer);
+        _storage.Set(_gameServerKey, GameServer);
         _storage.Set(RequestableAssetsKey, RequestableAssets);
     }
 

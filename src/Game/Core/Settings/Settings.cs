@@ -8,6 +8,7 @@ namespace Harborside.Game.Core;
 /// <summary>The player's settings for this device. They stay when a new game begins.</summary>
 public sealed class Settings : IStorable
 {
+    private readonly string _authenticationKey = $"SocialAuthenticationAllowed{ServerAddresses.Current.NameSuffix}";
     private readonly StorageDictionary _storage;
     private bool _isAuthenticationChosen;
 
@@ -19,8 +20,8 @@ public sealed class Settings : IStorable
         NotificationsEnabled = storage.Get("NotificationsEnabled", true);
 
         // If the game has its own backend, the player doesn't have to agree to signing in.
-        _isAuthenticationChosen = storage.Contains("SocialAuthenticationAllowed");
-        SocialAuthenticationAllowed = storage.Get("SocialAuthenticationAllowed", ServerAddresses.Current.HasOwnBackend);
+        _isAuthenticationChosen = storage.Contains(_authenticationKey);
+        SocialAuthenticationAllowed = storage.Get(_authenticationKey, ServerAddresses.Current.HasOwnBackend);
         FallbackAudioPlayerSettings.MusicEnabledPref = MusicEnabled;
         FallbackAudioPlayerSettings.SfxEnabledPref = SoundEffectsEnabled;
         var culture = LoadCulture(storage);
@@ -36,7 +37,7 @@ public sealed class Settings : IStorable
 
     public bool NotificationsEnabled { get; private set; }
 
-    /// <summary>Whether the game may sign the player in to the account service.</summary>
+    /// <summary>Whether the game may sign the player in to the current server.</summary>
     public bool SocialAuthenticationAllowed { get; private set; }
 
     public string CultureIdentifier { get; private set; }
@@ -109,7 +110,7 @@ public sealed class Settings : IStorable
         _storage.Set("NotificationsEnabled", NotificationsEnabled);
         _storage.Set("CultureIdentifier", CultureIdentifier);
         if (_isAuthenticationChosen)
-            _storage.Set("SocialAuthenticationAllowed", SocialAuthenticationAllowed);
+            _storage.Set(_authenticationKey, SocialAuthenticationAllowed);
         return _storage;
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -7,13 +8,17 @@ namespace Harborside.Game.Device;
 /// <summary>The player's IDs on this device, and the time played.</summary>
 public sealed class User(StorageDictionary storage, SecretStore secrets) : IStorable
 {
-    private const string UserKeyKey = "UserKey", FriendCodeKey = "FriendCode";
+    private const string UserKeyKey = "UserKey";
+
+    private static string UserIdKey => $"UserId{ServerAddresses.Current.NameSuffix}";
+
+    private static string FriendCodeKey => $"FriendCode{ServerAddresses.Current.NameSuffix}";
 
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;
 
     /// <summary>The player's ID on the older game service; -1 until the service has responded.</summary>
-    public long UserId { get; private set; } = storage.Get("UserId", -1L);
+    public long UserId { get; private set; } = storage.Get(UserIdKey, -1L);
 
     /// <summary>The secret with which the game identifies the player to the older game service.</summary>
     public string UserKey => secrets.Get(UserKeyKey);
@@ -64,7 +69,7 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
 
     public StorageDictionary Serialize()
     {
-        storage.Set("UserId", UserId);
+        storage.Set(UserIdKey, UserId);
         storage.Set(FriendCodeKey, FriendCode);
         storage.Set("IsPayingUser", IsPayingUser);
         storage.Set("InstallId", InstallId);

@@ -16,9 +16,6 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private const string ScheduledRewardsKey = "ScheduledRewards";
     private const string PendingRewardKey = "PendingReward";
     private const string PaidDaysKey = "PaidDays";
-    private const string DateKey = "Date";
-    private const string DaysKey = "Days";
-    private const string RewardKey = "Reward";
     private const int Texts = 7;
 
     private static readonly int[] DaysAway = [7, 15, 30, 60, 120, 240];
@@ -26,7 +23,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     private readonly StorageDictionary _storage;
     private readonly Game _game;
     private readonly ComeBackNotificationProperties _properties;
-    private readonly List<(DateTime Date, int Days, Reward Reward)> _scheduled;
+    private readonly List<ScheduledComeBackReward> _scheduled;
     private Reward _pending;
 
     // The days of the latest reward that was paid. Storing a date instead would exclude players whose clock was ahead once.
@@ -36,9 +33,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
     {
         (_storage, _game, _properties) = (storage, game, game.Properties.ComeBackNotificationProperties);
         var buildings = game.Properties.BuildingPropertiesList;
-        _scheduled = storage.GetModels(
-            ScheduledRewardsKey,
-            node => (node.GetDateTime(DateKey, DateTime.MaxValue), node.Get(DaysKey, 0), new Reward(node.GetStorageDict(RewardKey), buildings)));
+        _scheduled = storage.GetModels(ScheduledRewardsKey, node => new ScheduledComeBackReward(node, buildings));
         _pending = storage.GetReward(PendingRewardKey, buildings);
         _paidDays = storage.Get(PaidDaysKey, 0);
     }
@@ -70,14 +65,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     public StorageDictionary Serialize()
     {
-        _storage.SetCollection(ScheduledRewardsKey, [.. _scheduled.Select(reward =>
-        {
-            var node = new StorageDictionary();
-            node.SetDateTime(DateKey, reward.Date);
-            node.Set(DaysKey, reward.Days);
-            node.Set(RewardKey, reward.Reward);
-            return node.InternalDictionary;
-        })]);
+        _storage.Set(ScheduledRewardsKey, _scheduled);
         _storage.Set(PendingRewardKey, _pending);
         _storage.Set(PaidDaysKey, _paidDays);
         return _storage;
@@ -99,7 +87,7 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
 
     // A reward is never due before its day, counted from the beginning of the game. From that day on it isn't scheduled any more, so no
     // player gets it twice.
-    private List<(DateTime Date, int Days, Reward Reward)> GetExpectedRewards()
+    private List<ScheduledComeBackReward> GetExpectedRewards()
     {
         if (!_game.Properties.FeatureFlagProperties.ComeBackRewardNotificationsEnabled || !_properties.HasRewards)
             return [];
@@ -108,7 +96,8 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         return
         [
             .. _properties.RewardProperties.Where(reward => reward.IsEnabled && reward.Days > Math.Max(daysPlayed, _paidDays)).Select(reward =>
-                (new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Days, reward.Reward)),
+                new ScheduledComeBackReward(
+                    new[] { usualTime.AddDays(reward.Days - daysPlayed), firstDay.AddDays(reward.Days) }.Max(), reward.Days, reward.Reward)),
         ];
     }
 
@@ -133,5 +122,27 @@ public sealed class ComeBackNotificationsManager : IGameFeature<ComeBackNotifica
         _game.Get<UncollectedRewards>().Give(
             _pending, CurrenciesEarnedReason.ComeBackNotification, BuildingObtainSource.ComeBackNotification);
         _pending = new Reward();
+    }
+}
+
+/// <summary>A reward for a player who stays away.</summary>
+/// <param name="Date">The player gets it if they return after this time.</param>
+/// <param name="Days">The number of days after the player has begun the game.</param>
+internal sealed record ScheduledComeBackReward(DateTime Date, int Days, Reward Reward) : IStorable
+{
+    private const string DateKey = "Date", DaysKey = "Days", RewardKey = "Reward";
+
+    public ScheduledComeBackReward(StorageDictionary node, BuildingPropertiesList buildings)
+        : this(node.GetDateTime(DateKey, DateTime.MaxValue), node.Get(DaysKey, 0), new Reward(node.GetStorageDict(RewardKey), buildings))
+    {
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var node = new StorageDictionary();
+        node.SetDateTime(DateKey, Date);
+        node.Set(DaysKey, Days);
+        node.Set(RewardKey, Reward);
+        return node;
     }
 }

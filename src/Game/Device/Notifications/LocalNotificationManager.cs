@@ -9,6 +9,7 @@ public enum NotificationPermissionStatus
     Allowed = 0,
     Denied = 1,
     NotDetermined = 2,
+    Unknown = 3,
 }
 
 /// <summary>

@@ -14,7 +14,9 @@ public enum NotificationId
     WeeklyChallengesEvent = 7,
     AdventCalendar = 10,
     UseTemporaryCrane = 11,
+    CatchingCrooks = 12,
     EventIslandEvent = 13,
+    Test = 100,
 }
 
 public enum NotificationChannelId

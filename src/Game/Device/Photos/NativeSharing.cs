@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
@@ -8,6 +9,9 @@ public static class NativeSharing
 {
     /// <summary>The folder for the saved pictures.</summary>
     public static string Folder => Path.Combine(Application.Current.Desktop.PicturesFolder, "Harborside");
+
+    /// <summary>Copies a text to the clipboard, from where the player can send it.</summary>
+    public static void ShareText(ILocalizedString text) => Application.Current.Desktop.ClipboardText = text.Translate();
 
     /// <summary>Takes a picture of the screen and saves it.</summary>
     /// <inheritdoc cref="Take"/>

@@ -18,6 +18,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         InputDisableRequestSource.PhotoMode, InputHandlerFlags.IslandInput | InputHandlerFlags.IslandOverlayVisibility);
 
     private readonly InputDisableRequestHandler _input;
+    private readonly ILocalizedString _greeting;
     private readonly Image _print = Build.Picture(null, 0, 0);
     private readonly QVBText _caption = Build.Strong().Middle();
     private readonly Component _taking, _sharing;
@@ -27,7 +28,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
 
     public PhotoModePopup(GameStage stage)
     {
-        _input = stage.InputDisableRequestHandler;
+        (_input, _greeting) = (stage.InputDisableRequestHandler, stage.Game.Properties.PhotoModeProperties.ShareText);
         var leave = Build.RoundButton("close", Tone.Red);
         leave.Clicked += OnCloseClicked;
         Shutter.Clicked += OnShutterClicked;
@@ -115,7 +116,7 @@ public sealed class PhotoModePopup : Popup<PhotoModePopupRequest>
         if (photo != null)
             _print.Wide(PrintHeight * photo.Width / photo.Height).High(PrintHeight);
         (_taking.Object.IsActive, _sharing.Object.IsActive) = (photo == null, photo != null);
-        (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, null);
+        (Share.IsInteractable, Folder.Object.IsActive, _caption.LocalizedString) = (true, false, _greeting);
         SetDiscardButton("photo_discard", Tone.Red);
     }
 

@@ -1,4 +1,5 @@
 using Harborside.Game.Persistence;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 
@@ -7,6 +8,10 @@ public sealed class PhotoModeProperties(IPropertyDictionary group) : IPropertyGr
 {
     [BalanceProperty("isEnabled")]
     public PersistentProperty<bool> IsEnabled { get; } = group.GetPersistentProperty<bool>("isEnabled");
+
+    /// <summary>Stands below each photo.</summary>
+    [BalanceProperty("shareText")]
+    public ILocalizedString ShareText { get; } = group.GetProperty<ILocalizedString>("shareText");
 
     public static PhotoModeProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("photoMode"));

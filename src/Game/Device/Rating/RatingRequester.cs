@@ -79,13 +79,14 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         TryRequestRating();
     }
 
-    private void TryRequestRating()
+    /// <summary>Asks the player if they may be asked now.</summary>
+    public void TryRequestRating()
     {
         if (CanRequestPopup)
             RequestRating();
     }
 
-    private void RequestRating()
+    public void RequestRating()
     {
         _sequence = new PopupSequence();
         if (game.Properties.FeatureFlagProperties.SimpleRateUsPopupEnabled)

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Harborside.Game.Device;
 
 /// <summary>Notices when the game hangs: when it has drawn no frame for a while, although it isn't paused.</summary>
@@ -48,6 +50,7 @@ public sealed record ANRWatchdogData(
     string GameVersion, IReadOnlyList<string> ScreenViewBreadcrumbs, IReadOnlyList<PluginBreadcrumb> PluginBreadcrumbs)
 {
     /// <summary>Always empty, because the key is a secret.</summary>
+    [JsonPropertyOrder(-1)]
     public string UserKey => "";
 
     public ANRData AnrData { get; } = new();

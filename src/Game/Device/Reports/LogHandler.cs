@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
@@ -12,10 +13,13 @@ namespace Harborside.Game.Device;
 /// secrets. This only happens if there is a server for them and the player has agreed to analytics. Each second, the same error is sent at most
 /// once, and at most ten different ones.
 /// </summary>
-internal sealed class LogHandler
+internal sealed partial class LogHandler
 {
     private const double LogCooldownSeconds = 1;
     private const int MaxTextLength = 50_000;
+
+    // Version 3.30 of the shader language, which all machines have.
+    private const int ShaderLevel = 33;
 
     // Of each type, so that errors don't hold back exceptions. The server refuses the requests of an address that sends too many.
     private const int MaxReportsPerCooldown = 10;
@@ -29,6 +33,8 @@ internal sealed class LogHandler
         "Screen position out of view frustum", "Attempting to complete future before FCM initialized", "Remote Config: Fetch encountered an error",
     ];
 
+    private static readonly Regex ComputerName = new($@"\b{Regex.Escape(Environment.MachineName)}\b", RegexOptions.IgnoreCase);
+
     private static readonly JsonSerializerOptions CamelCase = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Application _application = Application.Current;
@@ -37,14 +43,18 @@ internal sealed class LogHandler
     // The reports of the last second, with the time at which each was sent.
     private readonly Dictionary<(LogType Type, string Text), double> _lastReports = [];
 
+    [GeneratedRegex(@"[\w.+-]+@[\w-]+(\.[\w-]+)+")]
+    private static partial Regex EmailAddress { get; }
+
     private static bool IsAllowed => HaldenServerUrl.ErrorUrl != "" && LichenAnalytics.HasConsent == true;
 
     /// <summary>The secrets that no report may contain, whatever the game has logged. Null before they are loaded.</summary>
     public SecretStore? Secrets { get; set; }
 
-    /// <summary>Replaces all secrets, and the path of the home folder, because it contains the name of the user.</summary>
-    public string Hide(string text) =>
-        (Secrets?.Hide(text) ?? text).Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~");
+    /// <summary>Replaces secrets, e-mail addresses, the name of the computer, and the home folder, whose path contains the name of the user.</summary>
+    public string Hide(string text) => ComputerName.Replace(
+        EmailAddress.Replace((Secrets?.Hide(text) ?? text).Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~"), "(address)"),
+        "(computer)");
 
     /// <summary>Can be called from any thread.</summary>
     public void HandleLog(LogEntry entry)
@@ -75,7 +85,7 @@ internal sealed class LogHandler
     {
         if (!IsAllowed)
             return;
-        var (screen, window) = (Application.Current.Screen, Application.Current.Window);
+        var (screen, window, device) = (Application.Current.Screen, Application.Current.Window, DeviceInfo.Current);
         WebRequest.Post(HaldenServerUrl.ErrorUrl, new Dictionary<string, string>
         {
             ["uid"] = ExceptionReporter.InstallId,
@@ -85,7 +95,10 @@ internal sealed class LogHandler
             ["brand"] = "Kestrel",
             ["manufacturer"] = window?.GraphicsVendor ?? "",
             ["model"] = Machine.Model,
-            ["opengl_details"] = $"[device_name:{window?.GraphicsName}; version:{window?.GraphicsVersion}]",
+            ["opengl_details"] = string.Create(
+                CultureInfo.InvariantCulture,
+                $"[device_id:{device.GraphicsDeviceID}; device_name:{device.GraphicsDeviceName}; version:{window?.GraphicsVersion}; "
+                + $"memory:{device.GraphicsMemorySize}; shaderlevel:{ShaderLevel}; max_texture_size:{window?.MaxTextureSize}]"),
             ["product"] = $"{Machine.Type}",
             ["screen_width"] = $"{(int)screen.Size.X}",
             ["screen_height"] = $"{(int)screen.Size.Y}",

@@ -4,14 +4,17 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>
-/// A <see cref="MilestoneTrack"/> for any feature, counted from the amount that the player has when it begins. The feature saves it, lets
-/// the player collect the rewards, and releases it at the end. <see cref="RewardTrackView"/> shows it.
+/// A series of rewards for gaining a currency, counted from the amount that the player has when it begins. The feature saves it, lets the player collect the
+/// rewards, and releases it at the end. <see cref="RewardTrackView"/> shows it.
 /// </summary>
-public sealed class RewardTrack : MilestoneTrack, IStorable
+public sealed class RewardTrack : IStorable
 {
     private const string StartAmountKey = "StartAmount", RewardsKey = "Rewards", LastShownPercentageKey = "LastShownPercentage";
 
+    private readonly Balance _balance;
     private readonly IRewardTrackAnalytics _analytics;
+    private readonly string _currency;
+    private readonly long _startAmount;
 
     public RewardTrack(
         RewardTrackProperties properties, Balance balance, RewardDistributor rewardDistributor, IRewardTrackAnalytics analytics, string currency)
@@ -35,11 +38,24 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
 
     private RewardTrack(
         Balance balance, IRewardTrackAnalytics analytics, string currency, long startAmount, IEnumerable<RewardTrackMilestone> milestones)
-        : base(balance, currency, startAmount, milestones.Where(milestone => milestone.IsValid)) =>
-        _analytics = analytics;
+    {
+        (_balance, _analytics, _currency, _startAmount) = (balance, analytics, currency, startAmount);
+        Milestones = [.. milestones.Where(milestone => milestone.IsValid).OrderBy(milestone => milestone.Milestone)];
+        foreach (var milestone in Milestones)
+        {
+            milestone.AchievedEvent += analytics.OnMilestoneAchieved;
+            milestone.CollectedEvent += OnMilestoneCollected;
+        }
+        balance.CurrenciesEarnedEvent += OnCurrenciesEarned;
+    }
+
+    public event Action? ProgressChangedEvent;
 
     /// <summary>Raised with the collected milestone, and with whether it was the last one of the track.</summary>
     public event Action<RewardTrackMilestone, bool>? RewardCollectedEvent;
+
+    /// <summary>In ascending order.</summary>
+    public IReadOnlyList<RewardTrackMilestone> Milestones { get; }
 
     public bool HasPendingRewards => Milestones.Any(milestone => milestone.CanCollect);
 
@@ -53,6 +69,9 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
 
     /// <summary>The highest progress that the player has seen.</summary>
     public float LastShownProgressPercentage { get; private set; }
+
+    /// <summary>The amount that was gained since the beginning and not spent again, as of the last gain.</summary>
+    private long Progress { get; set; }
 
     /// <summary>
     /// Returns how full the progress bar is. Every milestone has an equal part of the bar, which fills between the previous milestone and
@@ -78,18 +97,32 @@ public sealed class RewardTrack : MilestoneTrack, IStorable
 
     public void SetLastShowProgress(float progress) => LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, progress);
 
+    public void Release() => _balance.CurrenciesEarnedEvent -= OnCurrenciesEarned;
+
     public StorageDictionary Serialize()
     {
         var storage = new StorageDictionary();
-        storage.Set(StartAmountKey, StartAmount);
+        storage.Set(StartAmountKey, _startAmount);
         storage.Set(RewardsKey, Milestones);
         storage.Set(LastShownPercentageKey, LastShownProgressPercentage);
         return storage;
     }
 
-    protected override void OnMilestoneAchieved(RewardTrackMilestone milestone) => _analytics.OnMilestoneAchieved(milestone);
+    private void OnCurrenciesEarned(Currencies earned, CurrenciesEarnedReason reason)
+    {
+        if (earned.GetValue(_currency) > 0)
+            UpdateProgress();
+    }
 
-    protected override void OnMilestoneCollected(RewardTrackMilestone milestone)
+    private void UpdateProgress()
+    {
+        Progress = _balance.GetValue(_currency) - _startAmount;
+        foreach (var milestone in Milestones)
+            milestone.UpdateProgress(Progress);
+        ProgressChangedEvent?.Invoke();
+    }
+
+    private void OnMilestoneCollected(RewardTrackMilestone milestone)
     {
         _analytics.OnMilestoneCollected(milestone);
         RewardCollectedEvent?.Invoke(milestone, milestone == Milestones[^1]);

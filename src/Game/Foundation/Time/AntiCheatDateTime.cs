@@ -10,6 +10,8 @@ namespace Harborside.Game.Foundation;
 /// </summary>
 public static class AntiCheatDateTime
 {
+    private const string FileName = "progress.dat";
+
     /// <summary>Raised whenever a server, the uptime or the device clock has confirmed the time.</summary>
     public static event Action<TimestampSource> LastConfirmedTimestampUpdateEvent
     {
@@ -25,8 +27,11 @@ public static class AntiCheatDateTime
     /// <summary>The last midnight in the device's time zone.</summary>
     public static DateTime Today => Now.Date;
 
-    /// <summary>The file with the last confirmed time.</summary>
-    public static string SaveFilePath => Path.Combine(Application.Current.DataFolder, "progress.dat");
+    /// <summary>The file with the time that was last confirmed with the current server. The clock of another one may be wrong.</summary>
+    public static string SaveFilePath => Path.Combine(ServerAddresses.Current.DataFolder, FileName);
+
+    /// <summary>The same file for players without a server, with which other servers begin.</summary>
+    internal static string CommonFilePath => Path.Combine(Application.Current.DataFolder, FileName);
 
     public static TimestampSource LastConfirmedTimestampSource => Clock.Source;
 

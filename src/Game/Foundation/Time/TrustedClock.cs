@@ -37,6 +37,10 @@ internal sealed class TrustedClock
         if (SaveFile.TryLoad(AntiCheatDateTime.SaveFilePath, out _file) != SaveError.None)
             _file = SaveFile.New(AntiCheatDateTime.SaveFilePath);
         TryReadConfirmation(_file.Root);
+
+        // Otherwise a wrong clock of the computer would count at the first start with another server.
+        if (_confirmedUtc == DateTime.MinValue && SaveFile.TryLoad(AntiCheatDateTime.CommonFilePath, out var common) is SaveError.None)
+            TryReadConfirmation(common.Root);
         application.FocusChanged += OnFocusChanged;
         application.Quitting += () => _saving.Wait();
         Refresh();

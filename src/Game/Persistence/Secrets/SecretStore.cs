@@ -1,13 +1,14 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json;
+using Harborside.Game.Backend;
 
 namespace Harborside.Game.Persistence;
 
 /// <summary>
-/// Stores the data with which a player signs in, encrypted with a key from a file that only this user of the machine can read. So it can't
-/// be taken from a save or a log. Unreadable files are renamed instead of overwritten, because the player could lose their account with
-/// them.
+/// Stores the data with which a player signs in to the current server, encrypted with a key from a file that only this user of the machine can
+/// read. So it can't be taken from a save or a log. Unreadable files are renamed instead of overwritten, because the player could lose their
+/// account with them.
 /// </summary>
 public sealed class SecretStore
 {
@@ -21,7 +22,7 @@ public sealed class SecretStore
     private static readonly int NonceBytes = AesGcm.NonceByteSizes.MaxSize;
     private static readonly int TagBytes = AesGcm.TagByteSizes.MaxSize;
 
-    private readonly string _folder = Path.Combine(Application.Current.DataFolder, "Secrets");
+    private readonly string _folder = Path.Combine(ServerAddresses.Current.DataFolder, "Secrets");
     private readonly ConcurrentDictionary<string, string> _secrets;
     private bool _isDamaged;
 

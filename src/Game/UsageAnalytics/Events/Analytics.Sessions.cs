@@ -4,14 +4,13 @@ namespace Harborside.Game.UsageAnalytics;
 
 public static partial class Analytics
 {
-    // OpenGL provides neither the ID of the GPU nor the size of its memory.
     public static void DeviceInfo(DeviceInfo info) => LogEvent(
         "device_info",
         ("device_model", info.DeviceModel),
-        ("device_type", "Desktop"),
-        ("graphics_device_id", -1),
+        ("device_type", info.DeviceType),
+        ("graphics_device_id", info.GraphicsDeviceID),
         ("graphics_device_name", info.GraphicsDeviceName),
-        ("graphics_memory_size", -1),
+        ("graphics_memory_size", info.GraphicsMemorySize),
         ("processor_type", info.ProcessorType),
         ("system_memory_size", info.SystemMemorySize),
         ("resolution", $"{info.ScreenWidth}x{info.ScreenHeight}"));

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -31,7 +32,7 @@ public sealed class LichenAnalytics : IStorageController
 
     private LichenAnalytics(string server)
     {
-        var path = Path.Combine(_application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
+        var path = Path.Combine(ServerAddresses.Current.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         _id = _file.Root.Get(IdKey, $"{Guid.NewGuid()}");
@@ -101,8 +102,7 @@ public sealed class LichenAnalytics : IStorageController
         return _file;
     }
 
-    // Doesn't contain the name of the computer, because that often includes the name of a person. OpenGL provides neither the ID of the GPU nor
-    // the size of its memory.
+    // Doesn't contain the name of the computer, because that often includes the name of a person.
     private void SetDefaultUserProperties()
     {
         // If a value is empty now, that of the last session must not stay.
@@ -111,20 +111,21 @@ public sealed class LichenAnalytics : IStorageController
             _sets.Remove(LichenUserPropertyType.User, key);
             _sets.Set(LichenUserPropertyType.User, key, value);
         }
+        var device = DeviceInfo.Current;
         foreach (var (type, key, value) in ((LichenUserPropertyType, string, object)[])
         [
             (LichenUserPropertyType.User, "lichen_id", _id),
             (LichenUserPropertyType.User, "consent", true),
             (LichenUserPropertyType.Device, "platform", Machine.Platform),
-            (LichenUserPropertyType.Device, "device_model", Machine.Model),
-            (LichenUserPropertyType.Device, "device_type", Machine.Type),
-            (LichenUserPropertyType.Device, "graphics_device_id", "-1"),
-            (LichenUserPropertyType.Device, "graphics_device_name", _application.Window?.GraphicsName ?? ""),
-            (LichenUserPropertyType.Device, "graphics_memory_size", -1),
-            (LichenUserPropertyType.Device, "processor_type", Machine.Processor),
-            (LichenUserPropertyType.Device, "system_memory_size", Machine.Memory),
-            (LichenUserPropertyType.Device, "screen_height", (int)_application.Screen.Size.Y),
-            (LichenUserPropertyType.Device, "screen_width", (int)_application.Screen.Size.X),
+            (LichenUserPropertyType.Device, "device_model", device.DeviceModel),
+            (LichenUserPropertyType.Device, "device_type", device.DeviceType),
+            (LichenUserPropertyType.Device, "graphics_device_id", $"{device.GraphicsDeviceID}"),
+            (LichenUserPropertyType.Device, "graphics_device_name", device.GraphicsDeviceName),
+            (LichenUserPropertyType.Device, "graphics_memory_size", device.GraphicsMemorySize),
+            (LichenUserPropertyType.Device, "processor_type", device.ProcessorType),
+            (LichenUserPropertyType.Device, "system_memory_size", device.SystemMemorySize),
+            (LichenUserPropertyType.Device, "screen_height", device.ScreenHeight),
+            (LichenUserPropertyType.Device, "screen_width", device.ScreenWidth),
             (LichenUserPropertyType.App, "app_version", QVBGameConstants.VersionString),
             (LichenUserPropertyType.App, "bundle_name", QVBGameConstants.AppID),
         ])

@@ -22,8 +22,4 @@ public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuilding
 
     public Reward GenerateRandomReward() =>
         new(_currencyRewards.Select(reward => new Currency(reward.Type, reward.Amount.PickRandom())), _buildingRewards, []);
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ExpansionChest(storage, this, dependencies, index);
 }

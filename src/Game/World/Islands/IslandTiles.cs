@@ -16,10 +16,6 @@ public sealed class IslandTiles<TIsland>(
     private readonly GridObjectInitializationQueue<TIsland> _queue = new(island);
     private readonly List<StorageDictionary> _unreadable = [];
 
-    /// <summary>Creates a new object without adding it to the island.</summary>
-    public IGridObject<TIsland>? Create(IGridTileProperties properties, GridIndex index, BuildingObtainSource source) =>
-        createTile(new StorageDictionary(), properties, index, source);
-
     public void Add(IGridObject<TIsland> gridObject)
     {
         _queue.Enqueue(gridObject);
@@ -30,7 +26,7 @@ public sealed class IslandTiles<TIsland>(
     public IGridObject? Place(IGridTileProperties properties, GridIndex index)
     {
         if (!HasRoomFor(properties, new GridArea(index, properties.Size))
-            || Create(properties, index, BuildingObtainSource.SpecialBuilding) is not { } gridObject)
+            || createTile(new StorageDictionary(), properties, index, BuildingObtainSource.SpecialBuilding) is not { } gridObject)
             return null;
         Add(gridObject);
         return gridObject;
@@ -39,7 +35,7 @@ public sealed class IslandTiles<TIsland>(
     /// <summary>Creates and adds a road. The road keeps the list of layers.</summary>
     public Road? PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers)
     {
-        if (Create(properties, index, BuildingObtainSource.Road) is not { } gridObject || gridObject is not Road road)
+        if (createTile(new StorageDictionary(), properties, index, BuildingObtainSource.Road) is not { } gridObject || gridObject is not Road road)
             return null;
         road.SetRoadLayers(layers);
         Add(gridObject);

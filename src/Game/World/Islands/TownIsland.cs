@@ -13,6 +13,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     protected const string ExpansionsKey = "Expansions";
     protected const string IslandStateKey = "IslandState";
 
+    private readonly IslandGridTileFactory _gridTileFactory;
     private readonly IslandTiles<TownIsland> _tiles;
 
     // While several roads change at once, the objects next to them are collected here, and updated once at the end.
@@ -23,9 +24,8 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
     {
         Services = dependencies.BuildingDependencies;
-        _tiles = new IslandTiles<TownIsland>(
-            this, Services.GridTilePropertiesList,
-            (node, properties, index, source) => properties.CreateTile(node, index, source, Services));
+        _gridTileFactory = new IslandGridTileFactory(Services);
+        _tiles = new IslandTiles<TownIsland>(this, Services.GridTilePropertiesList, _gridTileFactory.DeserializeGridTile);
         BuildingBuilder = new BuildingBuilder(this, dependencies.FeatureFlagProperties);
         RoadBuilder = new RoadBuilder(this, Services.PopupManager, Services.GridTilePropertiesList.RoadProperties);
         LandDependencies = new ExpansionBlockDependencies(

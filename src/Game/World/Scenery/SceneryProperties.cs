@@ -11,8 +11,4 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
     /// <summary>Whether the picture shows a group of trees that also covers half of the tiles next to it.</summary>
     [BalanceProperty("isWide", RequiredKey = false)]
     public bool IsWide { get; } = node.GetOptionalProperty("isWide", false);
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new Scenery(storage, this, index);
 }

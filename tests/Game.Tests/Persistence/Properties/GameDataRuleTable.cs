@@ -43,7 +43,7 @@ internal static class GameDataRuleTable
         (typeof(TrafficTurmoilProperties), new MinimumRule(1, "minBuildings", "trafficQuestTime")),
         (typeof(TrafficTurmoilProperties), new CurrencyRule("rewardPerCompletedQuest") { Minimum = 1 }),
         (typeof(GiftProperties), new MinimumRule(1, "maxGiftsSentPerDay", "giftExpirationTimeSeconds")),
-        (typeof(FriendPointRewardsMilestoneProperties), new MinimumRule(1, "milestone")),
+        (typeof(BaseMilestoneProperties), new MinimumRule(1, "milestone")),
         (typeof(CommercialBuildingProperties), new PerLevelRule("jobs")),
         (typeof(CommercialBuildingProperties), new MinimumRule(1, "profitDurationSeconds")),
         (typeof(FriendBuildingProperties), new PerLevelRule("ownerReward", "interactionCooldown", "visitorReward")),

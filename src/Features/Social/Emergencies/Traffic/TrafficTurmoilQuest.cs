@@ -55,8 +55,16 @@ public sealed class TrafficTurmoilQuest
     {
         if (QuestEnded)
             return;
-        SelectedBuilding = building;
-        End(IsWanted(building));
+        (SelectedBuilding, QuestSucceeded) = (building, IsWanted(building));
+        EndQuest();
+    }
+
+    /// <summary>Ends the quest with its present result.</summary>
+    public void EndQuest()
+    {
+        _timer.StopRoutine();
+        QuestEnded = true;
+        QuestEndedEvent?.Invoke(this);
     }
 
     /// <summary>Stops the timer without a result.</summary>
@@ -65,13 +73,6 @@ public sealed class TrafficTurmoilQuest
     private IEnumerator WaitForAnswer()
     {
         yield return new WaitUntilUTCDateTime(EndTime);
-        End(hasSucceeded: false);
-    }
-
-    private void End(bool hasSucceeded)
-    {
-        _timer.StopRoutine();
-        (QuestEnded, QuestSucceeded) = (true, hasSucceeded);
-        QuestEndedEvent?.Invoke(this);
+        EndQuest();
     }
 }

@@ -32,7 +32,7 @@ public sealed class GiftsGroupProperties(IPropertyDictionary group)
 }
 
 [BalancePropertyClass("gifts", IsBaseKey = true)]
-public sealed class GiftsProperties(IReadOnlyList<GiftProperties> gifts, IReadOnlyList<GiftsGroupProperties> groups)
+public sealed record GiftsProperties(IReadOnlyList<GiftProperties> Gifts, IReadOnlyList<GiftsGroupProperties> GiftsGroup)
     : IPropertyGroup<GiftsProperties>
 {
     public static GiftsProperties Create(IPropertyDictionaryRoot root, Properties properties)
@@ -43,7 +43,7 @@ public sealed class GiftsProperties(IReadOnlyList<GiftProperties> gifts, IReadOn
             [.. group.GetAllNestedPropertyDictionariesWithType("giftsGroup", node => new GiftsGroupProperties(node))]);
     }
 
-    public GiftProperties? GetGiftProperties(FriendGiftType type) => gifts.FirstOrDefault(gift => gift.GiftType == type);
+    public GiftProperties? GetGiftProperties(FriendGiftType type) => Gifts.FirstOrDefault(gift => gift.GiftType == type);
 
-    public GiftsGroupProperties? GetGiftsGroupProperties(FriendGiftType type) => groups.FirstOrDefault(group => group.GiftTypes.Contains(type));
+    public GiftsGroupProperties? GetGiftsGroupProperties(FriendGiftType type) => GiftsGroup.FirstOrDefault(group => group.GiftTypes.Contains(type));
 }

@@ -35,11 +35,11 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
     private void GetCode()
     {
         Interactable = false;
-        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkCode(
-            response =>
+        _stage.Game.SocialLoginManager.GetLinkCode(
+            code =>
             {
                 Interactable = true;
-                _stage.Game.PopupManager.RequestInActiveSequence(new LinkGetCodePopupRequest { LinkCode = response.LinkCode! });
+                _stage.Game.PopupManager.RequestInActiveSequence(new LinkGetCodePopupRequest { LinkCode = code });
             },
             error =>
             {

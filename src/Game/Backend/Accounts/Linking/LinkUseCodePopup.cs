@@ -46,12 +46,12 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
     private void Confirm()
     {
         Interactable = false;
-        _stage.Game.GameServer.TavrinServer.API.UsersAPI.GetAccountLinkMetadata(
+        _stage.Game.SocialLoginManager.GetLinkCodeMetadata(
             Code.Text,
-            response =>
+            (code, owner) =>
             {
                 Interactable = true;
-                AskToLink(response.LinkCode, response.AccountLinkMetadata!);
+                AskToLink(code, owner);
             },
             OnFailed);
     }
@@ -65,7 +65,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             .SetLeftOkButton(() =>
             {
                 Interactable = false;
-                _stage.Game.GameServer.TavrinServer.LinkAccount(code, OnLinked, OnFailed);
+                _stage.Game.SocialLoginManager.LinkAccount(code, OnLinked, OnFailed);
             })
             .SetRightCancelButton());
 

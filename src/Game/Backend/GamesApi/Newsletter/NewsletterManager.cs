@@ -59,7 +59,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
         }
         var gifts = _game.Get<ServerGifts>();
         if (!_hasClaimedReward)
-            gifts.AddGift(new Reward(_game.Properties.NewsletterProperties.SubscribeReward));
+            gifts.AddGift(_game.Properties.NewsletterProperties.SubscribeReward);
         Analytics.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
         _hasClaimedReward = true;
         callback(true);

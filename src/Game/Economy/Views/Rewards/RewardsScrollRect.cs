@@ -10,7 +10,7 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
 
     private readonly float _width;
 
-    /// <param name="width">The maximum width. Items that don't fit can be scrolled.</param>
+    /// <param name="width">The width of the list. Items that don't fit can be scrolled.</param>
     public RewardsScrollRect(float width)
     {
         _width = width;
@@ -30,8 +30,8 @@ public sealed class RewardsScrollRect : FocusRewardsScrollRectBase<RewardScrollR
         var size = shown.Length == 1 ? SingleItemSize : ItemSize;
         RewardScrollRectItem[] items = [.. shown.Select(currency => CreateItem(currency, size))];
 
-        // The shadows of large numbers reach below the pictures.
-        this.Wide(Math.Clamp((items.Length * (size + Gap)) - Gap, 0, _width)).High(size + Build.Near);
+        // Large numbers are wider than the pictures, and their shadows reach below them.
+        this.Wide(_width).High(size + Build.Near);
         Initialize(items);
         if (items.Length > 0)
             StartAnimation();

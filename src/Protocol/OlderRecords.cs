@@ -1,0 +1,15 @@
+namespace Harborside.Protocol;
+
+/// <summary>The older name of <see cref="AccountLinkingCode"/>.</summary>
+public sealed record AccountLinkCode(string Code, long ExpirationUTCSeconds);
+
+/// <summary>The older name of <see cref="AccountLinkingMetadata"/>.</summary>
+public sealed record AccountLinkMetaData(string DisplayName, int PlayerLevel);
+
+public sealed record GetAccountLinkCodeResponseDeprecated(AccountLinkCode? LinkCode) : TavrinBaseAPIResponse;
+
+public sealed record GetAccountLinkMetadataResponseDeprecated(string LinkCode, AccountLinkMetaData? AccountLinkMetaData) : TavrinBaseAPIResponse;
+
+public sealed record TavrinPostSimpleLeaderboardScoreRequest(int XPLevel, int PrimaryScore, int SecondaryScore, int TertiaryScore);
+
+public sealed record TavrinPostSimpleLeaderboardGetAroundRequest(long TotalScore);

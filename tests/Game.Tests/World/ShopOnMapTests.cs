@@ -1,0 +1,46 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Shop;
+using Harborside.Game.Tests.Buildings;
+
+namespace Harborside.Game.Tests.World;
+
+/// <summary>Buildings can't be placed on the world map, so the shop returns to an island before it offers them.</summary>
+public sealed class ShopOnMapTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Building_from_the_shop_can_be_placed(bool isForQuest)
+    {
+        using var driver = new GameDriver(1920, 1080);
+        var game = driver.Game;
+        driver.CloseInterruptions();
+        game.ConnectToRoad(game.Place("cottage"));
+        game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.UnitTest);
+        driver.Frames(200);
+        driver.CloseInterruptions();
+        driver.Click(driver.Find<HUDMapButton>().Button);
+        driver.Frames(300);
+        driver.CloseInterruptions();
+        Assert.Null(game.IslandsManager.CurrentIsland);
+        if (isForQuest)
+        {
+            new ShowShopPopupQuestActions(game, building => building.BuildingType is BuildingType.Commercial).Perform();
+        }
+        else
+        {
+            var bar = driver.FindAll<HUDProgressBar>().First(bar => bar.Gauge.Warning!.Object.IsActiveInScene);
+            driver.Click(bar.Button);
+            driver.Click(bar.TooltipView.ShopButton);
+        }
+        driver.Frames(300);
+        driver.Click(driver.FindAll<BuildingShopItemView>().First().BuildingImage.Card);
+        driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
+        driver.Frames(60);
+        driver.Picture($"shop-on-map-{isForQuest}");
+        Assert.IsType<BuildConfirmPopupRequest>(game.PopupManager.TopPopupRequest);
+    }
+}
