@@ -55,9 +55,8 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
         if (isLast)
             entries.Add(localEntry);
         var firstRank = IsEmpty ? 0 : Entries[0].Rank;
-        return new Leaderboard(
-            LeaderboardType,
-            entries.Select((entry, index) => entry with { Rank = firstRank + index }).Skip(isLast ? entries.Count - LeaderboardsManager.MaxLeaderboardEntries : 0));
+        var excess = isLast ? entries.Count - LeaderboardsManager.MaxLeaderboardEntries : 0;
+        return new Leaderboard(LeaderboardType, entries.Select((entry, index) => entry with { Rank = firstRank + index }).Skip(excess));
     }
 
     public StorageDictionary Serialize()
