@@ -2,7 +2,6 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Economy;
 
@@ -12,10 +11,6 @@ internal sealed class TestBuilding(string name, BuildingType type = BuildingType
     new BuildingPropertyMultipliers(MultiplierProperties.CreateEmpty(), default))
 {
     public override BuildingType BuildingType => type;
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        throw new NotSupportedException();
 
     // All other values are missing.
     private static CheckedGroup CreateGroup(string name) =>

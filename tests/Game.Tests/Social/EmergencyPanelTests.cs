@@ -34,7 +34,7 @@ public sealed class EmergencyPanelTests
         Assert.False(IsBarVisible());
 
         IEnumerable<string> Read() => bars.Object.GetInChildren<QVBText>().Select(text => text.LocalizedString?.Translate() ?? "");
-        bool IsBarVisible() => bars.Object.Children[0].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
+        bool IsBarVisible() => bars.Object.Children[1].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
     }
 
     /// <summary>The clock is in the middle, and no text may overlap it.</summary>

@@ -1,7 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
 
@@ -28,10 +27,6 @@ public sealed class EventIslandCommercialBuildingProperties(IPropertyDictionary 
 
     public decimal CurrencyConversionMultiplier => 0;
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new CommercialBuilding(storage, this, dependencies, index, source);
-
     private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node)
     {
         var type = node.GetProperty<CurrencyType>("profitCurrencyType");
@@ -47,10 +42,6 @@ public sealed class EventIslandCommunityBuildingProperties(IPropertyDictionary n
 
     [BalanceProperty("happiness")]
     public IReadOnlyList<int> HappinessPerLevel { get; } = node.GetPropertyList<int>("happiness");
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new CommunityBuilding(storage, this, dependencies, index, source);
 }
 
 [BalancePropertyClass("eventResidential")]
@@ -62,8 +53,4 @@ public sealed class EventIslandResidentialBuildingProperties(IPropertyDictionary
 
     [BalanceProperty("people")]
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ResidentialBuilding(storage, this, dependencies, index, source);
 }

@@ -15,17 +15,11 @@ public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
 
 /// <summary>Lets the player place the building of a key deal. The deal is over when the building has been placed.</summary>
 public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
-    : BuildingBuilderRequest(keyDeal.BuildingProperties, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
+    : BaseShopBuildingBuilderRequest(
+        keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal, keyDeal.Price,
+        keyDeal.BuildingProperties.ConstructionDurationSeconds)
 {
     public override bool IsValid => keyDeal.IsForSale;
-
-    public override IBuildingImageData BuildingImageData => keyDeal.BuildingImageData;
-
-    public override BuildingSource BuildingSource => BuildingSource.Shop;
-
-    public override BuildingObtainSource BuildingObtainSource => BuildingObtainSource.Keydeal;
-
-    public override bool IsNewBuilding => true;
 
     public override void OnBuildingBuilt(IBuilding building)
     {

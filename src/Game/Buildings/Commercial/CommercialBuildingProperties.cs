@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -13,7 +12,7 @@ namespace Harborside.Game.Buildings;
 [BalanceHiddenProperty("profitPerLevel", ParseType = typeof(IReadOnlyList<long>))]
 public sealed class CommercialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Commercial_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, GetMultipliers(multipliers)),
         ICommercialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Commercial;
@@ -32,9 +31,12 @@ public sealed class CommercialBuildingProperties(
     [BalanceProperty("conversionMultiplier")]
     public decimal CurrencyConversionMultiplier { get; } = node.GetProperty<decimal>("conversionMultiplier");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new CommercialBuilding(storage, this, dependencies, index, source);
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Commercial_TimedConstructionCostCash);
+
+    public static IReadOnlyList<CommercialBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("commercial", node => new CommercialBuildingProperties(node, xpSources, multipliers));
 
     private static IReadOnlyList<Currencies> ReadProfits(IPropertyDictionary node, MultiplierProperties multipliers)
     {

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -8,22 +7,23 @@ namespace Harborside.Game.Buildings;
 [BalancePropertyClass("friend")]
 public sealed class FriendBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Friend_TimedConstructionCostCash))
+    : BuildingProperties(node, xpSources, GetMultipliers(multipliers)), IFriendBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Friend;
 
-    /// <summary>Friend points that the owner receives for each visit.</summary>
     [BalanceProperty("ownerReward")]
     public IReadOnlyList<int> OwnerRewardPerLevel { get; } = node.GetPropertyList<int>("ownerReward");
 
-    /// <summary>How long a visitor has to wait before the next visit, in seconds.</summary>
     [BalanceProperty("interactionCooldown")]
     public IReadOnlyList<long> InteractionCooldownPerLevel { get; } = node.GetPropertyList<long>("interactionCooldown");
 
     [BalanceProperty("visitorReward")]
     public IReadOnlyList<int> VisitorRewardPerLevel { get; } = node.GetPropertyList<int>("visitorReward");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new FriendBuilding(storage, this, dependencies, index, source);
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Friend_TimedConstructionCostCash);
+
+    public static IReadOnlyList<FriendBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("friend", node => new FriendBuildingProperties(node, xpSources, multipliers));
 }

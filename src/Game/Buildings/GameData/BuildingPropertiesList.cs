@@ -38,17 +38,16 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
         [
             new CurrenciesTraderBuildingProperties(root.GetPropertyDictionary("currenciesTraderBuilding")),
             new ExpansionSignProperties(root.GetPropertyDictionary("buySign")),
-            .. root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node)),
+            .. SceneryProperties.CreateAll(root),
             new RoadProperties(root.GetPropertyDictionary("road")),
-            .. root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node)),
-            .. root.GetPropertyDictionariesWithType("commercial", node => new CommercialBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType("community", node => new CommunityBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType("decoration", node => new DecorationBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType("landmark", node => new LandmarkBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType("residential", node => new ResidentialBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType("friend", node => new FriendBuildingProperties(node, xpSources, multipliers)),
-            .. root.GetPropertyDictionariesWithType(
-                "rareDecoration", node => new RareDecorationBuildingProperties(node, xpSources, multipliers)),
+            .. PortalBuildingProperties.CreateAll(root),
+            .. CommercialBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. CommunityBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. DecorationBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. LandmarkBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. ResidentialBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. FriendBuildingProperties.CreateAll(root, xpSources, multipliers),
+            .. RareDecorationBuildingProperties.CreateAll(root, xpSources, multipliers),
         ];
         // The chest comes last because it contains buildings as rewards.
         gridTiles.Add(new ExpansionChestProperties(root.GetPropertyDictionary("expansionChest"), new BuildingPropertiesList(gridTiles)));

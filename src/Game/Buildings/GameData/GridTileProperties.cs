@@ -25,7 +25,4 @@ public abstract class GridTileProperties(IPropertyDictionary node) : IGridTilePr
 
     [BalanceProperty("mirrorable", RequiredKey = false)]
     public bool CanMirror { get; } = node.GetOptionalProperty("mirrorable", true);
-
-    public abstract IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies);
 }

@@ -1,7 +1,9 @@
-using Harborside.Game.Persistence;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
+
+/// <summary>The game data of something that the game itself adds to an island, such as scenery and signs.</summary>
+public interface IAutoPlacedGridTileProperties : IGridTileProperties;
 
 /// <summary>The game data that all copies of a grid object share.</summary>
 public interface IGridTileProperties
@@ -21,10 +23,4 @@ public interface IGridTileProperties
     bool IgnoreBuildableArea { get; }
 
     bool CanMirror { get; }
-
-    /// <summary>Creates a grid object that isn't on an island yet.</summary>
-    /// <param name="storage">The save node of the object; empty for a new one.</param>
-    /// <param name="source">Used for a building whose save node doesn't say how the player obtained it.</param>
-    IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies);
 }

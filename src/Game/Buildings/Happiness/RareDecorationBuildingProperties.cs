@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -8,8 +7,7 @@ namespace Harborside.Game.Buildings;
 [BalancePropertyClass("rareDecoration")]
 public sealed class RareDecorationBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : HappinessBuildingProperties(
-        node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash))
+    : HappinessBuildingProperties(node, xpSources, GetMultipliers(multipliers))
 {
     public override BuildingType BuildingType => BuildingType.RareDecoration;
 
@@ -21,7 +19,10 @@ public sealed class RareDecorationBuildingProperties(
     [BalanceProperty("unlockIndex")]
     public int UnlockIndex { get; } = node.GetProperty<int>("unlockIndex");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new RareDecorationBuilding(storage, this, dependencies, index, source);
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.RareDecoration_TimedConstructionCostCash);
+
+    public static IReadOnlyList<RareDecorationBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("rareDecoration", node => new RareDecorationBuildingProperties(node, xpSources, multipliers));
 }

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -10,7 +9,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("boostTiles", AllowEqual = true)]
 public sealed class LandmarkBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Landmark_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, GetMultipliers(multipliers)),
         ILandmarkBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Landmark;
@@ -21,7 +20,10 @@ public sealed class LandmarkBuildingProperties(
     [BalanceProperty("boostTiles")]
     public IReadOnlyList<int> BoostTilesPerLevel { get; } = node.GetPropertyList<int>("boostTiles");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new LandmarkBuilding(storage, this, dependencies, index, source);
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Landmark_TimedConstructionCostCash);
+
+    public static IReadOnlyList<LandmarkBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("landmark", node => new LandmarkBuildingProperties(node, xpSources, multipliers));
 }

@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
@@ -9,7 +8,7 @@ namespace Harborside.Game.Buildings;
 [BalanceSortedArrayProperties("people")]
 public sealed class ResidentialBuildingProperties(
     IPropertyDictionary node, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers)
-    : BuildingProperties(node, xpSources, new BuildingPropertyMultipliers(multipliers, MultiplierType.Residential_TimedConstructionCostCash)),
+    : BuildingProperties(node, xpSources, GetMultipliers(multipliers)),
         IResidentialBuildingProperties
 {
     public override BuildingType BuildingType => BuildingType.Residential;
@@ -17,7 +16,10 @@ public sealed class ResidentialBuildingProperties(
     [BalanceProperty("people")]
     public IReadOnlyList<int> PeoplePerLevel { get; } = node.GetPropertyList<int>("people");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ResidentialBuilding(storage, this, dependencies, index, source);
+    public static BuildingPropertyMultipliers GetMultipliers(MultiplierProperties multipliers) =>
+        new(multipliers, MultiplierType.Residential_TimedConstructionCostCash);
+
+    public static IReadOnlyList<ResidentialBuildingProperties> CreateAll(
+        IPropertyDictionaryRoot root, BuildingXpSourcesProperties xpSources, MultiplierProperties multipliers) =>
+        root.GetPropertyDictionariesWithType("residential", node => new ResidentialBuildingProperties(node, xpSources, multipliers));
 }

@@ -12,14 +12,6 @@ public sealed class Road(StorageDictionary storage, RoadProperties properties, G
 
     protected override RoadsGrid? RoadsGrid => Island?.RoadsGrid;
 
-    /// <summary>Replaces the layers. The road keeps the given objects.</summary>
-    public void SetRoadLayers(IReadOnlyList<RoadLayer> layers)
-    {
-        Layers.Clear();
-        Layers.AddRange(layers);
-        UpdateRoadTile();
-    }
-
     public override StorageDictionary Serialize()
     {
         var storage = base.Serialize();

@@ -4,9 +4,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
+/// <summary>A road that can be filled after it has been created.</summary>
+public interface IRoadBootstrapper
+{
+    /// <summary>Replaces the layers. The road keeps the given objects.</summary>
+    void SetRoadLayers(IReadOnlyList<RoadLayer> roadLayers);
+}
+
 /// <summary>A road tile with one layer, or with two that cross. Its shape depends on the roads around it.</summary>
 public abstract class RoadBase(StorageDictionary storage, RoadProperties properties, GridIndex index, List<RoadLayer> layers)
-    : GridTile<BaseIsland>(storage, properties, index)
+    : GridTile<BaseIsland>(storage, properties, index), IRoadBootstrapper
 {
     public event Action? RoadTileChangedEvent;
 
@@ -31,6 +38,13 @@ public abstract class RoadBase(StorageDictionary storage, RoadProperties propert
     protected List<RoadLayer> Layers => layers;
 
     public override void UpdateWithNeighbours() => UpdateRoadTile();
+
+    public void SetRoadLayers(IReadOnlyList<RoadLayer> roadLayers)
+    {
+        Layers.Clear();
+        Layers.AddRange(roadLayers);
+        UpdateRoadTile();
+    }
 
     protected void UpdateRoadTile()
     {

@@ -3,8 +3,14 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
+/// <summary>What a building in a warehouse of any kind of island tells.</summary>
+public interface IStoredBuilding
+{
+    BuildingObtainSource Source { get; }
+}
+
 /// <summary>A building in a warehouse. Its variation counts as used.</summary>
-public sealed class StoredBuilding<T> : IStorable
+public sealed class StoredBuilding<T> : IStoredBuilding, IStorable
     where T : class, IBuildingProperties
 {
     private const string NameKey = "name";

@@ -15,6 +15,7 @@ public sealed class CinematicHUD : Component
     private const float MiddleWidth = 232;
 
     private readonly List<CinematicHUDRequest> _requests = [];
+    private readonly ModalBackground _modalBackground;
     private readonly Tweener _bars;
     private readonly Surface _topBar, _bottomBar;
     private readonly QVBText _titleText = Build.Heading().White(), _bottomText = Build.Heading().White();
@@ -25,6 +26,9 @@ public sealed class CinematicHUD : Component
     {
         var root = new SceneObject("Cinematic", new UIRect(), screen);
         root.Rect.Fill();
+        var background = new SceneObject("Background", new UIRect(), root) { IsActive = false };
+        background.Rect.Fill();
+        _modalBackground = new ModalBackground(background);
         (_topBar, _bottomBar) = (AddBar("Top bar", 1), AddBar("Bottom bar", 0));
         AddArea(_topBar).Lay(
             Build.Row(MiddleWidth, Build.Row(0, _titleText, Build.Spring()).Grow(), Build.Row(0, Build.Spring()).Grow()),
@@ -73,8 +77,12 @@ public sealed class CinematicHUD : Component
         if (!_requests.Remove(request))
             return;
         if (_requests.Count > 0)
+        {
             ShowContents(_requests[^1]);
-        else if (_isShowing)
+            return;
+        }
+        _modalBackground.Hide();
+        if (_isShowing)
             _bars.PlayReverseFromEnd();
         else
             _bars.StopAndReset();
@@ -92,6 +100,7 @@ public sealed class CinematicHUD : Component
     {
         var (bar, picture) = CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: true);
         (_topBar.Style, _bottomBar.Style) = (bar, CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: false).Bar);
+        _modalBackground.Toggle(request.ShowModalBackground);
         _titleText.LocalizedString = request.TitleText;
         _bottomText.LocalizedString = request.BottomText;
         _picture.Object.IsActive = request.BottomText != null && picture.Length > 0;

@@ -11,4 +11,7 @@ public sealed class CinematicHUDRequest(CinematicHUDType type = CinematicHUDType
 
     /// <summary>A short instruction for the player.</summary>
     public ILocalizedString? BottomText { get; init; }
+
+    /// <summary>Whether everything between the bars is darkened and takes no clicks.</summary>
+    public bool ShowModalBackground { get; init; }
 }

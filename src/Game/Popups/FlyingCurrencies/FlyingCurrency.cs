@@ -39,7 +39,7 @@ public sealed class FlyingCurrency : Component
     {
         FlyingCurrencyData currency => (CurrencySpriteAssetCollection.GetAsset(currency.Currency).DefaultSprite, CurrencySize),
         FlyingBuildingData building => (BuildingPicture.GetPicture(building.BuildingProperties, building.BuildingImageData), BuildingSize),
-        FlyingRoadData road => (Resources.Pictures[RoadTileAssetCollection.GetAsset(road.RoadType).IconPicture], CurrencySize),
+        FlyingRoadData road => (RoadTileAssetCollection.GetAsset(road.RoadType).IconSprite, CurrencySize),
         _ => (null, 0),
     };
 

@@ -9,7 +9,7 @@ namespace Harborside.Game.World;
 [BalanceHiddenProperty("currencyRewards", ParseType = typeof(IReadOnlyList<(CurrencyType, Range<int>)>))]
 [BalanceBuildingReferenceProperty("buildingRewards")]
 public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings)
-    : GridTileProperties(node)
+    : GridTileProperties(node), IAutoPlacedGridTileProperties
 {
     private readonly IReadOnlyList<(CurrencyType Type, Range<int> Amount)> _currencyRewards =
         node.GetPropertyList<(CurrencyType, Range<int>)>("currencyRewards");
@@ -22,8 +22,4 @@ public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuilding
 
     public Reward GenerateRandomReward() =>
         new(_currencyRewards.Select(reward => new Currency(reward.Type, reward.Amount.PickRandom())), _buildingRewards, []);
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ExpansionChest(storage, this, dependencies, index);
 }

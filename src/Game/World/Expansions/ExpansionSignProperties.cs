@@ -5,9 +5,4 @@ namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
 [BalancePropertyClass("expansionSign")]
-public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node)
-{
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new ExpansionSign(storage, this, index);
-}
+public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node), IAutoPlacedGridTileProperties;

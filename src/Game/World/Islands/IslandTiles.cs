@@ -16,10 +16,6 @@ public sealed class IslandTiles<TIsland>(
     private readonly GridObjectInitializationQueue<TIsland> _queue = new(island);
     private readonly List<StorageDictionary> _unreadable = [];
 
-    /// <summary>Creates a new object without adding it to the island.</summary>
-    public IGridObject<TIsland>? Create(IGridTileProperties properties, GridIndex index, BuildingObtainSource source) =>
-        createTile(new StorageDictionary(), properties, index, source);
-
     public void Add(IGridObject<TIsland> gridObject)
     {
         _queue.Enqueue(gridObject);
@@ -30,7 +26,7 @@ public sealed class IslandTiles<TIsland>(
     public IGridObject? Place(IGridTileProperties properties, GridIndex index)
     {
         if (!HasRoomFor(properties, new GridArea(index, properties.Size))
-            || Create(properties, index, BuildingObtainSource.SpecialBuilding) is not { } gridObject)
+            || createTile(new StorageDictionary(), properties, index, BuildingObtainSource.SpecialBuilding) is not { } gridObject)
             return null;
         Add(gridObject);
         return gridObject;
@@ -39,7 +35,7 @@ public sealed class IslandTiles<TIsland>(
     /// <summary>Creates and adds a road. The road keeps the list of layers.</summary>
     public Road? PlaceRoad(RoadProperties properties, GridIndex index, IReadOnlyList<RoadLayer> layers)
     {
-        if (Create(properties, index, BuildingObtainSource.Road) is not { } gridObject || gridObject is not Road road)
+        if (createTile(new StorageDictionary(), properties, index, BuildingObtainSource.Road) is not { } gridObject || gridObject is not Road road)
             return null;
         road.SetRoadLayers(layers);
         Add(gridObject);
@@ -52,6 +48,8 @@ public sealed class IslandTiles<TIsland>(
         foreach (var key in grid.InternalDictionary.Keys.ToList())
         {
             var node = grid.GetStorageDict(key);
+            if (IsObsoleteScenery(node))
+                continue;
             if (LoadTile(node) is { } gridObject)
             {
                 // The map has changed since the game was saved, so this scenery is replaced.
@@ -96,6 +94,11 @@ public sealed class IslandTiles<TIsland>(
 
     private bool HasRoomFor(IGridTileProperties properties, GridArea area) =>
         island.IsometricGrid.CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null);
+
+    // Scenery of older versions that the game data no longer has is replaced, too. Unlike what the player owns, it stores nothing of its own.
+    private bool IsObsoleteScenery(StorageDictionary node) =>
+        propertiesList.GetGridTileProperties(node.Get("ViewAssetName", "")) == null
+        && node.GetStorageDict("GridTile").InternalDictionary.Keys.All(static key => key is "Mirrored" or "UniqueIdentifier");
 
     private IGridObject<TIsland>? LoadTile(StorageDictionary node)
     {

@@ -1,5 +1,6 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
 
@@ -70,7 +71,7 @@ public abstract partial class TownIsland
         }
     }
 
-    public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
+    public IGridObject? CreateAutoPlacedGridTile(IAutoPlacedGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <summary>Whether buildings of this class can stand on this kind of island.</summary>
     public abstract bool SupportsBuilding(IBuildingProperties properties);
@@ -98,11 +99,8 @@ public abstract partial class TownIsland
         IBuildingProperties properties, GridArea area, bool instant, bool isNewBuilding, bool isFlipped, BuildingObtainSource obtainSource,
         bool useTemporaryCrane)
     {
-        if (_tiles.Create(properties, area.Index, obtainSource) is not Building building)
-        {
-            Log.Error($"Unknown BuildingProperties: {properties.GetType().Name}");
+        if (_gridTileFactory.DeserializeBuilding(new StorageDictionary(), properties, area.Index, obtainSource) is not { } building)
             return null;
-        }
         building.Flip(isFlipped);
         building.StartConstructing(instant, useTemporaryCrane);
         _tiles.Add(building);

@@ -13,6 +13,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     protected const string ExpansionsKey = "Expansions";
     protected const string IslandStateKey = "IslandState";
 
+    private readonly IslandGridTileFactory _gridTileFactory;
     private readonly IslandTiles<TownIsland> _tiles;
 
     // While several roads change at once, the objects next to them are collected here, and updated once at the end.
@@ -23,9 +24,8 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
         : base(storage, islandSetup, dependencies, weatherPerformanceListener)
     {
         Services = dependencies.BuildingDependencies;
-        _tiles = new IslandTiles<TownIsland>(
-            this, Services.GridTilePropertiesList,
-            (node, properties, index, source) => properties.CreateTile(node, index, source, Services));
+        _gridTileFactory = new IslandGridTileFactory(Services);
+        _tiles = new IslandTiles<TownIsland>(this, Services.GridTilePropertiesList, _gridTileFactory.DeserializeGridTile);
         BuildingBuilder = new BuildingBuilder(this, dependencies.FeatureFlagProperties);
         RoadBuilder = new RoadBuilder(this, Services.PopupManager, Services.GridTilePropertiesList.RoadProperties);
         LandDependencies = new ExpansionBlockDependencies(
@@ -45,12 +45,19 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public BoostGrid BoostGrid { get; } = new();
 
+    /// <summary>The happiness that the player has on the island without any buildings.</summary>
+    protected abstract int BaseHappiness { get; }
+
     protected BuildingDependencies Services { get; }
 
     /// <summary>The dependencies with which subclasses create their <see cref="ExpansionManager"/>.</summary>
     protected ExpansionBlockDependencies LandDependencies { get; }
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
+
+    /// <summary>Corrects the totals of the island if they aren't those of its buildings.</summary>
+    public void TryCorrectIslandStats() =>
+        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(BaseHappiness));
 
     protected void LoadGrid(StorageDictionary storage)
     {
@@ -71,12 +78,12 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     }
 
     /// <summary>Completes the loaded island: places scenery, updates the expansions, and corrects the totals.</summary>
-    protected void FinishLoading(int baseHappiness)
+    protected void FinishLoading()
     {
         SceneryManager.PlaceScenery(IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList);
         ExpansionManager.UpdateExpansionBlocks();
         WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
-        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(baseHappiness));
+        TryCorrectIslandStats();
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -4,7 +4,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 [BalancePropertyClass("scenery")]
-public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProperties(node)
+public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProperties(node), IAutoPlacedGridTileProperties
 {
     public override bool IgnoreBuildableArea => true;
 
@@ -12,7 +12,6 @@ public sealed class SceneryProperties(IPropertyDictionary node) : GridTileProper
     [BalanceProperty("isWide", RequiredKey = false)]
     public bool IsWide { get; } = node.GetOptionalProperty("isWide", false);
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new Scenery(storage, this, index);
+    public static IReadOnlyList<SceneryProperties> CreateAll(IPropertyDictionaryRoot root) =>
+        root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node));
 }

@@ -8,8 +8,4 @@ namespace Harborside.Game.World;
 public sealed class CurrenciesTraderBuildingProperties(IPropertyDictionary node) : GridTileProperties(node), IIslandSetupGridTileProperties
 {
     public override bool IgnoreBuildableArea => true;
-
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new CurrenciesTraderBuilding(storage, this, dependencies, index);
 }

@@ -25,7 +25,6 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
     [BalanceProperty("stringReference")]
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
 
-    public override IGridObject<TownIsland> CreateTile(
-        StorageDictionary storage, GridIndex index, BuildingObtainSource source, BuildingDependencies dependencies) =>
-        new PortalBuilding(storage, this, dependencies, index, isVisiting: false);
+    public static IReadOnlyList<PortalBuildingProperties> CreateAll(IPropertyDictionaryRoot root) =>
+        root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node));
 }

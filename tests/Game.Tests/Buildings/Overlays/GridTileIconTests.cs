@@ -176,34 +176,20 @@ public sealed class GridTileIconTests : IDisposable
         int CountPlings() => _overlays.Object.GetInChildren<Pling>().Count();
     }
 
-    /// <summary>People can come to a building at any time.</summary>
-    [Theory]
-    [InlineData(1, 20)]
-    [InlineData(20, 1)]
-    public void Plings_of_a_building_do_not_overlap(int framesBeforeGain, int framesAfterGain)
+    [Fact]
+    public void Plings_of_one_gain_take_turns_and_others_are_shown_at_once()
     {
-        const float Height = 30;
         var building = AddBuilding(Vector2.Zero).Object;
         var plings = building.Add(new PlingManager(building.Get<SpriteRenderer>()!));
-        AddPerson();
-        Watch(framesBeforeGain);
         plings.ShowCurrencyPlings(_overlays.Object, new Currencies(Currency.CashCurrency(20), Currency.XPCurrency(1)), 1);
-        Watch(framesAfterGain);
-        AddPerson();
-        Watch(120);
+        _stage.Frames(15);
+        Assert.Equal(1, CountVisible());
+        plings.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object).Initialize(BuildingProperty.Employees, 1);
+        Assert.Equal(2, CountVisible());
+        _stage.Frames(20);
+        Assert.Equal(3, CountVisible());
 
-        void AddPerson() => plings.ShowPling<BuildingPropertyPling>(PlingType.BuildingProperty, _overlays.Object).Initialize(BuildingProperty.Employees, 1);
-
-        void Watch(int frames)
-        {
-            for (var frame = 0; frame < frames; frame++)
-            {
-                _stage.Frames(1);
-                float[] heights = [.. _overlays.Object.GetInChildren<Pling>().Where(pling => pling.IsVisible)
-                    .Select(pling => pling.Transform.WorldPosition.Y).Order()];
-                Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.Second - pair.First >= Height, $"{pair}"));
-            }
-        }
+        int CountVisible() => _overlays.Object.GetInChildren<Pling>().Count(pling => pling.IsVisible);
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 return item;
             case BuildingPackRoadElement { Road: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);
-                return Named(Build.Picture(Resources.Pictures[street.IconPicture], 150, 150), street.LocalizedName);
+                return Named(Build.Picture(street.IconSprite, 150, 150), street.LocalizedName);
             case BuildingPackWalkerElement { Walker: var walker }:
                 var person = WalkerImage.Create(walker, 90, 120, new Insets(0, 56, 0, 58));
                 var way = Build.Picture(Resources.Pictures[GetWay(walker.WalkerType)], 210, 210);

@@ -47,7 +47,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, ILocalizedString task, string? playingTitle = null)
     {
         (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
-        _title = new(type) { TitleText = Localization.Key(title) };
+        _title = new(type) { TitleText = Localization.Key(title), ShowModalBackground = true };
         _task = new(type) { TitleText = Localization.Key(playingTitle ?? title), BottomText = task };
     }
 

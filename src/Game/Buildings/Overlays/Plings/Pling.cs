@@ -21,7 +21,7 @@ public sealed class Pling : VisibilityStateMachine
         row.Name = $"Pling {plingType}";
         row.Add(new SizeFitter { FitsWidth = true, FitsHeight = true });
         Tweener = row.Add(new Tweener(Tween.Scale(0.3f, 1).Over(0.18f, Ease.BackOut), Tween.Fade(0, 1).Over(0.12f)));
-        _move = row.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 70)).Over(0.9f, Ease.Out)));
+        _move = row.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 110)).Over(0.9f, Ease.Linear)));
         _move.FinishedPlaying += _ => Hide();
         row.Add(this);
     }

@@ -13,10 +13,6 @@ public sealed class PlingManager(Renderer renderer) : Component
 
     private const float SecondsBetween = 0.5f;
 
-    // The plings that were shown last or wait for their turn.
-    private readonly List<Pling> _plings = [];
-    private Routine? _turns;
-
     private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
@@ -29,45 +25,28 @@ public sealed class PlingManager(Renderer renderer) : Component
         return (T)pling.PlingComponent;
     }
 
-    /// <summary>Shows a pling, after those that are just appearing.</summary>
     public T ShowPling<T>(PlingType plingType, SceneObject parent)
-        where T : PlingComponent
-    {
-        var isFirst = _turns is not { IsRunning: true };
-        if (isFirst)
-            _plings.Clear();
-        var pling = CreatePling(plingType, parent, PlingPosition - new Vector2(0, _plings.Count * PlingOffset));
-        _plings.Add(pling);
-        if (isFirst)
-            _turns = StartRoutine(ShowInTurn());
-        return (T)pling.PlingComponent;
-    }
+        where T : PlingComponent =>
+        ShowPling<T>(plingType, parent, PlingPosition);
 
     public void ShowCurrencyPlings(SceneObject parent, Currency currency, decimal xpMultiplier, Clip? sound = null) =>
         ShowCurrencyPlings(parent, new Currencies(currency), xpMultiplier, sound);
 
-    /// <summary>Shows a pling for each currency, one after the other. They replace those that are still visible.</summary>
+    /// <summary>Shows a pling for each currency, one after the other.</summary>
     public void ShowCurrencyPlings(SceneObject parent, Currencies currencies, decimal xpMultiplier, Clip? sound = null)
     {
-        var gains = currencies.OnlyPositive();
-        if (gains.KeyCount == 0)
+        List<Pling> plings = [];
+        foreach (var gain in currencies.OnlyPositive())
+        {
+            var pling = CreatePling(PlingType.Currency, parent, PlingPosition - new Vector2(0, plings.Count * PlingOffset));
+            ((CurrencyPling)pling.PlingComponent).Initialize(gain, gain.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
+            plings.Add(pling);
+        }
+        if (plings.Count == 0)
             return;
-        RemovePlings();
         if (sound is { } clip)
             AudioManager.PlayClip(clip);
-        foreach (var gain in gains)
-            ShowPling<CurrencyPling>(PlingType.Currency, parent).Initialize(gain, gain.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
-    }
-
-    // After quick clicks, several amounts would overlap.
-    private void RemovePlings()
-    {
-        _turns?.Stop();
-        foreach (var pling in _plings)
-        {
-            if (pling.Exists())
-                pling.Object.Destroy();
-        }
+        StartRoutine(ShowInTurn(plings));
     }
 
     private static Pling CreatePling(PlingType plingType, SceneObject parent, Vector2 position)
@@ -79,25 +58,22 @@ public sealed class PlingManager(Renderer renderer) : Component
         return pling;
     }
 
-    // Plings can be added while the others are shown.
-    private IEnumerator ShowInTurn()
+    private static IEnumerator ShowInTurn(List<Pling> plings)
     {
+        var shown = 0;
         try
         {
-            for (var index = 0; index < _plings.Count; index++)
+            while (shown < plings.Count)
             {
-                _plings[index].Show();
+                plings[shown++].Show();
                 yield return new WaitSeconds(SecondsBetween);
             }
         }
         finally
         {
             // If the object is destroyed before all plings have been shown, the rest would stay for ever.
-            foreach (var pling in _plings)
-            {
-                if (pling.Exists() && !pling.IsVisible)
-                    pling.Object.Destroy();
-            }
+            foreach (var pling in plings.Skip(shown).Where(pling => pling.Exists()))
+                pling.Object.Destroy();
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// <param name="allowBuildMore">Whether the player may continue with another copy of a decoration.</param>
 public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool allowBuildMore)
-    : BuildingBuilderRequest(properties, price, durationSeconds)
+    : BaseShopBuildingBuilderRequest(properties, imageData, GetObtainSource(price), price, durationSeconds)
 {
     /// <summary>
     /// Provides current prices and checks whether the player may buy another copy. If null, the price never changes and the request stays
@@ -17,16 +17,6 @@ public sealed class ShopBuildingBuilderRequest(
 
     public override bool IsValid => BuildingsManager?.CanBeBought((BuildingProperties)BuildingProperties) != false;
 
-    public override IBuildingImageData BuildingImageData => imageData;
-
-    public override BuildingSource BuildingSource => BuildingSource.Shop;
-
-    /// <summary>Saved with the building, because the price of further copies depends on how the earlier ones were paid.</summary>
-    public override BuildingObtainSource BuildingObtainSource =>
-        Price.IsMatchingName(CurrencyType.Cash) ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
-
-    public override bool IsNewBuilding => true;
-
     public override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
         : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionPrice(BuildingProperties)
         : manager.GetConstructionPrice(BuildingProperties);
@@ -35,8 +25,12 @@ public sealed class ShopBuildingBuilderRequest(
     public override bool TryCreateNextRequest([NotNullWhen(true)] out BuildingBuilderRequest? next)
     {
         next = allowBuildMore && BuildingProperties.BuildingType.IsDecoration()
-            ? new ShopBuildingBuilderRequest(BuildingProperties, imageData, Price, DurationSeconds, allowBuildMore)
+            ? new ShopBuildingBuilderRequest(BuildingProperties, BuildingImageData, Price, DurationSeconds, allowBuildMore)
             : null;
         return next != null;
     }
+
+    // Saved with the building, because the price of further copies depends on how the earlier ones were paid.
+    private static BuildingObtainSource GetObtainSource(Currency price) =>
+        price.IsMatchingName(CurrencyType.Cash) ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
 }

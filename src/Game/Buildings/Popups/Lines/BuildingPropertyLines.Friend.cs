@@ -6,7 +6,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>Creates the lines of a building that friends visit.</summary>
 public static partial class BuildingPropertyLines
 {
-    private static IReadOnlyList<BuildingPropertyLine> CreateFriendLines(FriendBuildingProperties properties, IBuilding? building)
+    private static IReadOnlyList<BuildingPropertyLine> CreateFriendLines(IFriendBuildingProperties properties, IBuilding? building)
     {
         var level = building?.CurrentLevel ?? 0;
         var (now, next) = (GetCooldown(level), GetCooldown(level + 1));

@@ -25,7 +25,7 @@ public static partial class BuildingPropertyLines
         BuildingPropertyLine?[] lines =
         [
             .. Order.Select(Find),
-            .. properties is FriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
+            .. properties is IFriendBuildingProperties friend ? CreateFriendLines(friend, building) : [],
             Find(BuildingProperty.BoostedPercentage),
         ];
         return [.. lines.OfType<BuildingPropertyLine>()];

@@ -22,7 +22,7 @@ public sealed class RoadSelectionButton : Component
         Button = Build.IconButton(roadType is RoadType.None ? "shovel" : "road", tone, 92);
         _highlight = Button.ButtonImage.Object.Add(new Tweener(Tween.Face(Palette.Of(tone), Palette.Of(Tone.Gold)).Over(0.2f)));
         if (roadType is not RoadType.None)
-            ((Image)Button.Icons[0]).Wide(86).Sprite = Resources.Pictures[RoadTileAssetCollection.GetAsset(roadType).IconPicture];
+            ((Image)Button.Icons[0]).Wide(86).Sprite = RoadTileAssetCollection.GetAsset(roadType).IconSprite;
         Button.Clicked += OnClicked;
         Button.With(_newBadge, 0.9f, 0.1f).With(_level, 0.5f, 0.95f).Object.Add(this);
     }

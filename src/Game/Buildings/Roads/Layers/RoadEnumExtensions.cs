@@ -15,6 +15,9 @@ public static class RoadEnumExtensions
         new(RoadType.River, ConnectingRoadType: RoadType.River),
     }.ToDictionary(data => data.RoadType);
 
+    /// <summary>The types that can be combined.</summary>
+    public static IReadOnlyList<RoadType> BaseRoadTypes { get; } = EnumExtensions.GetAllBaseValues<RoadType>();
+
     /// <summary>Whether this is a single type of road, not a combination of two.</summary>
     public static bool IsBaseRoad(this RoadType roadType) => BaseRoadTypeDatas.ContainsKey(roadType);
 

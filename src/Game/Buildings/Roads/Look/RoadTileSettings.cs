@@ -10,7 +10,7 @@ public sealed record RoadTileSettings(
     string Picture, ILocalizedString LocalizedName, FrameStyleType FrameStyleType, params IReadOnlyList<RoadPathData> RoadPathDatas)
 {
     /// <summary>The picture of a straight piece.</summary>
-    public string IconPicture => $"{Picture}-ne-sw";
+    public Sprite IconSprite => Resources.Pictures[$"{Picture}-ne-sw"];
 }
 
 /// <summary>A type of walker on a road, and the shape of its path.</summary>

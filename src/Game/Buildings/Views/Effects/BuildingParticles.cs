@@ -4,12 +4,16 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>A particle effect over the tiles of a building. Plays once, or repeatedly with random pauses.</summary>
+/// <summary>
+/// A particle effect over the tiles of a building, and optionally one behind the building. Plays once, or repeatedly with random pauses.
+/// </summary>
 public sealed class BuildingParticles : Component
 {
-    private readonly TownEffect _effect;
-    private ParticleSystem? _particles;
-    private ParticleRenderer? _renderer;
+    private readonly (TownEffect Effect, int Layer)[] _effects;
+
+    // Created on first use, because most effects never play.
+    private (ParticleSystem System, ParticleRenderer Renderer)[]? _particles;
+
     private Routine? _playRoutine;
     private int _sortingOrder;
     private float _minWaitTime;
@@ -18,12 +22,13 @@ public sealed class BuildingParticles : Component
 
     /// <param name="parent">An object at the front corner of the tiles.</param>
     /// <param name="size">The size of the area that the effect covers.</param>
-    public BuildingParticles(SceneObject parent, TownEffect effect, GridSize size)
+    /// <param name="background">The effect behind the building.</param>
+    public BuildingParticles(SceneObject parent, TownEffect effect, GridSize size, TownEffect? background = null)
     {
-        _effect = effect;
+        _effects = background == null ? [(effect, 1)] : [(background, -1), (effect, 1)];
         var place = new SceneObject("Particles", parent);
         place.Transform.Scale = new Vector2(size.U, size.V);
-        place.Transform.Position = new Vector3(0, size.V * IsometricProjection.ElementSize.Y / 2, 0);
+        place.Transform.Position = new Vector3(0, size.V * IsometricGridView.ElementSize.Y / 2, 0);
         place.Add(this);
     }
 
@@ -39,23 +44,18 @@ public sealed class BuildingParticles : Component
     public static void PlayOnce(TownEffect effect, SceneObject grid, GridPoint corner, GridSize size)
     {
         var place = new SceneObject("Effect", grid);
-        place.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(corner), 0);
+        place.Transform.Position = new Vector3(IsometricGridView.GridPointToLocalPosition(corner), 0);
         var particles = new BuildingParticles(place, effect, size);
-        particles.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, size));
+        particles.SetSortingOrder(GridObjectBaseView.GetSortingOrder(corner, size));
         particles.Play();
         particles.StartRoutine(particles.EndRoutine(place));
     }
 
     public void Play()
     {
-        // Created on first use, because most effects never play.
-        if (_particles == null)
-        {
-            var sprites = new[] { Resources.Pictures[_effect.Picture] };
-            _particles = Object.Add(new ParticleSystem(_effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
-            _renderer = Object.Add(new ParticleRenderer(_particles) { SortingOrder = _sortingOrder });
-        }
-        _particles.Play();
+        _particles ??= [.. _effects.Select(Create)];
+        foreach (var (system, _) in _particles)
+            system.Play();
         PlayedEvent?.Invoke();
     }
 
@@ -70,14 +70,15 @@ public sealed class BuildingParticles : Component
     {
         _isLooping = false;
         StopLoop();
-        _particles?.Stop();
+        foreach (var (system, _) in _particles ?? [])
+            system.Stop();
     }
 
     public void SetSortingOrder(int sortingOrder)
     {
-        _sortingOrder = sortingOrder + 1;
-        if (_renderer != null)
-            _renderer.SortingOrder = _sortingOrder;
+        _sortingOrder = sortingOrder;
+        foreach (var ((_, renderer), (_, layer)) in (_particles ?? []).Zip(_effects))
+            renderer.SortingOrder = sortingOrder + layer;
     }
 
     protected override void OnEnabled()
@@ -87,6 +88,13 @@ public sealed class BuildingParticles : Component
     }
 
     protected override void OnDisabled() => StopLoop();
+
+    private (ParticleSystem System, ParticleRenderer Renderer) Create((TownEffect Effect, int Layer) effect)
+    {
+        var sprites = new[] { Resources.Pictures[effect.Effect.Picture] };
+        var system = Object.Add(new ParticleSystem(effect.Effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
+        return (system, Object.Add(new ParticleRenderer(system) { SortingOrder = _sortingOrder + effect.Layer }));
+    }
 
     private void StartLoop()
     {
@@ -102,7 +110,7 @@ public sealed class BuildingParticles : Component
 
     private IEnumerator EndRoutine(SceneObject place)
     {
-        while (_particles!.IsPlaying)
+        while (_particles!.Any(particles => particles.System.IsPlaying))
             yield return null;
         place.Destroy();
     }

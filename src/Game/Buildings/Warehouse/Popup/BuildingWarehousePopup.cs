@@ -30,7 +30,7 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         _rewardedList.BeginDragEvent += FilterView.Close;
         StoredList.BeginDragEvent += FilterView.Close;
 
-        var chests = Build.Button("warehouse_to_chests", Tone.Blue);
+        var chests = Build.Button(new UIText(Localization.Format(Localization.Key("goto_x"), Localization.Key("chests"))), Tone.Blue);
         chests.Clicked += () =>
         {
             stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));

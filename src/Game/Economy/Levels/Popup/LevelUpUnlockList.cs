@@ -63,7 +63,7 @@ public sealed class LevelUpUnlockList : Component
     private static FrameViewWithHeader CreateRoad(RoadType road)
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
-        var picture = Build.Picture(Resources.Pictures[settings.IconPicture], 150, 150);
+        var picture = Build.Picture(settings.IconSprite, 150, 150);
         var card = Build.Card(new UIText(settings.LocalizedName), Tone.Blue, picture);
         card.ApplyStyle(road);
         return card;

@@ -32,7 +32,7 @@ public sealed record RewardItemData(
     }
 
     public RewardItemData(RoadType road)
-        : this(Resources.Pictures[RoadTileAssetCollection.GetAsset(road).IconPicture], RoadTileAssetCollection.GetAsset(road).LocalizedName)
+        : this(RoadTileAssetCollection.GetAsset(road).IconSprite, RoadTileAssetCollection.GetAsset(road).LocalizedName)
     {
     }
 

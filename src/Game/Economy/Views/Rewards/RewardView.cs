@@ -69,7 +69,7 @@ public sealed class RewardView : Component
     {
         var settings = RoadTileAssetCollection.GetAsset(road);
         ToggleContent(ContentType.Road);
-        RoadIcon.Sprite = Resources.Pictures[settings.IconPicture];
+        RoadIcon.Sprite = settings.IconSprite;
         _roadName.LocalizedString = settings.LocalizedName;
     }
 

@@ -120,7 +120,7 @@ public static class EventScreenParts
             return showInfo == null ? picture : picture.Explained(() => showInfo(building));
         }
         if (reward.Roads.Count > 0)
-            return Picture(Resources.Pictures[RoadTileAssetCollection.GetAsset(reward.Roads[0]).IconPicture], size, size);
+            return Picture(RoadTileAssetCollection.GetAsset(reward.Roads[0]).IconSprite, size, size);
         var (currency, label) = (reward.Currencies.First(), Reward(size: size));
         label.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special);
         label.Words!.LocalizedString = Localization.Integer(currency.Value);
