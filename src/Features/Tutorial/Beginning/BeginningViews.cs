@@ -54,8 +54,9 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     // The first houses will stand here.
     private void ShowMeadow()
     {
-        if (TownCentre.Find(Stage.Game.IslandsManager.CurrentIsland!) is { } middle)
-            ScrollToGridArea(new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
+        if (ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(Stage.Game.IslandsManager.CurrentIsland!, out var middle))
+            ScrollToGridArea(
+                new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
     }
 }
 
