@@ -84,7 +84,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     private void Leave()
     {
-        if (IsLive && _agent.ShouldPlayRemoveAnimation)
+        if (IsLive)
             _timeSinceRemoval = Math.Max(_timeSinceRemoval, 0);
         else
             RemoveNow();
