@@ -114,7 +114,7 @@ internal static class NeighbourTownBuilder
         NeighbourPlan plan, Island island, List<(IGridTileProperties Properties, GridIndex Place)> pieces)
     {
         var grid = island.IsometricGrid;
-        var middle = TownCentre.FindForVisitors(island.IslandSetup)!.Value;
+        ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(island.IslandSetup, out var middle);
         var all = (from u in Enumerable.Range(0, grid.Size.U) from v in Enumerable.Range(0, grid.Size.V) select new GridIndex(u, v)).ToList();
         var corner = all.MaxBy(index => (
             pieces.Count(piece => IsGround(piece.Properties, index + piece.Place)),

@@ -160,7 +160,7 @@ internal sealed class TownPlan
         var (door, length) = (GridIndex.Invalid, Unreachable);
         foreach (var index in GetSurroundings(area))
         {
-            if (_grid.IsWithinBounds(index) && _distances[ToPosition(index)] < length && !area.Contains(index))
+            if (_grid.IsWithinBounds(index) && _distances[ToPosition(index)] < length && !area.IsWithinBounds(index))
                 (door, length) = (index, _distances[ToPosition(index)]);
         }
         return (door, length);

@@ -49,6 +49,14 @@ public sealed class IconCatalogue : ICatalogue
         ["silverMedal"] = c => Icons.Medal(c, 0xC3D0DE),
         ["bronzeMedal"] = c => Icons.Medal(c, 0xE0925A),
 
+        ["grass"] = Icons.Grass,
+        ["beach"] = Icons.Beach,
+        ["water"] = Icons.Water,
+        ["sand"] = Icons.Sand,
+        ["rock"] = Icons.Rock,
+        ["mud"] = Icons.Mud,
+        ["snow"] = Icons.Snow,
+
         ["settings"] = Icons.Gear,
         ["music"] = Icons.Music,
         ["sound"] = Icons.Sound,

@@ -95,11 +95,11 @@ public sealed class RoadsGridTests
         {
             view.UpdatePosition(new RoadAgentPath(tile, asset).Position(asset.TotalDistance * share));
             var position = view.Transform.Position;
-            Assert.Equal(tile, new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(position.X, position.Y))));
+            Assert.Equal(tile, new GridIndex(IsometricGridView.LocalPositionToGridPoint(new(position.X, position.Y))));
             Assert.InRange(view.SortingOrder, GetOrder(tile), GetOrder(tile.GetNeighbour(Direction.SW)) - 1);
         }
 
-        static int GetOrder(GridIndex house) => IsometricProjection.GetSortingOrder(new GridPoint(house), new GridSize(1, 1));
+        static int GetOrder(GridIndex house) => GridObjectBaseView.GetSortingOrder(new GridPoint(house), new GridSize(1, 1));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class WildlifeTests
                 foreach (var boat in boats.Object.Children)
                 {
                     var place = boat.Children[0].Transform.Position;
-                    var tile = new GridIndex(IsometricProjection.LocalPositionToGridPoint(new(place.X, place.Y)));
+                    var tile = new GridIndex(IsometricGridView.LocalPositionToGridPoint(new(place.X, place.Y)));
                     Assert.True(
                         setup.Tiles.GetSurfaceType(tile) is SurfaceType.None or SurfaceType.Water && !setup.Tiles.IsBuildable(tile)
                         && shore.GetOffshore(tile) > 1,

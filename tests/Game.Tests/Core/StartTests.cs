@@ -36,6 +36,22 @@ public sealed class StartTests : IDisposable
         Assert.Equal("0 ▲ ▼", DescribeCover());
     }
 
+    [Fact]
+    public void Play_can_be_clicked_several_times_while_the_loading_screen_still_fades_out()
+    {
+        GameScenes.Start(_time.Application);
+        Polling.Until(() => _time.Application.Scenes.Find<WelcomeView>() != null, () => _time.Frames());
+        using var log = new LogCapture();
+        var play = _time.Application.Scenes.Find<WelcomeView>()!.Play;
+        _time.Frames();
+        Assert.True(Loader.IsLoading);
+        play.Click();
+        _time.Frames();
+        play.Click();
+        _time.AwaitScene("Game");
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Error);
+    }
+
     [Theory]
     [InlineData(Key.None, 3.6)]
     [InlineData(Key.Space, 0.1)]

@@ -24,7 +24,7 @@ public sealed class CrashTests : IDisposable
     public void Everything_that_the_player_has_bought_or_unwrapped_survives_a_crash()
     {
         foreach (var name in new[] { CurrencyType.SilverKey, CurrencyType.Token })
-            _game.Balance.EarnCurrencies(new Currency(name, 199), CurrenciesEarnedReason.UnitTest);
+            _game.Balance.EarnCurrencies(new Currency(name, 299), CurrenciesEarnedReason.UnitTest);
 
         AssertKeptAfterCrash(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         AssertKeptAfterCrash(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());

@@ -32,7 +32,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
         (game, _) => game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest()),
         (game, _) => game.PopupManager.RequestSinglePopup(new KeyDealsPopupRequest()),
         (game, random) => game.PopupManager.RequestSinglePopup(new SocialPopupRequest((SocialPopupTab)random.Next(4))),
-        (game, _) => game.Get<StarterPackManager>().ShowOffer(),
+        (game, _) => game.Get<StarterPackManager>().ActiveStarterPack?.TryShowOffer(),
         (game, _) => game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup(),
         (game, _) => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup(),
         (game, _) => game.Get<AdventCalendarEventManager>().CurrentEvent?.OpenEventPopup(),

@@ -34,8 +34,8 @@ public sealed class BuildingPackTests
 
         // The sale shortens the delivery from four days to three, but ends after two, so the pack can't arrive in time.
         stage.Window.Frames(1, seconds: 1.9 * 86400);
-        Assert.False(game.Get<IAPStore>().HasArrived(pack.StoreProduct!));
-        Assert.False(game.Get<IAPStore>().HasArrived(pack.SaleStoreProduct!));
+        Assert.False(game.Get<IAPStore>().HasArrived(pack.GetStoreProduct(isOnSale: false)!));
+        Assert.False(game.Get<IAPStore>().HasArrived(pack.GetStoreProduct(isOnSale: true)!));
         stage.Window.Frames(1, seconds: 0.09 * 86400);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(2, seconds: 3600);

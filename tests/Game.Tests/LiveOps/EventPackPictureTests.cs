@@ -14,12 +14,16 @@ public sealed class EventPackPictureTests
     public void Presents_have_the_picture_of_their_event_until_it_ends()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new AssetPackServer("parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch");
+        using var packs = new AssetPackServer(
+            "parcels", "Present_Default = Icons/icon-shell", "Ticket_Default = Icons/icon-stopwatch", "TutorialCharacter = Icons/icon-present");
         var picture = CurrencyPicture.On(Build.Icon(), CurrencyType.Present);
         var usual = picture.Sprite;
+        var usualCharacter = CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent);
         var presents = EventStarter.StartPresents(stage, days: 1);
         stage.Popups.CloseAllPopups(instant: true);
         Assert.Same(presents.Assets!.PresentCurrencySprites.DefaultSprite, picture.Sprite);
+        Assert.Same(presents.Assets.TutorialCharacterImage, CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent));
+        Assert.NotSame(usualCharacter, presents.Assets.TutorialCharacterImage);
         presents.OpenEventPopup();
         stage.Window.Show("pack-presents");
 
@@ -29,6 +33,7 @@ public sealed class EventPackPictureTests
         stage.Window.Frames(2);
         Assert.Null(stage.Game.Get<PresentsEventManager>().CurrentEvent);
         Assert.Same(usual, picture.Sprite);
+        Assert.Same(usualCharacter, CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ internal static class FeaturePopupExamples
         ["key-deals"] = Of(_ => new KeyDealsPopupRequest()),
         ["key-deal"] = Of(stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0])),
         ["starter-pack"] = Of(stage => new StarterPackPopupRequest(
-            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game.Get<IAPStore>().Catalog))),
+            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game))),
         ["one-time-building"] = Of(stage =>
         {
             var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;

@@ -21,7 +21,7 @@ public sealed class SaleTests
         var block = game.IslandsManager.GetIsland(IslandId.IslandA)!.ExpansionManager.AllExpansionBlocks.First(block => block!.IsPlayerUnlockable)!;
         balance.EarnCurrencies(new Currencies([block.SaleCashPrice, block.SaleGoldPrice]), CurrenciesEarnedReason.Unknown);
         EventStarter.Start(game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
-        stage.Await(() => block.SaleGoldPrice != block.UsualPrices.Gold);
+        stage.Await(() => block.SaleGoldPrice != block.GoldPrice);
         var gold = balance.GetValue(CurrencyType.Gold);
 
         block.OnPressed();
@@ -30,7 +30,7 @@ public sealed class SaleTests
         Assert.True(popup.GoldButton.CurrencyViews.OldCurrencyView.Object.IsActive);
         Assert.True(popup.EventHeader.IsShowingEvent);
         stage.Window.Frames(1, seconds: 2 * 86400);
-        Assert.Equal(block.UsualPrices.Gold, block.SaleGoldPrice);
+        Assert.Equal(block.GoldPrice, block.SaleGoldPrice);
         popup.GoldButton.Button.Click();
         Assert.Equal((false, gold, block.SaleGoldPrice), (block.Unlocked, balance.GetValue(CurrencyType.Gold), popup.GoldButton.Price));
         stage.Window.Frames(30);

@@ -53,7 +53,7 @@ public sealed class ShopCardTests
         var (normal, sale) = (packs[^1], packs.First(pack => !store.HasArrived(pack))!);
         var button = new IAPSaleButton(isExplained: true);
         stage.Window.Put(button, 100, 100, 300, 120);
-        button.Initialize(store, normal, sale, isOnSale: true);
+        button.Initialize(store, normal, sale, isOnSale: true, IapSource.ShopPopup);
         stage.Window.Frames(2);
         Assert.Equal([$"{normal.DollarPrice:0} days", $"{sale.DollarPrice:0} days by boat"], GetTerms());
 

@@ -4,6 +4,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.World;
 using Harborside.Protocol;
 using static Harborside.Game.Social.FriendEmergenciesManager;
 

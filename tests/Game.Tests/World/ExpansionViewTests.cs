@@ -75,23 +75,19 @@ public sealed class ExpansionViewTests : IDisposable
         var block = land.AllExpansionBlocks.First(block => block is { IsPlayerUnlockable: true, BuildableIndices.Count: 64 })!;
         var tile = block.BuildableIndices.First(tile => island.IsometricGrid.GetGridObject(tile) == null);
         var alpha = (block.ExpansionIndex.U + block.ExpansionIndex.V) % 2 == 0 ? 0.25f : 0.4f;
-        Assert.Equal(new Colour(0.53f * alpha, 0.54f * alpha, 0.12f * alpha, alpha).ToRgba(), GetColour());
+        Assert.Equal(new Colour(0.53f, 0.54f, 0.12f, alpha), GetColour());
 
         _driver.StartPlacing("houseboat", Currency.CashCurrency(0));
-        Assert.Equal(0u, GetColour());
+        Assert.Equal(Colour.Clear, GetColour());
         island.BuildingBuilder.CancelProcess();
         _driver.Game.Balance.EarnCurrencies(block.SaleCashPrice, CurrenciesEarnedReason.Unknown);
         block.TryPurchase(block.SaleCashPrice);
-        Assert.Equal((tile.U + tile.V) % 2 == 0 ? 0x33333333u : 0x26262626u, GetColour());
+        Assert.Equal(Colour.White.WithAlpha((tile.U + tile.V) % 2 == 0 ? 0.2f : 0.15f), GetColour());
 
         _driver.StartPlacing("cottage", Currency.CashCurrency(0));
-        Assert.Equal(new Colour(0.94f * 0.4f, 0.95f * 0.4f, 0.42f * 0.4f, 0.4f).ToRgba(), GetColour());
+        Assert.Equal(new Colour(0.94f, 0.95f, 0.42f, 0.4f), GetColour());
 
-        uint GetColour()
-        {
-            var colours = _driver.Find<GridOverlay>().Object.Get<MeshRenderer>()!.Texture!;
-            return colours.Pixels[tile.U + (tile.V * colours.Width)];
-        }
+        Colour GetColour() => _driver.Find<GridOverlay>().GetColor(tile);
     }
 
     [Fact]

@@ -80,14 +80,14 @@ public sealed class GridTests
     [Fact]
     public void Grid_points_are_converted_to_positions_and_sorting_orders()
     {
-        var position = IsometricProjection.GridPointToLocalPosition(new GridPoint(2, 3));
+        var position = IsometricGridView.GridPointToLocalPosition(new GridPoint(2, 3));
         Assert.Equal(new(-50, -175), position);
-        Assert.Equal(new GridPoint(3, 4), IsometricProjection.LocalPositionToGridPoint(position));
+        Assert.Equal(new GridPoint(3, 4), IsometricGridView.LocalPositionToGridPoint(position));
         Assert.Equal(
             new GridIndex(2, 3),
-            new GridIndex(IsometricProjection.LocalPositionToGridPoint(position + new System.Numerics.Vector2(0, 25))));
+            new GridIndex(IsometricGridView.LocalPositionToGridPoint(position + new System.Numerics.Vector2(0, 25))));
         Assert.Equal([40, 30, -3], new[] { (2f, 3f, 1), (2f, 3f, 2), (0.5f, 0.2f, 1) }
-            .Select(tile => IsometricProjection.GetSortingOrder(
+            .Select(tile => GridObjectBaseView.GetSortingOrder(
                 new GridPoint(tile.Item1, tile.Item2), new GridSize(tile.Item3, tile.Item3))));
     }
 }

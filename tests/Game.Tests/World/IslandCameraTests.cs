@@ -234,7 +234,7 @@ public sealed class IslandCameraTests : IDisposable
         Assert.Equal(position, _driver.Camera.CameraPosition);
     }
 
-    private float GetLeftEdge() => Harborside.Game.World.IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size).X;
+    private float GetLeftEdge() => Harborside.Game.World.IsometricGridView.GetBounds(_driver.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
     {

@@ -95,7 +95,7 @@ public sealed class IslandMapTests
         foreach (var block in land.AllExpansionBlocks.Where(block => block.IsPlayerUnlockable).ToList())
             block.TryPurchase(Currency.Invalid);
         Assert.Equal((false, false, 1), (
-            land.HasExpansionsLeft, land.GetBlockForExpansionIndex(new GridIndex(1, 1))!.CanPurchase, land.LockedExpansionCount));
+            land.HasExpansionsLeft, land.GetBlockForExpansionIndex(new GridIndex(1, 1))!.CanPurchase, land.GetLockedExpansionCount()));
 
         GridIndex FindChest(GridIndex block) => land.GetBlockForExpansionIndex(block)!.Chest!.Area.Index;
     }

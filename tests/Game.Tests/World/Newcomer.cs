@@ -84,7 +84,7 @@ internal sealed partial class Newcomer
     public void OpenChest(GridIndex tile)
     {
         var chest = _driver.Island.GridObjectCollection.GridObjects.OfType<ExpansionChest>()
-            .First(chest => chest.ExpansionBlock!.GridArea.Contains(tile));
+            .First(chest => chest.ExpansionBlock!.GridArea.IsWithinBounds(tile));
         var isOpen = false;
         chest.OpenedEvent += () => isOpen = true;
         ClickUntil(chest, () => isOpen);

@@ -90,7 +90,7 @@ public sealed class PortalViewTests : IDisposable
         for (var frame = 0; frame < 600 && picture.Colour.A == 0; frame++)
             _driver.Frames();
         Assert.InRange(picture.Colour.A, 0.001f, 1);
-        Assert.False(picture.Bounds.Overlaps(IsometricProjection.GetBounds(_driver.Island.IsometricGrid.Size)));
+        Assert.False(picture.Bounds.Overlaps(IsometricGridView.GetBounds(_driver.Island.IsometricGrid.Size)));
 
         _driver.Frames(1200);
         Assert.Equal(1, picture.Colour.A);

@@ -17,16 +17,15 @@ public sealed class EventIsland : TownIsland, INotificationProvider
         PerformanceListener weatherPerformanceListener)
         : base(storage, liveOpsEvent.Properties!.IslandSetup, dependencies, weatherPerformanceListener)
     {
-        var baseHappiness = liveOpsEvent.Properties.BaseHappiness;
         (_liveOpsEvent, _notifications) = (liveOpsEvent, dependencies.LocalNotificationManager);
         var isNew = !storage.Contains(IslandStateKey);
         IslandState = new IslandState(storage.GetStorageDict(IslandStateKey), $"{IslandId}");
         if (isNew)
-            IslandState.AddHappiness(baseHappiness);
+            IslandState.AddHappiness(BaseHappiness);
         ExpansionManager = new EventIslandExpansionManager(
             storage.GetStorageDict(ExpansionsKey), IslandSetup, LandDependencies, liveOpsEvent.Properties.AllowedExpansionSaleDiscountType);
         LoadGrid(storage);
-        FinishLoading(baseHappiness);
+        FinishLoading();
         _notifications.RegisterNotificationProvider(this);
     }
 
@@ -38,6 +37,8 @@ public sealed class EventIsland : TownIsland, INotificationProvider
     public override IslandState IslandState { get; }
 
     public override EventIslandExpansionManager ExpansionManager { get; }
+
+    protected override int BaseHappiness => _liveOpsEvent.Properties!.BaseHappiness;
 
     /// <summary>The chests that the player can open now.</summary>
     public IEnumerable<ExpansionChest> UncollectedChests =>

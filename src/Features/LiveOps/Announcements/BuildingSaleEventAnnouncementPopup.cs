@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Quests;
 
 namespace Harborside.Game.LiveOps;
 
@@ -15,8 +16,7 @@ public sealed class BuildingSaleEventAnnouncementPopup(GameStage stage)
     // The player can't build on the world map or on a friend's island.
     private IEnumerator OpenShop(ShopMenuTabs tab)
     {
-        Game.IslandsManager.OpenIsland(Game.IslandsManager.LastOpenedIsland);
-        yield return new WaitUntil(() => !stage.IslandsManagerView.IsLoading);
+        yield return QuestActionUtilities.OpenIslandRoutine(Game.IslandsManager, Game.WorldMap, Game.IslandsManager.LastOpenedIsland);
         Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(tab));
     }
 }

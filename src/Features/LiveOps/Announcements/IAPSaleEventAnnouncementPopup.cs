@@ -23,7 +23,7 @@ public sealed class IAPSaleEventAnnouncementPopup : AnnouncementPopup<IAPSaleEve
         _arrow.Transform.SetFlipped(TextDirection.IsRightToLeft);
         Show(_before, request.StoreProduct);
         Show(_now, request.SaleEventStoreProduct);
-        _button.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, ClosePopup);
+        _button.Initialize(Game.Get<IAPStore>(), request.SaleEventStoreProduct, IapSource.LiveOpsEventSale, ClosePopup);
     }
 
     private static void Show(IconLabel label, KORV2StoreProduct product)

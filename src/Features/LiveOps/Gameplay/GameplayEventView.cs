@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
@@ -10,7 +11,8 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
     where TProperties : class, IGameplayEventProperties
     where TAssets : class, IGameplayEventAssets
 {
-    private readonly HashSet<CurrencyType> _currencies = [];
+    // The pictures belong to the event's asset pack, which is unloaded after the event.
+    private readonly List<Action> _resets = [];
 
     /// <summary>Raised when the pictures and texts of the event are in use.</summary>
     public event Action? AssetsAppliedEvent;
@@ -20,8 +22,15 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
     /// <summary>Replaces the pictures and names of a currency everywhere in the game, until the event is over.</summary>
     protected void LoadCurrency(RemoteCurrencySprites sprites)
     {
-        _currencies.Add(sprites.CurrencyType);
         CurrencySpriteAssetCollection.UpdateAsset(sprites);
+        _resets.Add(() => CurrencySpriteAssetCollection.ResetAsset(sprites.CurrencyType));
+    }
+
+    /// <summary>Replaces the picture of the character who explains the event, until it is over.</summary>
+    protected void LoadCharacter(CharacterType type, Sprite sprite)
+    {
+        CharacterSpriteAssetCollection.UpdateAsset(type, sprite);
+        _resets.Add(() => CharacterSpriteAssetCollection.ResetAsset(type));
     }
 
     protected override void OnCreated()
@@ -37,9 +46,8 @@ public abstract class GameplayEventView<TGameplayEvent, TLiveOpsEvent, TProperti
     private void OnEventChanged(TGameplayEvent? gameplayEvent)
     {
         StopListening();
-        foreach (var type in _currencies)
-            CurrencySpriteAssetCollection.ResetAsset(type);
-        _currencies.Clear();
+        _resets.ForEach(reset => reset());
+        _resets.Clear();
         if (gameplayEvent == null)
             return;
         Listen<Action<TAssets?>>(OnAssetsLoaded, on => gameplayEvent.AssetsLoadedEvent += on, on => gameplayEvent.AssetsLoadedEvent -= on);

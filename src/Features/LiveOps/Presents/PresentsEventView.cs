@@ -15,6 +15,6 @@ public sealed class PresentsEventView(PresentsEventManager manager)
     {
         LoadCurrency(assets.PresentCurrencySprites);
         LoadCurrency(assets.TicketCurrencySprites);
-        CharacterSpriteAssetCollection.UpdateAsset(CharacterType.PresentsEvent, assets.TutorialCharacterImage);
+        LoadCharacter(CharacterType.PresentsEvent, assets.TutorialCharacterImage);
     }
 }

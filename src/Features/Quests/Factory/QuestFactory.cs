@@ -54,8 +54,11 @@ public sealed partial class QuestFactory(Game game)
             return null;
         return new WeeklyChallenge(
             storage, properties, target, CreateProgressor(storage, kind, QuestProgressOriginType.Current),
-            CreateDescription(kind, QuestProgressOriginType.Current), kind.ShowMe, game.Balance, game.Sales, liveOpsEvent);
+            CreateDescription(kind, QuestProgressOriginType.Current), GetQuestActions(properties), game.Balance, game.Sales, liveOpsEvent);
     }
+
+    /// <summary>Creates what shows the player where to make progress. Returns null if they can only wait.</summary>
+    public QuestActions? GetQuestActions(QuestProperties properties) => GetKind(properties.QuestType)?.ShowMe;
 
     private static QuestProgressor CreateProgressor(StorageDictionary storage, QuestKind kind, QuestProgressOriginType origin) =>
         kind.Statistic.Follow(storage.GetStorageDict("Progressor"), origin is QuestProgressOriginType.Zero ? kind.Statistic.Value : 0);

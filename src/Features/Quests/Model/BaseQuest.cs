@@ -73,6 +73,9 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
 
     public VideoMultipliedReward Reward => Target.Reward;
 
+    /// <summary>Whether the player has reached the target, and can still collect the reward.</summary>
+    public bool Achieved => _isAchieved || (!Target.Completed && _progressor.Progress >= TargetAmount);
+
     public long TargetAmount => Target.TargetAmount;
 
     public long Progress => _isAchieved ? TargetAmount : _progressor.Progress;
@@ -87,6 +90,17 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
     {
         if (State == QuestState.Achieved)
             ForceCollect();
+    }
+
+    /// <summary>Pays the reward, whether or not the quest is achieved.</summary>
+    public void ForceCollect()
+    {
+        var reward = EarnRewards();
+        _questAnalytics.RewardCollected(Identifier, reward);
+        RewardCollectedEvent?.Invoke();
+        _isAchieved = false;
+        State = QuestState.InProgress;
+        State = DetermineState();
     }
 
     /// <summary>Unsubscribes from everything that the quest listens to. Must be called before the quest is removed.</summary>
@@ -107,17 +121,6 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         return storage;
     }
 
-    /// <summary>Pays the reward, whether or not the quest is achieved.</summary>
-    protected void ForceCollect()
-    {
-        var reward = EarnRewards();
-        _questAnalytics.RewardCollected(Identifier, reward);
-        RewardCollectedEvent?.Invoke();
-        _isAchieved = false;
-        State = QuestState.InProgress;
-        State = DetermineState();
-    }
-
     /// <summary>Pays the reward and returns the currencies that the player has received.</summary>
     protected virtual Currencies EarnRewards()
     {
@@ -133,12 +136,8 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
         return currency;
     }
 
-    private QuestState DetermineState() => (Target.Completed, _isAchieved || _progressor.Progress >= TargetAmount) switch
-    {
-        (true, _) => QuestState.Completed,
-        (_, true) => QuestState.Achieved,
-        _ => QuestState.InProgress,
-    };
+    private QuestState DetermineState() =>
+        Target.Completed ? QuestState.Completed : Achieved ? QuestState.Achieved : QuestState.InProgress;
 
     private void OnProgressChanged(long old, long progress)
     {

@@ -8,7 +8,7 @@ public sealed class BuildRoadsOnIslandQuestActions(Game game) : QuestActions(gam
 {
     protected override IEnumerator PerformActions()
     {
-        yield return OpenIsland(GetUnlockedIsland().IslandId);
+        yield return OpenIsland();
         (Game.IslandsManager.CurrentIsland as IRoadBuilderIsland)?.RoadBuilder.StartProcess(RoadType.Road);
     }
 }

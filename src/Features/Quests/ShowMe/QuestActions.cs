@@ -32,20 +32,9 @@ public abstract class QuestActions(Game game)
 
     protected abstract IEnumerator PerformActions();
 
-    /// <summary>Gets the current island, or the first other one, that satisfies the condition.</summary>
-    protected Island GetUnlockedIsland(Func<Island, bool>? predicate = null) =>
-        game.IslandsManager.CurrentIsland is Island current && predicate?.Invoke(current) != false
-            ? current
-            : game.IslandsManager.FindUnlockedIsland(predicate) ?? game.IslandsManager.Islands[0];
-
-    /// <summary>Opens one of the player's own islands and waits until it is visible.</summary>
-    protected IEnumerator OpenIsland(IslandId islandId)
-    {
-        if (game.IslandsManager.GetIsland(islandId) is not { IsActive: true } island)
-            yield break;
-        game.IslandsManager.OpenIsland(island);
-        yield return new WaitUntil(() => game.IslandsManager.CurrentIsland == island && !game.WorldMap.IsVisible);
-    }
+    /// <inheritdoc cref="QuestActionUtilities.OpenIslandRoutine(IslandsManager, WorldMap, IslandId)"/>
+    protected IEnumerator OpenIsland(IslandId? islandId = null) => QuestActionUtilities.OpenIslandRoutine(
+        game.IslandsManager, game.WorldMap, islandId ?? QuestActionUtilities.GetUnlockedIsland(game.IslandsManager));
 
     private IEnumerator PerformRoutine()
     {

@@ -13,7 +13,7 @@ public sealed class ShowBuildingOnIslandQuestActions<T>(Game game, Func<T, bool>
     {
         var building = (Game.IslandsManager.CurrentIsland as Island)?.GridObjectCollection.FindBuilding(predicate)
             ?? Game.IslandsManager.FindBuilding(predicate);
-        yield return OpenIsland(building?.IslandId ?? GetUnlockedIsland().IslandId);
+        yield return OpenIsland(building?.IslandId);
         if (building == null)
             Game.PopupManager.RequestInActiveSequence(new ShopPopupRequest(ShopMenuTabs.Commercial));
         else

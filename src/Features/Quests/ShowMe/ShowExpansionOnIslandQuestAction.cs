@@ -1,4 +1,5 @@
 using System.Collections;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Quests;
 
@@ -7,8 +8,8 @@ public sealed class ShowExpansionOnIslandQuestAction(Game game) : QuestActions(g
 {
     protected override IEnumerator PerformActions()
     {
-        var island = GetUnlockedIsland(island => island.ExpansionManager.HasExpansionsLeft);
-        yield return OpenIsland(island.IslandId);
-        island.CameraOperator.ScrollToClosestExpansion();
+        yield return QuestActionUtilities.OpenIslandRoutine(
+            Game.IslandsManager, Game.WorldMap, static island => island.ExpansionManager.HasExpansionsLeft);
+        (Game.IslandsManager.CurrentIsland as Island)?.CameraOperator.ScrollToClosestExpansion();
     }
 }

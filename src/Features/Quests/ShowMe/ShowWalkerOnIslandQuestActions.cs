@@ -13,7 +13,7 @@ public sealed class ShowWalkerOnIslandQuestActions(Game game, params IReadOnlyLi
     {
         var islands = Game.IslandsManager;
         var walker = (islands.CurrentIsland is Island current ? Find(current.WalkerSpawnerManager.FindWalker) : null) ?? Find(islands.FindWalker);
-        yield return OpenIsland(walker?.IslandId ?? GetUnlockedIsland().IslandId);
+        yield return OpenIsland(walker?.IslandId);
         if (walker != null)
             Game.IslandsManager.CurrentIsland!.CameraOperator.ScrollTo(walker);
         else

@@ -63,6 +63,15 @@ public abstract class QuestItemBaseView : Component
         Quest = null;
     }
 
+    /// <summary>Shows by how much an event multiplies the reward, if that is experience.</summary>
+    public void SetDoubleXpIcon(decimal multiplier)
+    {
+        if (multiplier > 1 && Quest?.Reward.Currency.IsMatchingName(CurrencyType.XP) == true)
+            ExtraXpBadge.ShowMultiplier(multiplier, animated: false);
+        else
+            ExtraXpBadge.Hide();
+    }
+
     protected virtual void UpdateLook()
     {
         var currency = Quest!.Reward.Currency;
@@ -74,11 +83,7 @@ public abstract class QuestItemBaseView : Component
         // The button stays after it was clicked, so that the next click doesn't hit another button in its place.
         ClaimButton.Object.IsActive = ClaimButton.IsInteractable || (HasCollected && Quest.State == QuestState.InProgress);
         ClaimButton.Texts[0].LocalizedString = Localization.Key(Quest.Reward.IsMultiplied ? "collect" : "open_reward");
-        var multiplier = Game.Sales.GetXPMultiplier();
-        if (multiplier > 1 && currency.IsMatchingName(CurrencyType.XP))
-            ExtraXpBadge.ShowMultiplier(multiplier, animated: false);
-        else
-            ExtraXpBadge.Hide();
+        SetDoubleXpIcon(Game.Sales.GetXPMultiplier());
     }
 
     protected virtual void UpdateProgress()

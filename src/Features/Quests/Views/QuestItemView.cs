@@ -39,7 +39,9 @@ public sealed class QuestItemView : QuestItemBaseView
         base.UpdateLook();
         _icon.Sprite = QuestIconAssetCollection.GetAsset(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
-        _ground.Style = Quest.State == QuestState.Achieved ? Surfaces.Ready : Surfaces.Well;
+        var style = QuestFrameStyleAssetCollection.GetAsset(Quest.State);
+        _ground.Style = style.RowStyle;
+        DescriptionText.Colour = Colour.White.WithAlpha(style.DescriptionTextStyleAlpha);
         _done.Object.IsActive = Quest.State == QuestState.Completed;
         UpdateProgress();
     }

@@ -10,7 +10,7 @@ public sealed class WeeklyChallenge(
     QuestDescription description, QuestActions? questActions, Balance balance, ISales sales,
     LiveOpsEvent liveOpsEvent)
     : BaseQuest<WeeklyChallengeQuestProperties, WeeklyChallengeQuestTarget>(
-        storage, properties, target, progressor, description, new Analytics(liveOpsEvent), balance, sales,
+        storage, properties, target, progressor, description, new WeeklyChallengesEventChallengeAnalytics(liveOpsEvent), balance, sales,
         CurrenciesEarnedReason.WeeklyChallengesEventChallenge)
 {
     public Currency SkipPrice => Properties.SkipPrice;
@@ -43,12 +43,13 @@ public sealed class WeeklyChallenge(
     }
 
     protected override Currencies EarnRewards() => base.EarnRewards() + Earn(EventReward);
+}
 
-    private sealed class Analytics(LiveOpsEvent liveOpsEvent) : IQuestAnalytics
-    {
-        public void QuestAchieved(string identifier) => LiveOpsAnalyticsEvents.ChallengeAchieved(liveOpsEvent, identifier);
+/// <summary>Reports what the player does with the challenges of an event.</summary>
+public sealed class WeeklyChallengesEventChallengeAnalytics(LiveOpsEvent liveOpsEvent) : IQuestAnalytics
+{
+    public void QuestAchieved(string identifier) => LiveOpsAnalyticsEvents.ChallengeAchieved(liveOpsEvent, identifier);
 
-        public void RewardCollected(string identifier, Currencies reward) =>
-            LiveOpsAnalyticsEvents.ChallengeCollected(liveOpsEvent, identifier, $"{reward}");
-    }
+    public void RewardCollected(string identifier, Currencies reward) =>
+        LiveOpsAnalyticsEvents.ChallengeCollected(liveOpsEvent, identifier, $"{reward}");
 }

@@ -56,8 +56,8 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
     /// <summary>Whether the player has enough laps for the building.</summary>
     public bool IsWon => Progress >= Target;
 
-    /// <summary>The progress as a share of the target, at most 1.</summary>
-    public float ProgressPercentage => Math.Min(1, Progress / (float)Target);
+    /// <summary>The progress as a share of the target. More than 1 if the player has more laps than needed.</summary>
+    public float ProgressPercentage => Progress / (float)Target;
 
     /// <summary>Whether the player has won the building, but not received it yet.</summary>
     public bool HasPendingReward => IsWon && !_hasCollectedReward;
@@ -92,11 +92,14 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         base.Release();
         _progressTracker.ProgressChangedEvent -= OnProgressChanged;
         _progressTracker.Release();
-        foreach (var slot in _challengeSlots)
-        {
-            slot.ChallengeStateChangedEvent -= OnChallengeStateChanged;
-            slot.Release();
-        }
+        ReleaseSlots();
+    }
+
+    /// <summary>Removes all slots, with their challenges.</summary>
+    public void ClearChallengeSlots()
+    {
+        ReleaseSlots();
+        _challengeSlots.Clear();
     }
 
     public override StorageDictionary Serialize()
@@ -138,6 +141,15 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private WeeklyChallengeSlot CreateSlot(StorageDictionary storage) => new(
         storage, _game.GameRoutineRunner, _pool, () => !IsWon && !IsExpired, LiveOpsEvent, _game.VideoAdsManager);
+
+    private void ReleaseSlots()
+    {
+        foreach (var slot in _challengeSlots)
+        {
+            slot.ChallengeStateChangedEvent -= OnChallengeStateChanged;
+            slot.Release();
+        }
+    }
 
     private void OnProgressChanged()
     {

@@ -16,6 +16,6 @@ public sealed class WeeklyChallengesEventView(WeeklyChallengesEventManager manag
     protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
     {
         LoadCurrency(assets.ScoreIconSprites);
-        CharacterSpriteAssetCollection.UpdateAsset(CharacterType.WeeklyChallengesEvent, assets.TutorialCharacter);
+        LoadCharacter(CharacterType.WeeklyChallengesEvent, assets.TutorialCharacter);
     }
 }

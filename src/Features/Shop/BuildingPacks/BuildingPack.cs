@@ -19,15 +19,12 @@ public sealed class BuildingPack
         _saleQuery.ActiveEventChangedEvent += _ => FollowSale();
         FollowSale();
 
-        IAPWatcher Watch(StoreProductCategory category)
-        {
-            var watcher = new IAPWatcher(store, product => product.Category == category && product.GameProductName == properties.GameProductName);
-            watcher.StoreProductChangedEvent += () => AvailabilityChangedEvent?.Invoke();
-            return watcher;
-        }
+        IAPWatcher Watch(StoreProductCategory category) =>
+            new(store, product => product.Category == category && product.GameProductName == properties.GameProductName);
     }
 
-    public event Action? AvailabilityChangedEvent;
+    /// <summary>Raised when a sale begins, ends, or can be shown. New lists of the store concern all packs, so the manager follows them.</summary>
+    public event Action<BuildingPack>? AvailabilityChangedEvent;
 
     public BuildingPackType BuildingPackType => _properties.BuildingPackType;
 
@@ -39,23 +36,28 @@ public sealed class BuildingPack
 
     public int SortOrder { get; }
 
-    public KORV2StoreProduct? StoreProduct => _product.StoreProduct;
-
-    public KORV2StoreProduct? SaleStoreProduct => _saleProduct.StoreProduct;
-
     /// <summary>The running sale of this pack; null if there is none.</summary>
     public BuildingPackSaleLiveOpsEvent? BuildingPackSaleLiveOpsEvent => _saleQuery.RunningEvent as BuildingPackSaleLiveOpsEvent;
 
-    public bool IsOnSale => BuildingPackSaleLiveOpsEvent?.Assets != null && SaleStoreProduct != null;
+    public bool IsOnSale => BuildingPackSaleLiveOpsEvent?.Assets != null && GetStoreProduct(isOnSale: true) != null;
 
-    public bool IsAvailable => StoreProduct != null && (_properties.Enabled || IsOnSale);
+    public bool CanShowNormalProduct => _properties.Enabled && GetStoreProduct(isOnSale: false) != null;
+
+    public bool CanShowSaleProduct => IsOnSale && GetStoreProduct(isOnSale: false) != null;
+
+    public bool IsAvailable => CanShowNormalProduct || CanShowSaleProduct;
 
     /// <summary>Whether a sale is running whose asset pack hasn't been loaded yet.</summary>
     public bool IsLoadingSale => BuildingPackSaleLiveOpsEvent != null && !IsOnSale;
 
     /// <summary>By what share the sale shortens the waiting time; 0 if the pack has no waiting time.</summary>
     public decimal SalePercentage =>
-        StoreProduct is { DollarPrice: > 0 and var price } && SaleStoreProduct != null ? 1 - (SaleStoreProduct.DollarPrice / price) : 0;
+        GetStoreProduct(isOnSale: false) is { DollarPrice: > 0 and var price } && GetStoreProduct(isOnSale: true) is { } sale
+            ? 1 - (sale.DollarPrice / price)
+            : 0;
+
+    /// <summary>Gets the product for sales or the usual one; null while the store doesn't offer it.</summary>
+    public KORV2StoreProduct? GetStoreProduct(bool isOnSale) => (isOnSale ? _saleProduct : _product).StoreProduct;
 
     private void FollowSale()
     {
@@ -64,11 +66,11 @@ public sealed class BuildingPack
         _saleEvent = _saleQuery.ActiveEvent as BuildingPackSaleLiveOpsEvent;
         _saleEvent?.AssetsLoadedEvent += OnAssetsLoaded;
         _saleEvent?.LiveOpsEventExpiredEvent += OnExpired;
-        AvailabilityChangedEvent?.Invoke();
+        AvailabilityChangedEvent?.Invoke(this);
     }
 
-    private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke();
+    private void OnAssetsLoaded() => AvailabilityChangedEvent?.Invoke(this);
 
     // The query keeps the event until its end has been announced, but the sale is over now.
-    private void OnExpired(LiveOpsEvent sale) => AvailabilityChangedEvent?.Invoke();
+    private void OnExpired(LiveOpsEvent sale) => AvailabilityChangedEvent?.Invoke(this);
 }

@@ -10,10 +10,11 @@ public static class BuildingPackInfoItemView
 
     /// <param name="showsTitle">Whether to show the name; false if it is already the title of the popup.</param>
     /// <param name="showsBanner">Whether to show the banner of the sale above the pack.</param>
-    public static Component Create(BuildingPack pack, Game game, bool showsTitle, bool showsBanner)
+    /// <param name="showsDivider">Whether another pack follows.</param>
+    public static Component Create(BuildingPack pack, Game game, bool showsTitle, bool showsBanner, bool showsDivider)
     {
         var (look, isOnSale) = (pack.AssetSettings, pack.IsOnSale);
-        var reward = pack.StoreProduct!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
+        var reward = pack.GetStoreProduct(isOnSale: false)!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
         var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.WalkerPropertiesList);
         var scene = BuildingPackScene.Create(look.Landscape, new BuildingPackGridLayout(elements, look.Landscape, game.PopupManager));
         if (isOnSale)
@@ -24,14 +25,16 @@ public static class BuildingPackInfoItemView
         }
 
         var product = new IAPSaleButton();
-        product.Initialize(game.Get<IAPStore>(), pack.StoreProduct, pack.SaleStoreProduct, isOnSale);
-        var active = (isOnSale ? pack.SaleStoreProduct : null) ?? pack.StoreProduct;
+        product.Initialize(
+            game.Get<IAPStore>(), pack.GetStoreProduct(isOnSale: false)!, pack.GetStoreProduct(isOnSale: true), isOnSale, IapSource.BuildingPack);
         var banner = showsBanner && isOnSale ? pack.BuildingPackSaleLiveOpsEvent!.Assets!.SaleBanner : null;
         return Build.Column(
             Build.Near,
             banner == null ? null : Build.Fitting(banner, Build.Medium, BannerHeight),
             showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Landscape.TitleStyle)).Middle() : null,
+            isOnSale ? Build.Strong("pack_sale").Middle() : null,
             scene,
-            Build.Row(Build.Far, DeliveryProgressView.Create(game.Get<IAPStore>(), active).Grow(), product.Wide(PriceWidth)));
+            Build.Row(Build.Far, DeliveryProgressView.Create(game.Get<IAPStore>(), pack.GetStoreProduct(isOnSale)!).Grow(), product.Wide(PriceWidth)),
+            showsDivider ? Build.Divider() : null);
     }
 }

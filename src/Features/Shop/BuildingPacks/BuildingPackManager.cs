@@ -53,7 +53,8 @@ public sealed class BuildingPackManager : IGameFeature<BuildingPackManager>
 
     public void OnGameStarted()
     {
-        _packs.ForEach(pack => pack.AvailabilityChangedEvent += UpdateAvailableBuildingPacks);
+        _packs.ForEach(pack => pack.AvailabilityChangedEvent += _ => UpdateAvailableBuildingPacks());
+        _game.Get<IAPStore>().InitializedEvent += UpdateAvailableBuildingPacks;
         Events.TimelineUpdatedEvent += TryAutoShowSaleBuildingPacksPopup;
         UpdateAvailableBuildingPacks();
     }

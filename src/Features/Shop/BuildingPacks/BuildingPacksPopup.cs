@@ -42,7 +42,8 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         Window!.Header.SetTitle(Localization.Key(isOne ? packs[0].AssetSettings.TitleKey : "shop_packs"));
         foreach (var pack in packs)
         {
-            BuildingPackInfoItemView.Create(pack, _game, showsTitle: !isOne, showsBanner: pack.Group != group).Object.SetParent(_packs.Object);
+            BuildingPackInfoItemView.Create(pack, _game, showsTitle: !isOne, showsBanner: pack.Group != group, showsDivider: pack != packs[^1])
+                .Object.SetParent(_packs.Object);
             group = pack.Group;
         }
 

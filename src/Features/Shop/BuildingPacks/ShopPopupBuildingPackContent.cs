@@ -64,7 +64,9 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         if (pack.IsNew)
             card.With(Build.Flag("new", Tone.Purple), 0.3f, 0.16f);
         card.Clicked += () => _game.PopupManager.RequestInActiveSequence(new BuildingPacksPopupRequest([pack]));
-        product.Initialize(_game.Get<IAPStore>(), pack.StoreProduct!, pack.SaleStoreProduct, sale != null);
+        product.Initialize(
+            _game.Get<IAPStore>(), pack.GetStoreProduct(isOnSale: false)!, pack.GetStoreProduct(isOnSale: true), sale != null,
+            IapSource.BuildingPack);
         return card;
     }
 
@@ -73,7 +75,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     /// </summary>
     private IconLabel? CreateIslandLabel(BuildingPack pack)
     {
-        var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.StoreProduct!.Buildings);
+        var buildings = _game.Properties.BuildingPropertiesList.GetAllBuildingProperties(pack.GetStoreProduct(isOnSale: false)!.Buildings);
         var island = buildings.Select(_game.IslandsManager.FindIslandFor).FirstOrDefault(island => island is { IsActive: false });
         return island == null ? null : Build.Chip("map", new UIText(Localization.Format(Localization.Key("shop_on_island"), island.IslandName)));
     }

@@ -35,7 +35,7 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
     {
         var (bundle, bonus) = (TreasureChest.ShopProductBundle!, TreasureChest.GetGuaranteedEventCurrency());
         KeysButton.Initialize(TreasureChest.Properties.Cost, _game.Balance);
-        _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale);
+        _productButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, bundle.IsOnSale, IapSource.ShopPopup);
         _sparkles.Object.IsActive = bundle.IsOnSale || IsBest;
 
         // Tickets or presents that the chest always contains while their event runs.

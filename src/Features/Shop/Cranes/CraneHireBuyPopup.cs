@@ -10,11 +10,13 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 {
     private readonly Game _game;
     private readonly QVBText _need = Build.Strong().Middle().Wrapped();
-    private readonly StoreProductLine _craneLine;
+    private readonly Component _craneLine;
+    private readonly IAPSaleButton _productButton = new();
 
     public CraneHireBuyPopup(GameStage stage)
     {
-        (_game, _craneLine) = (stage.Game, new StoreProductLine(stage.Game, "crane_hire_stays"));
+        _game = stage.Game;
+        _craneLine = Build.Line(Build.Icon("crane", 64), Build.Column(Build.Tight, Build.Strong("crane_hire_stays"), _productButton));
         HireButton.Button.Clicked += OnHireClicked;
         WaitButton.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
@@ -35,11 +37,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {
-        var product = _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
-
-        // The player may get the crane after this popup was closed and opened for another construction, so the callback keeps its own
-        // request.
-        _craneLine.Initialize(product, () => Answer(request, Currency.Invalid));
+        ShowProduct(request);
         HireButton.Initialize(CranesProperties.HireCost, _game.Balance);
         var needsSeveral = request.RequiredCranes > 1;
         Window!.Header.SetTitle(Localization.Key(needsSeveral ? "crane_hire_several_title" : "crane_hire_title"));
@@ -47,6 +45,22 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
         _need.LocalizedString = Localization.Format(
             Localization.Key("crane_hire_several"), Localization.Integer(request.RequiredCranes),
             Localization.Integer(Math.Max(0, _game.CraneManager.AvailableCraneCount)));
+    }
+
+    private void ShowProduct(CraneHireBuyPopupRequest request)
+    {
+        var store = _game.Get<IAPStore>();
+        var product = store.Catalog.FindProduct(StoreProductCategory.Crane, CranesProperties.BuyIapGameProductName);
+        _craneLine.Object.IsActive = product != null;
+        if (product == null)
+            return;
+
+        // The player may get the crane after this popup was closed and opened for another construction, so the callback keeps its own
+        // request.
+        _productButton.Initialize(
+            store, store.Catalog.GetLowestValueProduct(product) ?? product, product, isOnSale: true, IapSource.CraneHire,
+            () => Answer(request, Currency.Invalid));
+        _game.GameStats.IAPViewed();
     }
 
     // Hiring costs nothing if a crane has become free in the meantime.

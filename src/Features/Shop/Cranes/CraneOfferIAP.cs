@@ -7,34 +7,37 @@ namespace Harborside.Game.Shop;
 /// <summary>An offer of a store product that contains a crane and has a shorter waiting time than usual.</summary>
 public sealed class CraneOfferIAP : CraneOffer
 {
-    private readonly IAPStore _store;
+    private readonly string _gameProductName;
 
-    public CraneOfferIAP(CraneOfferIAPProperties properties, StorageDictionary? storage, IAPStore store)
-        : base(properties, storage)
+    public CraneOfferIAP(CraneOfferIAPProperties properties, StorageDictionary? storage, Game game)
+        : base(properties, storage, game)
     {
-        _store = store;
-        Product = store.Catalog.FindProduct(StoreProductCategory.Crane, properties.IAP);
-        store.PurchaseSucceededEvent += OnPurchased;
+        _gameProductName = properties.IAP;
+        game.Get<IAPStore>().PurchaseSucceededEvent += OnPurchased;
+        OfferExpiredEvent += () => game.Get<IAPStore>().PurchaseSucceededEvent -= OnPurchased;
     }
 
-    public KORV2StoreProduct? Product { get; }
+    public KORV2StoreProduct? Product => field ??= Game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.Crane, _gameProductName);
 
     /// <summary>The product with the same number of cranes and the usual waiting time.</summary>
-    public KORV2StoreProduct? LowestValueProduct => _store.Catalog
-        .GetProducts(product => product.Category is StoreProductCategory.Crane && GetCranes(product) == Cranes).MaxBy(product => product.DollarPrice);
+    public KORV2StoreProduct? LowestValueProduct => field ??= Game.Get<IAPStore>().Catalog.GetLowestValueProduct(Product);
 
     public override bool CanBeShown => base.CanBeShown && Product != null;
 
-    public override long Cranes => Product == null ? 0 : GetCranes(Product);
+    public override long Cranes => Product?.Currencies.GetValue(CurrencyType.Crane) ?? 0;
 
-    private static long GetCranes(KORV2StoreProduct product) => product.Currencies.GetValue(CurrencyType.Crane);
+    public override void ViewOffer()
+    {
+        Game.GameStats.IAPViewed();
+        Analytics.PresentOffer("crane_offer_iap");
+    }
 
-    // The store gives the crane to the player, so this only ends the offer.
+    // The store gives the crane to the player.
+    protected override void AwardOfferInternal() => Analytics.CraneOfferIAPPurchased();
+
     private void OnPurchased(KORV2StoreProduct product)
     {
-        if (IsAwarded || product != Product)
-            return;
-        Analytics.CraneOfferIAPPurchased();
-        AwardOffer();
+        if (product == Product)
+            AwardOffer();
     }
 }

@@ -1,7 +1,5 @@
-using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -43,15 +41,9 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
     public void OnGameStarted()
     {
         if (CraneOffer != null)
-            Begin(CraneOffer);
+            SetOffer(CraneOffer);
         OfferChangedEvent += _ => _game.SaveSoon();
         _game.CraneManager.CraneHireCanceledEvent += OnCraneHireCanceled;
-    }
-
-    public void ShowOffer()
-    {
-        if (CraneOffer is { CanBeShown: true })
-            _game.PopupManager.RequestInActiveSequence(new CraneOfferPopupRequest(CraneOffer));
     }
 
     public StorageDictionary Serialize()
@@ -74,9 +66,7 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
         }
         _hireCraneCloseCount = 0;
         _offerShowCount++;
-        Analytics.CraneOfferStarted();
-        CraneOffer = CreateOffer(next, storage: null);
-        Begin(CraneOffer);
+        SetOffer(CreateOffer(next, storage: null));
     }
 
     // An unknown key in the game data is skipped, so that the next offers still come.
@@ -96,24 +86,25 @@ public sealed class CraneOfferManager : IGameFeature<CraneOfferManager>
 
     private CraneOffer CreateOffer(CraneOfferBaseProperties properties, StorageDictionary? storage) => properties switch
     {
-        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _game.Get<IAPStore>()),
-        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _game.Balance, _game.CraneManager),
+        CraneOfferIAPProperties iap => new CraneOfferIAP(iap, storage, _game),
+        CraneOfferCurrencyProperties currency => new CraneOfferCurrency(currency, storage, _game),
         _ => throw new ArgumentException($"Unknown CraneOfferBaseProperties type: {properties.GetType().Name}", nameof(properties)),
     };
 
-    private void Begin(CraneOffer offer)
+    private void SetOffer(CraneOffer offer)
     {
-        ShowOffer();
-        OfferChangedEvent?.Invoke(offer);
-        _game.GameRoutineRunner.BeginRoutine(RunOffer(offer));
+        CraneOffer = offer;
+        offer.OfferExpiredEvent += OnOfferExpired;
+        offer.StartRoutine();
+
+        // An offer that ended while the game was closed is already over.
+        OfferChangedEvent?.Invoke(CraneOffer);
     }
 
-    // An offer is also over when the player has bought it.
-    private IEnumerator RunOffer(CraneOffer offer)
+    private void OnOfferExpired()
     {
-        while (!offer.IsOver)
-            yield return null;
         _currentOfferIndex++;
+        CraneOffer!.OfferExpiredEvent -= OnOfferExpired;
         CraneOffer = null;
         OfferChangedEvent?.Invoke(null);
     }

@@ -8,7 +8,7 @@ namespace Harborside.Game.Shop;
 public sealed class CraneOfferManagerProperties(IPropertyDictionary group) : IPropertyGroup<CraneOfferManagerProperties>
 {
     [BalanceProperty("enabled")]
-    public bool Enabled { get; } = group.GetProperty<bool>("enabled");
+    public PersistentProperty<bool> Enabled { get; } = group.GetPersistentProperty<bool>("enabled");
 
     /// <summary>How often the player must decline to hire a crane before an offer begins.</summary>
     [BalanceProperty("requiredCloseHireCraneCount")]

@@ -2,7 +2,6 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
-using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -41,16 +40,10 @@ public sealed class CraneOfferPopup : Popup<CraneOfferPopupRequest>
         CurrencyButton.Object.IsActive = offer is CraneOfferCurrency;
         _productButton.Object.IsActive = offer is CraneOfferIAP;
         if (offer is CraneOfferCurrency { Price: var price })
-        {
             CurrencyButton.Initialize(price, _game.Balance);
-            Analytics.PresentOffer("crane_offer_currency");
-        }
         else if (offer is CraneOfferIAP { Product: { } product, LowestValueProduct: { } regular })
-        {
-            _productButton.Initialize(_game.Get<IAPStore>(), regular, product, isOnSale: true);
-            _game.GameStats.IAPViewed();
-            Analytics.PresentOffer("crane_offer_iap");
-        }
+            _productButton.Initialize(_game.Get<IAPStore>(), regular, product, isOnSale: true, IapSource.CraneOffer);
+        offer.ViewOffer();
     }
 
     private void OnBuyClicked()

@@ -52,13 +52,17 @@ public sealed class CurrencyIapShopItemView : Component
 
     public CurrencyShopProductBundle Bundle { get; }
 
+    /// <summary>Compares two amounts per price. Packs without a price aren't worth more than others.</summary>
+    public static decimal CalculateValuePercentage(decimal amountPerPrice, decimal lowestAmountPerPrice) =>
+        amountPerPrice > 0 && lowestAmountPerPrice > 0 ? amountPerPrice / lowestAmountPerPrice : 1;
+
     public void Refresh()
     {
         var (amount, old) = (Bundle.ActiveProduct.Currencies.First(), Bundle.NormalCurrency);
         _amount.LocalizedString = Localization.Integer(amount.Value);
         _oldAmount.LocalizedString = Localization.Integer(old.Value);
         _oldAmount.Object.IsActive = amount != old;
-        _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale);
+        _button.Initialize(_store, Bundle.NormalStoreProduct, Bundle.SaleStoreProduct, Bundle.IsOnSale, IapSource.ShopPopup);
         foreach (var (view, extra) in _extras.Zip(Bundle.ActiveProduct.Currencies.Skip(1)))
             view.Initialize(extra);
         _sparkles.Object.IsActive = Bundle.IsOnSale;
@@ -67,16 +71,12 @@ public sealed class CurrencyIapShopItemView : Component
 
     private void ShowAdvantage()
     {
-        var (product, usual) = (Bundle.ActiveProduct, GetAmountPerPrice(_smallest.NormalStoreProduct));
+        var (product, lowest) = (Bundle.ActiveProduct, ShopPopupCurrencyIAPContent.GetAmountPerPrice(_smallest.NormalStoreProduct));
+        var value = CalculateValuePercentage(ShopPopupCurrencyIAPContent.GetAmountPerPrice(product), lowest);
         var isShown = _frames.ShowValueBadge && (!Bundle.IsOnSale || Bundle.IsCurrencyTypeOnSale) && _valueBadge.TryShowIapBadge(
-            GetAmountPerPrice(product) / usual, _frames.ValueBadgeType, product.Currencies.First(), usual, GetPrice(product), animated: false);
+            value, _frames.ValueBadgeType, product.Currencies.First(), lowest, product.DollarPrice, animated: false);
         if (!isShown)
             _valueBadge.Hide();
         _valueBadge.ToggleScaleTweener(isShown);
-
-        static decimal GetAmountPerPrice(KORV2StoreProduct product) => product.Currencies.First().Value / GetPrice(product);
-
-        // Gifts are compared like packs that take a day.
-        static decimal GetPrice(KORV2StoreProduct product) => Math.Max(1, product.DollarPrice);
     }
 }

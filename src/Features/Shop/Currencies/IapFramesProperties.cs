@@ -18,15 +18,17 @@ public sealed class IapFramesProperties(IPropertyDictionary group) : IPropertyGr
 }
 
 [BalancePropertyClass("iapFrames.treasureChestIapFrames", IsBaseKey = true)]
-[BalanceHiddenProperty("bestValueBannerIndex", ParseType = typeof(int))]
-[BalanceHiddenProperty("popularChoiceBannerIndex", ParseType = typeof(int))]
 public class IapFrameWithBannerProperties(IPropertyDictionary group)
 {
-    private readonly int _bestValue = group.GetProperty<int>("bestValueBannerIndex");
-    private readonly int _popularChoice = group.GetProperty<int>("popularChoiceBannerIndex");
+    [BalanceProperty("bestValueBannerIndex")]
+    public int BestValueBannerIndex { get; } = group.GetProperty<int>("bestValueBannerIndex");
+
+    [BalanceProperty("popularChoiceBannerIndex")]
+    public int PopularChoiceBannerIndex { get; } = group.GetProperty<int>("popularChoiceBannerIndex");
 
     /// <summary>Gets the text key of the recommendation on the card with this index; null if there is none.</summary>
-    public string? GetBannerKey(int index) => index == _bestValue ? "iap.best_value" : index == _popularChoice ? "iap.popular_choice" : null;
+    public string? GetBannerKey(int index) =>
+        index == BestValueBannerIndex ? "iap.best_value" : index == PopularChoiceBannerIndex ? "iap.popular_choice" : null;
 }
 
 /// <summary>Game data that says how the shop recommends packs of cash and gold.</summary>

@@ -25,6 +25,13 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
 
     public override LiveOpsEvent? Sale => _items.First(item => item.Bundle.IsOnSale)?.Bundle.SaleEvent;
 
+    /// <summary>Gets the amount for each day of waiting; 0 for products that take less than half a day.</summary>
+    public static decimal GetAmountPerPrice(KORV2StoreProduct product)
+    {
+        var price = decimal.Round(product.DollarPrice);
+        return price == 0 ? 0 : product.Currencies.First().Value / price;
+    }
+
     public override void SetVisible(bool isVisible)
     {
         base.SetVisible(isVisible);

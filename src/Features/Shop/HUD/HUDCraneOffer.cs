@@ -12,7 +12,7 @@ public sealed class HUDCraneOffer : Component
     public HUDCraneOffer(CraneOfferManager offers)
     {
         var button = Build.SmallButton(default, Tone.Purple);
-        button.Clicked += offers.ShowOffer;
+        button.Clicked += () => offers.CraneOffer?.ShowOffer();
         _timer = button.Object.Add(new DateTimeTimerView(button.Texts[0]) { UseShortTimeSpan = true });
         button.Object.Add(this);
         Listen(Show, on => offers.OfferChangedEvent += on, on => offers.OfferChangedEvent -= on);

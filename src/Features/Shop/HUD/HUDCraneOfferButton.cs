@@ -16,7 +16,7 @@ public sealed class HUDCraneOfferButton : HUDButton, IHUDPart
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
         var manager = stage.Game.Get<CraneOfferManager>();
-        Button.Clicked += manager.ShowOffer;
+        Button.Clicked += () => manager.CraneOffer?.ShowOffer();
         Listen(Show, on => manager.OfferChangedEvent += on, on => manager.OfferChangedEvent -= on);
         Show(manager.CraneOffer);
     }

@@ -34,6 +34,13 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
             }
             : null;
 
+    /// <summary>Shows the building with the price in keys.</summary>
+    public void OnClicked()
+    {
+        if (IsForSale)
+            game.PopupManager.RequestInActiveSequence(new KeyDealBuildingPopupRequest(this));
+    }
+
     /// <summary>Called when the player has placed the building.</summary>
     public void OnPurchased()
     {

@@ -19,8 +19,8 @@ public sealed class KeyDealView : Component
     public KeyDealView(Game game)
     {
         (_game, _building) = (game, BuildingImage.Create(_worth, _buyButton));
-        _buyButton.Button.Clicked += OnBuyClicked;
-        _building.Card.Clicked += OnBuyClicked;
+        _buyButton.Button.Clicked += () => _keyDeal?.OnClicked();
+        _building.Card.Clicked += () => _keyDeal?.OnClicked();
         _building.Card.High(CardHeight).With(_done, 0.5f, 0.45f).Object.Add(this);
     }
 
@@ -53,11 +53,5 @@ public sealed class KeyDealView : Component
         _building.Card.IsInteractable = !isPurchased;
         _buyButton.Object.IsActive = !isPurchased;
         _done.Object.IsActive = isPurchased;
-    }
-
-    private void OnBuyClicked()
-    {
-        if (_keyDeal is { IsForSale: true })
-            _game.PopupManager.RequestInActiveSequence(new KeyDealBuildingPopupRequest(_keyDeal));
     }
 }

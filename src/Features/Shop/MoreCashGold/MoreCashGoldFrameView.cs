@@ -35,7 +35,7 @@ public sealed class MoreCashGoldFrameView : Component
         _iapTitleText.LocalizedString = CurrencySpriteAssetCollection.GetCurrencyPackLocalization(
             bundle.NormalCurrency.ToCurrencyType(), bundle.Index);
         _amount.LocalizedString = CurrencyAmountView.GetText(amount.ToCurrencyType(), amount.Value);
-        IAPButton.Initialize(_game.Get<IAPStore>(), bundle.ActiveProduct, onConsumed);
+        IAPButton.Initialize(_game.Get<IAPStore>(), bundle.ActiveProduct, IapSource.MoreCashGoldPopup, onConsumed);
         _game.GameStats.IAPViewed();
     }
 }

@@ -26,6 +26,8 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         CurrentDiscountPercentage = storage.Get(CurrentDiscountKey, properties.InitialDiscount);
     }
 
+    public override OneTimeOfferType OneTimeOfferType => OneTimeOfferType.Building;
+
     public BuildingProperties? BuildingProperties { get; private set; }
 
     public IBuildingImageData? BuildingImageData { get; private set; }
@@ -40,6 +42,8 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
     public Currency NormalPrice => BuildingProperties == null ? Currency.Invalid : _game.BuildingsManager.GetConstructionCost(BuildingProperties);
 
     public Currency DiscountedPrice => GetDiscountedPrice(NormalPrice);
+
+    public Currency GetDiscountedPrice(Currency price) => price.ApplyDiscount(1 - (decimal)CurrentDiscountPercentage);
 
     public override bool CanDealBeOffered(int level)
     {
@@ -67,7 +71,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
                 building, BuildingImageData!.AccessoryIndex, level: 0, isNew: true, BuildingObtainSource.OneTimeOffer, earnSource: null);
             CurrentDiscountPercentage -= _properties.DiscountDecrement;
             _game.GameStats.OneTimeOfferBuildingPurchased(building, price);
-            EndOffer();
+            OnOfferShown();
             _game.SaveSoon();
         }, isForSale: () => BuildingProperties == building && DiscountedPrice == price);
     }
@@ -75,7 +79,17 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
     public override void IgnoreOffer()
     {
         CurrentDiscountPercentage += _properties.DiscountIncrement;
-        EndOffer();
+        OnOfferShown();
+    }
+
+    /// <summary>Ends the offer. The same building isn't offered again for some time.</summary>
+    public void OnOfferShown()
+    {
+        if (BuildingProperties == null)
+            return;
+        _shownOffers[BuildingProperties.BaseKey] = Now;
+        (BuildingProperties, BuildingImageData) = (null, null);
+        StopOffer();
     }
 
     public override StorageDictionary Serialize()
@@ -85,8 +99,6 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         _storage.Set(CurrentDiscountKey, CurrentDiscountPercentage);
         return _storage;
     }
-
-    private Currency GetDiscountedPrice(Currency price) => price.ApplyDiscount(1 - (decimal)CurrentDiscountPercentage);
 
     private void SelectNewOfferBuilding()
     {
@@ -103,14 +115,5 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
         BuildingProperties = (unlocked.Count > 0 ? unlocked : wanted).PickRandom();
         if (BuildingProperties != null)
             BuildingImageData = new ManualBuildingImageData(AccessoryUtilities.GetRandomAccessoryIndex(BuildingProperties), Level: 0);
-    }
-
-    private void EndOffer()
-    {
-        if (BuildingProperties == null)
-            return;
-        _shownOffers[BuildingProperties.BaseKey] = Now;
-        (BuildingProperties, BuildingImageData) = (null, null);
-        StopOffer();
     }
 }

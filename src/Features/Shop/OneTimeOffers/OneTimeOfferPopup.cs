@@ -50,8 +50,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _chest.Object.IsActive = _chestNote.Object.IsActive = offer is OneTimeOfferTreasureChest;
         if (offer is OneTimeOfferBuilding building)
             Show(building);
-        else if (offer is OneTimeOfferTreasureChest { TreasureChest: { } treasureChest })
-            Show(treasureChest);
+        else if (offer is OneTimeOfferTreasureChest { IsActive: true } chest)
+            Show(chest);
     }
 
     protected override void OnHandleCloseClicked() => _game.PopupManager.RequestInActiveSequence(
@@ -80,13 +80,13 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
             _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
     }
 
-    private void Show(TreasureChest chest)
+    private void Show(OneTimeOfferTreasureChest offer)
     {
-        var (type, bundle) = (chest.Properties.TreasureChestType, chest.ShopProductBundle!);
+        var (chest, type) = (offer.TreasureChest!, offer.TreasureChest!.Properties.TreasureChestType);
         _chest.ApplyStyle(type);
         _chest.Name.LocalizedString = chest.Name;
         _chestIcon.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(type, CurrencySpriteType.Special);
-        _chestButton.Initialize(_game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, isOnSale: true);
+        _chestButton.Initialize(_game.Get<IAPStore>(), offer.OriginalChestIAP!, offer.DiscountedChestIAP, isOnSale: true, IapSource.OneTimeOffer);
         _game.GameStats.IAPViewed();
         _analyticsScreenName = "one_time_offer_treasure_chest";
         Analytics.LogOneTimeOfferTreasureChestView(type, _game.XPLevel.Level);

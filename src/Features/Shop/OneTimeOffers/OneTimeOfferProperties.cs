@@ -21,7 +21,7 @@ public abstract class OneTimeOfferBaseProperties(IPropertyDictionary group)
     public int CooldownSeconds { get; } = group.GetProperty<int>("cooldownSeconds");
 
     [BalanceProperty("enabled")]
-    public bool Enabled { get; } = group.GetProperty<bool>("enabled");
+    public PersistentProperty<bool> Enabled { get; } = group.GetPersistentProperty<bool>("enabled");
 }
 
 /// <summary>

@@ -26,15 +26,35 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
         game.Get<IAPStore>().PurchaseSucceededEvent += OnPurchased;
     }
 
+    public override OneTimeOfferType OneTimeOfferType => OneTimeOfferType.TreasureChest;
+
+    public KORV2StoreProduct? OriginalChestIAP => TreasureChest?.ShopProductBundle?.NormalStoreProduct;
+
+    public KORV2StoreProduct? DiscountedChestIAP => TreasureChest?.ShopProductBundle?.SaleStoreProduct;
+
+    public bool IsActive => OriginalChestIAP != null && DiscountedChestIAP != null;
+
     public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
 
     /// <summary>Only chests whose waiting time is over are offered.</summary>
     public override bool CanDealBeOffered(int level) =>
         base.CanDealBeOffered(level)
         && (_lastPurchase == null || Now - _lastPurchase >= _properties.IapCooldownSeconds)
-        && TreasureChest?.ShopProductBundle?.SaleStoreProduct is { } product && _game.Get<IAPStore>().HasArrived(product);
+        && IsActive && _game.Get<IAPStore>().HasArrived(DiscountedChestIAP!);
 
-    public override void IgnoreOffer() => EndOffer();
+    public override void IgnoreOffer() => OnOfferShown();
+
+    /// <summary>Ends the offer. The next one is for the next type of chest.</summary>
+    public void OnOfferShown()
+    {
+        _type = _type switch
+        {
+            TreasureChestType.Silver => TreasureChestType.Gold,
+            TreasureChestType.Gold => TreasureChestType.Diamond,
+            _ => TreasureChestType.Silver,
+        };
+        StopOffer();
+    }
 
     public override StorageDictionary Serialize()
     {
@@ -47,20 +67,9 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
     private void OnPurchased(KORV2StoreProduct product)
     {
         _lastPurchase = Now;
-        if (TreasureChest?.ShopProductBundle?.SaleStoreProduct != product)
+        if (product != DiscountedChestIAP)
             return;
         _game.GameStats.OneTimeOfferTreasureChestPurchased(_type, $"{product.DollarPrice}");
-        EndOffer();
-    }
-
-    private void EndOffer()
-    {
-        _type = _type switch
-        {
-            TreasureChestType.Silver => TreasureChestType.Gold,
-            TreasureChestType.Gold => TreasureChestType.Diamond,
-            _ => TreasureChestType.Silver,
-        };
-        StopOffer();
+        OnOfferShown();
     }
 }

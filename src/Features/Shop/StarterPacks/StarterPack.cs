@@ -11,20 +11,20 @@ public sealed class StarterPack : IStorable
     private const string EndTimeKey = "EndTime";
     private const string Unknown = "unknown";
 
-    private readonly IAPCatalog _catalog;
+    private readonly Game _game;
     private readonly string _iap;
     private readonly string _iapFullPrice;
     private bool _isTaken;
 
-    public StarterPack(StarterPackProperties properties, IAPCatalog catalog)
+    public StarterPack(StarterPackProperties properties, Game game)
     {
-        (Id, _iap, _iapFullPrice, _catalog) = (properties.Id, properties.Iap, properties.IapFullPrice, catalog);
+        (Id, _iap, _iapFullPrice, _game) = (properties.Id, properties.Iap, properties.IapFullPrice, game);
         EndTime = AntiCheatDateTime.UtcNow.AddHours(properties.DurationHours);
     }
 
-    public StarterPack(StorageDictionary storage, IAPCatalog catalog)
+    public StarterPack(StorageDictionary storage, Game game)
     {
-        _catalog = catalog;
+        _game = game;
         (Id, _iap, _iapFullPrice) = (storage.Get(IdKey, Unknown), storage.Get(IAPKey, Unknown), storage.Get(IAPFullPriceKey, ""));
         EndTime = storage.GetDateTime(EndTimeKey, DateTime.MinValue);
     }
@@ -37,12 +37,21 @@ public sealed class StarterPack : IStorable
 
     public bool IsActive => TimeLeft > TimeSpan.Zero;
 
-    public KORV2StoreProduct? StoreProduct => _catalog.FindProduct(StoreProductCategory.StarterPack, _iap);
+    public KORV2StoreProduct? StoreProduct => FindProduct(_iap);
 
-    public KORV2StoreProduct? StoreProductFullPrice =>
-        _iapFullPrice.Length == 0 ? null : _catalog.FindProduct(StoreProductCategory.StarterPack, _iapFullPrice);
+    public KORV2StoreProduct? StoreProductFullPrice => _iapFullPrice.Length == 0 ? null : FindProduct(_iapFullPrice);
 
     public bool CanBeShown => IsActive && !_isTaken && StoreProduct != null;
+
+    public void TryShowOffer()
+    {
+        if (CanBeShown)
+            _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(this));
+    }
+
+    /// <summary>Gets the names of the products for analytics.</summary>
+    public (string Iap, string IapFullPrice) GetGameProductNames() =>
+        (StoreProduct?.GameProductName ?? Unknown, StoreProductFullPrice?.GameProductName ?? "none");
 
     /// <summary>Marks the pack as taken, so that it isn't shown again.</summary>
     public void MarkAsTaken() => _isTaken = true;
@@ -56,4 +65,7 @@ public sealed class StarterPack : IStorable
         storage.SetDateTime(EndTimeKey, EndTime);
         return storage;
     }
+
+    private KORV2StoreProduct? FindProduct(string name) =>
+        _game.Get<IAPStore>().Catalog.FindProduct(StoreProductCategory.StarterPack, name);
 }

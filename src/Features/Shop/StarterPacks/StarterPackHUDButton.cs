@@ -16,7 +16,7 @@ public sealed class StarterPackHUDButton : HUDButton, IHUDPart
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
         var manager = stage.Game.Get<StarterPackManager>();
-        Button.Clicked += manager.ShowOffer;
+        Button.Clicked += () => manager.ActiveStarterPack?.TryShowOffer();
         Listen(Show, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         Show(manager.ActiveStarterPack);
     }

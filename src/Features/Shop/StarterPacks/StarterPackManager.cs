@@ -20,7 +20,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     {
         (_storage, _game) = (storage, game);
         _usedIds = storage.GetList<string>(UserStarterPackIdsKey);
-        ActiveStarterPack = storage.GetModelOrDefault(ActiveStarterPackKey, node => new StarterPack(node, game.Get<IAPStore>().Catalog));
+        ActiveStarterPack = storage.GetModelOrDefault(ActiveStarterPackKey, node => new StarterPack(node, game));
         _expiryRoutine = new RestartableRoutine(game.GameRoutineRunner, Expire);
     }
 
@@ -42,12 +42,6 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         _game.Get<IAPStore>().PurchaseConsumedEvent += OnPurchaseConsumed;
     }
 
-    public void ShowOffer()
-    {
-        if (ActiveStarterPack is { CanBeShown: true } pack)
-            _game.PopupManager.RequestSinglePopup(new StarterPackPopupRequest(pack));
-    }
-
     public StorageDictionary Serialize()
     {
         _storage.Set(UserStarterPackIdsKey, _usedIds);
@@ -62,7 +56,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
             pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
         if (next != null)
-            Start(new StarterPack(next, _game.Get<IAPStore>().Catalog));
+            Start(new StarterPack(next, _game));
     }
 
     private void Start(StarterPack pack)
@@ -72,7 +66,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         if (!_usedIds.Contains(pack.Id))
             _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
-        ShowOffer();
+        pack.TryShowOffer();
         _expiryRoutine.StartRoutine(restartIfPlaying: true);
     }
 
@@ -103,7 +97,9 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         Stop();
     }
 
-    private static void LogEvent(string name, StarterPack pack) => Analytics.LogEvent(
-        name, ("id", pack.Id), ("iap", pack.StoreProduct?.GameProductName ?? "unknown"),
-        ("iap_full_price", pack.StoreProductFullPrice?.GameProductName ?? "none"));
+    private static void LogEvent(string name, StarterPack pack)
+    {
+        var (iap, iapFullPrice) = pack.GetGameProductNames();
+        Analytics.LogEvent(name, ("id", pack.Id), ("iap", iap), ("iap_full_price", iapFullPrice));
+    }
 }

@@ -13,8 +13,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     private readonly RewardsScrollRect _rewards = new(Build.Narrow - (4 * Build.Edge));
     private readonly FlutteringImageSystem _flutter;
     private readonly DateTimeFormatTimerView _timer;
-    private readonly QVBText _fullPrice = Build.Strong().Struck();
-    private readonly IAPButton _productButton = new();
+    private readonly IAPSaleButton _productButton = new();
 
     public StarterPackPopup(GameStage stage)
     {
@@ -25,15 +24,13 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _timer = time.Object.Add(new DateTimeFormatTimerView(time));
         var content = Build.Well(_rewards, Build.Far).High(230);
         _flutter = FlutteringImageSystem.Behind(content);
-        var terms = _productButton.Terms;
-        terms.Format = terms.Format with { Size = TextSize.Body.Units };
         var later = Build.Button("perhaps_later", Tone.Red).High(IAPButton.Height);
         later.Clicked += OnCloseClicked;
         this.In(Build.PopupFrame(
             "starter_pack",
             Tone.Purple,
-            Build.Column(Build.Far, content, Build.Row(Build.Near, _fullPrice, terms).Centred(), time),
-            Build.Row(Build.Near, _productButton.Grow(), later.Grow()),
+            Build.Column(Build.Far, content, time),
+            Build.Row(Build.Near, _productButton.Grow(), later.Grow().Align(CrossAlignment.End)),
             width: Build.Narrow));
     }
 
@@ -45,9 +42,8 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
         _timer.StartTimer(pack.EndTime, Localization.Key("offer_waits_for"));
         _rewards.Show(product.Currencies, _distributorView);
         _flutter.PlayCurrency(product.Currencies.GetCurrency(0));
-        _fullPrice.Object.IsActive = pack.StoreProductFullPrice != null;
-        _fullPrice.LocalizedString = Localization.Days((int)(pack.StoreProductFullPrice ?? product).DollarPrice);
-        _productButton.Initialize(_game.Get<IAPStore>(), product);
+        _productButton.Initialize(
+            _game.Get<IAPStore>(), pack.StoreProductFullPrice ?? product, product, isOnSale: true, IapSource.StarterPackPopup);
     }
 
     private void CloseIfOver(StarterPack? pack)

@@ -10,7 +10,7 @@ public sealed class IAPButton : Component
     private const float SmallestTextSize = 24;
 
     private readonly DateTimeTimerView _timer;
-    private (IAPStore Store, KORV2StoreProduct Product)? _offer;
+    private (IAPStore Store, KORV2StoreProduct Product, IapSource Source)? _offer;
     private Action? _onConsumed;
     private DateTime _arrivalTime;
 
@@ -22,7 +22,7 @@ public sealed class IAPButton : Component
         _timer = Button.Object.Add(new DateTimeTimerView(words));
         Button.Clicked += () =>
         {
-            _offer?.Store.Purchase(_offer.Value.Product, _onConsumed);
+            _offer?.Store.Purchase(_offer.Value.Product, _offer.Value.Source, _onConsumed);
             AudioManager.PlayClip(Clip.IAPCompleted);
         };
         Button.Object.Add(this);
@@ -37,16 +37,16 @@ public sealed class IAPButton : Component
     public QVBText Terms { get; } = Build.Small().Wrapped();
 
     /// <param name="onConsumed">Called when the player has received the content of the product.</param>
-    public void Initialize(IAPStore store, KORV2StoreProduct product, Action? onConsumed = null)
+    public void Initialize(IAPStore store, KORV2StoreProduct product, IapSource source, Action? onConsumed = null)
     {
-        (_offer, _onConsumed) = ((store, product), onConsumed);
+        (_offer, _onConsumed) = ((store, product, source), onConsumed);
         Show(product, store.HasArrived(product), store.GetArrivalTime(product));
     }
 
     // Taking one product makes all others come later.
     protected override void OnUpdate()
     {
-        if (_offer is not var (store, product))
+        if (_offer is not var (store, product, _))
             return;
         var (hasArrived, arrivalTime) = (store.HasArrived(product), store.GetArrivalTime(product));
         if (hasArrived != Button.IsInteractable || arrivalTime != _arrivalTime)

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Shop;
@@ -12,6 +13,8 @@ public sealed class IAPCatalog
     private const string StoreProductsKey = "StoreProductsKey";
     private const string DefaultPricePointsVersionKey = "DefaultPricePointsVersionKey";
     private const string CacheDateTimeKey = "CacheDateTimeKey";
+    private const string GameVersionKey = "GameVersionKey";
+    private const string FormatVersion = "1.1.1";
 
     private static readonly TimeSpan PricePointsExpirationTime = TimeSpan.FromDays(1);
 
@@ -32,8 +35,8 @@ public sealed class IAPCatalog
     }
 
     /// <summary>Whether the list of the server should be requested again.</summary>
-    public bool AreCachedPricePointsOutDated =>
-        AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
+    public bool AreCachedPricePointsOutDated => _storage.Get(GameVersionKey, "") != FormatVersion
+        || AntiCheatDateTime.UtcNow - _storage.GetPastDateTime(CacheDateTimeKey, DateTime.MinValue) > PricePointsExpirationTime;
 
     /// <summary>All products, also those that are no longer offered.</summary>
     public IReadOnlyList<KORV2StoreProduct> AllProducts => _products;
@@ -49,6 +52,17 @@ public sealed class IAPCatalog
     public KORV2StoreProduct? FindProduct(StoreProductCategory category, string gameProductName) =>
         FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
 
+    /// <summary>Finds the product with the same number of cranes and the longest waiting time; null if the product contains no crane.</summary>
+    public KORV2StoreProduct? GetLowestValueProduct(KORV2StoreProduct? product)
+    {
+        var cranes = GetCranes(product);
+        return cranes == 0
+            ? null
+            : GetProducts(other => other.Category is StoreProductCategory.Crane && GetCranes(other) == cranes).MaxBy(other => other.DollarPrice);
+
+        static long GetCranes(KORV2StoreProduct? product) => product?.Currencies.GetValue(CurrencyType.Crane) ?? 0;
+    }
+
     /// <summary>Gets the products that satisfy the condition, the cheapest first.</summary>
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate, bool includeUnavailable = false) =>
         [.. _products.Where(product => (includeUnavailable || product.Available) && predicate(product)).Order()];
@@ -58,6 +72,7 @@ public sealed class IAPCatalog
     {
         if (!PricePointsParser.TryParsePricePoints(text ?? ReadOwnList(), out var products, out _))
             return;
+        _storage.Set(GameVersionKey, FormatVersion);
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
         Update(products);
     }

@@ -20,12 +20,13 @@ public sealed class IAPSaleButton : Component
     public IAPButton Button { get; }
 
     /// <param name="onConsumed">Called when the player has received the content of the product.</param>
-    public void Initialize(IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, Action? onConsumed = null)
+    public void Initialize(
+        IAPStore store, KORV2StoreProduct normal, KORV2StoreProduct? sale, bool isOnSale, IapSource source, Action? onConsumed = null)
     {
         var product = isOnSale ? sale ?? normal : normal;
         _oldPrice.LocalizedString = Localization.Days((int)normal.DollarPrice);
         _isReduced = product.DollarPrice != normal.DollarPrice;
-        Button.Initialize(store, product, onConsumed);
+        Button.Initialize(store, product, source, onConsumed);
         UpdateOldPrice();
     }
 

@@ -1,6 +1,7 @@
 using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -25,7 +26,6 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     {
         (_storage, _game) = (storage, game);
 
-        // Each product goes to the first consumer that accepts it.
         _productConsumers =
         [
             game.Get<PreOrderRewardDistributor>(),
@@ -75,7 +75,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     public bool HasArrived(KORV2StoreProduct product) => AntiCheatDateTime.UtcNow >= GetArrivalTime(product);
 
     /// <param name="onConsumed">Called when the player has received the content of the product.</param>
-    public void Purchase(KORV2StoreProduct product, Action? onConsumed = null)
+    public void Purchase(KORV2StoreProduct product, IapSource source = IapSource.Unknown, Action? onConsumed = null)
     {
         if (!HasArrived(product) || _undelivered.Contains(product.Identifier))
             return;
@@ -88,8 +88,13 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         _game.SaveSoon();
         Deliver(product.Identifier, onConsumed);
         _game.Get<InterstitialAdsTrigger>().OnPurchased();
+        Analytics.LogEvent("iap_purchased", ("product", product.Identifier), ("source", source));
         PurchaseSucceededEvent?.Invoke(product);
     }
+
+    /// <summary>Gets the first consumer that accepts the product. The last one accepts all.</summary>
+    public IProductConsumer GetProductConsumer(KORV2StoreProduct product) =>
+        _productConsumers.First(consumer => consumer.CanConsumeProduct(product))!;
 
     /// <summary>Saves the purchases with the town, so that they are the same on every computer of the player.</summary>
     public StorageDictionary Serialize()
@@ -103,7 +108,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
     {
         if (Catalog.FindProduct(identifier) is not { } product)
             return;
-        _productConsumers.First(consumer => consumer.CanConsumeProduct(product))?.TryConsumeProduct(product, () =>
+        GetProductConsumer(product).TryConsumeProduct(product, () =>
         {
             _undelivered.Remove(identifier);
             _game.SaveSoon();

@@ -21,7 +21,9 @@ public static class PricePointsParser
             if (string.IsNullOrEmpty(text))
                 throw new FormatException("Empty response");
             var nodes = new OrderedDictionary<string, StorageDictionary>();
-            foreach (var (key, value) in ReadLines(text))
+            if (!TryConvertResponseToDictionary(text, out var lines))
+                return false;
+            foreach (var (key, value) in lines)
             {
                 var dot = key.LastIndexOf('.');
                 if (key == "version" && !int.TryParse(value, NumberStyles.Number, CultureInfo.InvariantCulture, out version))
@@ -49,16 +51,21 @@ public static class PricePointsParser
         }
     }
 
-    private static IEnumerable<(string Key, string Value)> ReadLines(string text)
+    /// <summary>Reads the keys and values in their order. Returns false if a key comes twice, and logs it.</summary>
+    public static bool TryConvertResponseToDictionary(string text, out OrderedDictionary<string, string> lines)
     {
-        HashSet<string> keys = [];
+        lines = [];
         foreach (var line in text.Split('\n'))
         {
             if (line.StartsWith('#') || line.IndexOf('=') is not (>= 0 and var equals))
                 continue;
             var key = line[..equals].Trim();
-            yield return keys.Add(key) ? (key, line[(equals + 1)..].Trim()) : throw new FormatException($"Duplicate key '{key}'");
+            if (lines.TryAdd(key, line[(equals + 1)..].Trim()))
+                continue;
+            Log.Error($"{Failure}Duplicate key '{key}'");
+            return false;
         }
+        return true;
     }
 
     private static void SetField(StorageDictionary product, string field, string value)

@@ -48,9 +48,23 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
         _collider.IsEnabled = _animations.Object.IsActive = !hidden;
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Listen(ShowFire, on => _building.ProgressorSetEvent += on, on => _building.ProgressorSetEvent -= on);
+        if (_building.BurningBuildingProgressor is { } fire)
+            ShowFire(fire);
+    }
+
     protected override void OnSortingOrderChanged(int sortingOrder)
     {
         base.OnSortingOrderChanged(sortingOrder);
         _animations.SetSortingOrder(sortingOrder);
+    }
+
+    private void ShowFire(BurningBuildingProgressor fire)
+    {
+        if (!fire.IsCompleted)
+            _ = new BurningBuildingsView(this, fire, IsometricGridView);
     }
 }

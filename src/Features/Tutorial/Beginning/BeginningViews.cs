@@ -35,7 +35,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
                 break;
             case StartTutorial.TutorialState.IntroductionText:
                 ShowChair();
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial_introduction_korv2"), LocalizationCache.Alice)));
+                Tell(Format("tutorial_introduction_korv2", LocalizationCache.Alice));
                 break;
             case StartTutorial.TutorialState.BuildCityText:
                 ShowMeadow();
@@ -54,7 +54,7 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     // The first houses will stand here.
     private void ShowMeadow()
     {
-        if (TownCentre.Find(Stage.Game.IslandsManager.CurrentIsland!) is { } middle)
+        if (ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(Stage.Game.IslandsManager.CurrentIsland!, out var middle))
             ScrollTo(new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
     }
 }

@@ -84,26 +84,24 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
 
     protected override void ShowState(PresentsEventConversionTutorial.TutorialState state)
     {
+        var (tickets, presents) = (Tutorial.GetTicketLocalization(isPlural: true), Tutorial.GetPresentLocalization(isPlural: true));
         switch (state)
         {
             case PresentsEventConversionTutorial.TutorialState.IntroText:
-                Tell(new UIText(Localization.Format(
-                    Localization.Key("tutorial_presents_event_conversion_intro"),
-                    Tutorial.GetTicketLocalization(isPlural: true), Tutorial.GetPresentLocalization(isPlural: true))));
+                Tell(Format("tutorial_presents_event_conversion_intro", tickets, presents));
                 break;
             case PresentsEventConversionTutorial.TutorialState.OpenBuilding:
                 PointToGridObject(Tutorial.Building);
-                Ask("tutorial_presents_event_conversion_exchange");
+                Ask(Format("tutorial_presents_event_conversion_exchange", tickets, presents));
                 break;
             case PresentsEventConversionTutorial.TutorialState.HighlightButton when TopPopup is BuildingPopup popup:
                 if (popup.CurrencyConversionsContent.GetConversionButton(Tutorial.CurrencyConversionProperties) is { } button)
                     PointTo(button);
-                Explain("tutorial_presents_event_conversion_convert_presents", about: popup.CurrencyConversionsContent);
+                Explain(
+                    Format("tutorial_presents_event_conversion_convert_presents", tickets, presents), about: popup.CurrencyConversionsContent);
                 break;
             case PresentsEventConversionTutorial.TutorialState.OutroText:
-                Tell(new UIText(Localization.Format(
-                    Localization.Key("tutorial_presents_event_conversion_outro"),
-                    Localization.Literal("Fortune Spinner"), Tutorial.GetPresentLocalization(isPlural: true))));
+                Tell(Format("tutorial_presents_event_conversion_outro", Localization.Literal("Fortune Spinner"), presents));
                 break;
         }
     }

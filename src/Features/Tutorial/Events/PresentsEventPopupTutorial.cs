@@ -42,11 +42,11 @@ public sealed class PresentsEventPopupTutorialView(TutorialViewDependencies depe
         {
             case PresentsEventPopupTutorial.TutorialState.OpenPopup:
                 PointTo(Find<HUDPresentsEventButton>());
-                Ask(new UIText(Localization.Format(Localization.Key("tutorial_presents_event_popup_intro"), tickets)));
+                Ask(Format("tutorial_presents_event_popup_intro", tickets));
                 break;
             case PresentsEventPopupTutorial.TutorialState.CollectText when TopPopup is PresentsEventPopup popup:
                 Frame(popup.RewardsTutorialMaskArea);
-                Explain(new UIText(Localization.Format(Localization.Key("tutorial_presents_event_popup_collect"), tickets)));
+                Explain(Format("tutorial_presents_event_popup_collect", tickets));
                 break;
             case PresentsEventPopupTutorial.TutorialState.TimerText when TopPopup is PresentsEventPopup popup:
                 PointTo(popup.TimerView, canClickInside: false);

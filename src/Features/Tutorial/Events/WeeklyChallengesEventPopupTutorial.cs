@@ -49,7 +49,7 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
                 PointTo(Find<WeeklyChallengesEventButton>());
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.GreetingsText:
-                Tell(new UIText(Localization.Format(Localization.Key("tutorial.challenges_event.greeting_body"), Juna, Tutorial.EventTitle)), Thanks());
+                Tell(Format("tutorial.challenges_event.greeting_body", Juna, Tutorial.EventTitle), Thanks());
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.ShowWeeklyRewardText:
                 PointTo(popup!.WeeklyRewardTutorialMaskArea, canClickInside: false);
@@ -70,6 +70,9 @@ public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependenc
                 break;
             case WeeklyChallengesEventPopupTutorial.TutorialState.FinishText:
                 Tell("tutorial.weekly_challenges.finish_body", Thanks());
+                break;
+            default:
+                Log.Error($"Tutorial state {state} could not be handled.");
                 break;
         }
     }

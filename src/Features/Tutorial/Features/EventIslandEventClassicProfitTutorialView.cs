@@ -37,7 +37,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
         switch (state)
         {
             case TutorialState.WelcomeText:
-                Explain(new UIText(Localization.Format(Localization.Key("event_island_tutorial_welcome_to_x"), sights.EventName)));
+                Explain(Format("event_island_tutorial_welcome_to_x", sights.EventName));
                 break;
             case TutorialState.ShowExpansions:
                 PointToGridArea(sights.End.GridArea, showPointer: false);
@@ -48,8 +48,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_sounds_easy");
                 break;
             case TutorialState.TemporaryIslandText:
-                Explain(new UIText(Localization.Format(
-                    Localization.Key("event_island_tutorial_temporary_island_disappears_in_x"), Localization.Days(sights.DaysLeft))));
+                Explain(Format("event_island_tutorial_temporary_island_disappears_in_x", Localization.Days(sights.DaysLeft)));
                 break;
             case TutorialState.StartFromScratchText:
                 Explain("event_island_tutorial_starting_from_scratch");

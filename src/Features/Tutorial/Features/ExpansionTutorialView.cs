@@ -27,8 +27,7 @@ public sealed class ExpansionTutorialView(TutorialViewDependencies dependencies)
                 Tell("tutorial.try_it_out");
                 break;
             case TutorialState.IntroText4:
-                Tell(new UIText(Localization.Format(
-                    Localization.Key("tutorial.expansion_3_korv2"), CurrencySpriteAssetCollection.GetAsset(CurrencyType.Gold).PluralName)));
+                Tell(Format("tutorial.expansion_3_korv2", CurrencySpriteAssetCollection.GetAsset(CurrencyType.Gold).PluralName));
                 break;
             case TutorialState.OpenExpansion:
                 PointToGridObject(Tutorial.ExpansionBlock?.BuySign, zoom: IslandCameraOperatorView.CenterZoom);

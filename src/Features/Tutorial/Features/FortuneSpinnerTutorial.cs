@@ -102,14 +102,16 @@ public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependen
         {
             case FortuneSpinnerTutorial.TutorialState.OpenPopup:
                 PointTo(Find<HUDWheelOfFortuneButton>());
-                Ask("tutorial.fortune_spinner.korv2_check_out");
+                Ask(Format("tutorial.fortune_spinner.korv2_check_out", Localization.Literal("Fortune Spinner")));
                 break;
             case FortuneSpinnerTutorial.TutorialState.Explanation:
-                Tell("tutorial.fortune_spinner.explanation");
+                Tell(Format("tutorial.fortune_spinner.explanation", Localization.Literal("Fortune Spinner")));
                 break;
             case FortuneSpinnerTutorial.TutorialState.TimeToSpin when TopPopup is WheelOfFortunePopup popup:
                 PointTo(popup.NormalSpinButton);
-                Ask("tutorial.fortune_spinner.korv2_try_out");
+                Ask(Format(
+                    "tutorial.fortune_spinner.korv2_try_out",
+                    CurrencySpriteAssetCollection.GetAsset(CurrencyType.Token).GetLocalization(isPlural: true)));
                 break;
         }
     }

@@ -34,8 +34,7 @@ public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencie
                 Tell("tutorial_korv2_breaking_news");
                 break;
             case TutorialState.UnlockedNewFeatureText:
-                Tell(new UIText(Localization.Format(
-                    Localization.Key("tutorial_qvb_roads_unlocked_new_feature"), Localization.Key("one_way_roads"))));
+                Tell(Format("tutorial_qvb_roads_unlocked_new_feature", Localization.Key("one_way_roads")));
                 break;
             case TutorialState.OpenRoadsPopup:
                 PointTo(Find<HUDRoadsButton>());

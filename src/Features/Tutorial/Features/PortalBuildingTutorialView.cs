@@ -47,8 +47,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
                 Stage.Game.PopupManager.CloseAllPopups();
                 break;
             case TutorialState.OneOfXPortsText:
-                Explain(new UIText(Localization.Format(
-                    Localization.Key("tutorial_qvb_portal_one_of_x_on_island"), Localization.Integer(Tutorial.PortalBuildings.Count))));
+                Explain(Format("tutorial_qvb_portal_one_of_x_on_island", Localization.Integer(Tutorial.PortalBuildings.Count)));
                 ShowAllPorts();
                 break;
             case TutorialState.DifferentSurfacesText:
@@ -61,7 +60,7 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
             case TutorialState.GoBackToCity:
                 var home = Stage.Game.IslandsManager.GetIsland(IslandId.IslandA)!;
                 Tell(
-                    new UIText(Localization.Format(Localization.Key("tutorial_qvb_portal_go_back_to_city"), home.IslandName)),
+                    Format("tutorial_qvb_portal_go_back_to_city", home.IslandName),
                     about: Find<HUDHomeButton>());
                 break;
         }

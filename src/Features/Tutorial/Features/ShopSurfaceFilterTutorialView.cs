@@ -25,8 +25,7 @@ public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies depen
         switch (state)
         {
             case TutorialState.FoundNewFeature:
-                Explain(new UIText(Localization.Format(
-                    Localization.Key("tutorial_qvb_variations_found_new_feature"), Localization.Literal("Harborside"))));
+                Explain(Format("tutorial_qvb_variations_found_new_feature", Localization.Literal("Harborside")));
                 break;
             case TutorialState.OpenShopPopup:
                 PointTo(Find<HUDShopButton>());

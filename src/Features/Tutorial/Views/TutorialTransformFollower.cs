@@ -47,7 +47,7 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     /// <summary>Returns the area of tiles in the UI's world coordinates.</summary>
     protected Rect? FindOnScreen(BaseIslandView island, GridArea area)
     {
-        var half = (area.Size.U + area.Size.V) * 0.25f * IsometricProjection.ElementSize;
+        var half = (area.Size.U + area.Size.V) * 0.25f * IsometricGridView.ElementSize;
         var centre = island.Exists() ? island.IsometricGridView.GridPointToWorldPosition(area.Center) : default;
         return FindOnScreen(island, Rect.Between(centre - half, centre + half));
     }

@@ -89,7 +89,7 @@ public abstract partial class TutorialView<TTutorial, TState>
         var place = island.IsometricGridView.GridPointToWorldPosition(area.Center);
         if (isAboveWords && zoom is { } height)
         {
-            var bottom = place.Y - ((area.Size.U + area.Size.V) * IsometricProjection.ElementSize.Y / 4);
+            var bottom = place.Y - ((area.Size.U + area.Size.V) * IsometricGridView.ElementSize.Y / 4);
             place.Y = Math.Min(place.Y - (height * HeightAboveText), bottom + (height * BottomBelowMiddle));
         }
         var way = new CameraAnimationBuilder(duration).SetPosition(null, place);

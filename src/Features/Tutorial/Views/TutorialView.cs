@@ -163,6 +163,8 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     /// <summary>Shows a text without a button: the tutorial continues when the player has done what it says.</summary>
     protected void Ask(UIText text, Component? about = null) => ShowSpeech(text, button: default, hasOverlay: false, about);
 
+    protected static UIText Format(string key, params ILocalizedString[] arguments) => new(Localization.Format(Localization.Key(key), arguments));
+
     /// <summary>The advisor stays and says nothing while the player watches.</summary>
     protected void KeepAdvisor() => ShowSpeech(text: default, button: default, hasOverlay: false);
 

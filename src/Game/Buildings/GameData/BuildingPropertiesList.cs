@@ -38,9 +38,9 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
         [
             new CurrenciesTraderBuildingProperties(root.GetPropertyDictionary("currenciesTraderBuilding")),
             new ExpansionSignProperties(root.GetPropertyDictionary("buySign")),
-            .. root.GetPropertyDictionariesWithType("scenery", node => new SceneryProperties(node)),
+            .. SceneryProperties.CreateAll(root),
             new RoadProperties(root.GetPropertyDictionary("road")),
-            .. root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node)),
+            .. PortalBuildingProperties.CreateAll(root),
             .. CommercialBuildingProperties.CreateAll(root, xpSources, multipliers),
             .. CommunityBuildingProperties.CreateAll(root, xpSources, multipliers),
             .. DecorationBuildingProperties.CreateAll(root, xpSources, multipliers),

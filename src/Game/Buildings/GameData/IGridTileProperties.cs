@@ -2,6 +2,9 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
+/// <summary>The game data of something that the game itself adds to an island, such as scenery and signs.</summary>
+public interface IAutoPlacedGridTileProperties : IGridTileProperties;
+
 /// <summary>The game data that all copies of a grid object share.</summary>
 public interface IGridTileProperties
 {

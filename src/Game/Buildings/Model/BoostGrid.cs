@@ -33,12 +33,12 @@ public sealed class BoostGrid
         _landmarks[landmarkId] = (area, boost);
         foreach (var index in area.Indices)
         {
-            if ((previous.Area.Contains(index) ? previous.Boost : 0) != boost)
+            if ((previous.Area.IsWithinBounds(index) ? previous.Boost : 0) != boost)
                 BoostChangedEvent?.Invoke(index);
         }
         foreach (var index in previous.Area.Indices)
         {
-            if (!area.Contains(index))
+            if (!area.IsWithinBounds(index))
                 BoostChangedEvent?.Invoke(index);
         }
     }

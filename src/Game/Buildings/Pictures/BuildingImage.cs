@@ -81,7 +81,7 @@ public sealed class BuildingImage : Component
     {
         _groundSign.Object.IsActive = !islands.HasGround(building) && islands.CurrentIsland?.IsometricGrid.HasSurfaceType(building.SurfaceType) != true;
         _ground.LocalizedString = Localization.Format(
-            Localization.Key("has_to_be_built_on_x"), SurfaceTypeStyleSettingsAssetCollection.GetAsset(building.SurfaceType).LocalizedName);
+            Localization.Key("has_to_be_built_on_x"), SurfaceTypeStyleSettingsAssetCollection.GetAsset(building).LocalizedName);
     }
 
     protected override void OnUpdate()

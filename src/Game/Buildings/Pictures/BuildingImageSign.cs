@@ -42,7 +42,7 @@ internal static class BuildingImageSigns
             BuildingImageSign.Size => (GetIcon("move"), Localization.Literal($"{properties.Size.U}x{properties.Size.V}")),
             BuildingImageSign.BuildingType when FindProperty(building) is { } property => (GetIcon(property), null),
             BuildingImageSign.Surface when BitOperations.IsPow2((int)properties.SurfaceType) =>
-                (SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).IconSprite, null),
+                (SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties).Icon, null),
             BuildingImageSign.Rare when building is { BuildingRarity: BuildingRarity.Rare } => (GetIcon("gold"), null),
             BuildingImageSign.Boost when building is { BuildingType: BuildingType.Landmark } => (GetIcon("monument"), null),
             BuildingImageSign.Boosted when data.ClampedBoostPercentage > 0 && building is { BuildingRarity: not BuildingRarity.Legendary }

@@ -97,7 +97,7 @@ public sealed class BuildingBuilder(IBuildingBuilderIsland island, FeatureFlagPr
     }
 
     /// <summary>Places an object that the game itself adds to the island. Returns null if it can't stand there.</summary>
-    public T? CreateAutoPlacedGridTile<T>(IGridTileProperties properties, GridIndex index)
+    public T? CreateAutoPlacedGridTile<T>(IAutoPlacedGridTileProperties properties, GridIndex index)
         where T : class, IGridObject
     {
         var gridObject = island.CreateAutoPlacedGridTile(properties, index);

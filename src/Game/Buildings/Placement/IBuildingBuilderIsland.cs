@@ -25,5 +25,5 @@ public interface IBuildingBuilderIsland : IBaseIsland
     IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped);
 
     /// <summary>Places an object that the game itself adds, also on locked land. Returns null if it can't stand there.</summary>
-    IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index);
+    IGridObject? CreateAutoPlacedGridTile(IAutoPlacedGridTileProperties properties, GridIndex index);
 }

@@ -10,7 +10,7 @@ public static class UnavailableSurfaceTypePopupRequest
     public static GenericPopupRequest CreateRequest(
         PopupManager popupManager, IslandsManager islandsManager, IBuildingProperties properties, IBuildingImageData imageData)
     {
-        var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
+        var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties).LocalizedName;
         return new GenericPopupRequest("unavailable_surface")
             .SetTexts(
                 properties.LocalizedName,

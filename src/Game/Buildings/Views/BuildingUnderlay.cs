@@ -26,6 +26,6 @@ public sealed class BuildingUnderlay : Component
     public void SetSize(int widthInTiles, int buildingHeightInTiles, float scaleOffset)
     {
         Transform.Scale = new Vector2(widthInTiles - scaleOffset);
-        Transform.Position = new Vector3(0, buildingHeightInTiles * IsometricProjection.ElementSize.Y / 2, 0);
+        Transform.Position = new Vector3(0, buildingHeightInTiles * IsometricGridView.ElementSize.Y / 2, 0);
     }
 }

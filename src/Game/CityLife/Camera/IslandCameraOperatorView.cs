@@ -70,7 +70,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     /// <summary>Follows a person, car or boat for a while. The player can stop the camera with a press.</summary>
     public void Follow(RoadAgent roadAgent) => StartAnimation(
         new CameraAnimationBuilder(FollowDuration).SetFollowTarget(
-            () => _isometricGridView.GridPointToWorldPosition(roadAgent.Position), new Vector2(0, IsometricProjection.ElementSize.Y)),
+            () => _isometricGridView.GridPointToWorldPosition(roadAgent.Position), new Vector2(0, IsometricGridView.ElementSize.Y)),
         stopQueuedAnimations: true);
 
     protected override float GetHalfHeight(float zoom) => zoom;

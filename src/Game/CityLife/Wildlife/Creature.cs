@@ -32,8 +32,8 @@ internal sealed class Creature
 
     /// <param name="heading">The direction of movement on the screen: "se", "sw", "nw" or "ne".</param>
     public void Show(string heading, int frame, GridPoint place) => Show(
-        heading, frame, IsometricProjection.GridPointToLocalPosition(place) + new Vector2(0, IsometricProjection.ElementSize.Y),
-        IsometricProjection.GetSortingOrder(place));
+        heading, frame, IsometricGridView.GridPointToLocalPosition(place) + new Vector2(0, IsometricGridView.ElementSize.Y),
+        GridObjectBaseView.GetSortingOrder(place));
 
     public void Show(string heading, int frame, Vector2 place, int sortingOrder)
     {

@@ -48,7 +48,7 @@ public sealed class LeapingFish : Component
         for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var position = view.Min + (view.Size * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle()));
-            var index = IsometricProjection.LocalPositionToGridIndex(position);
+            var index = IsometricGridView.LocalPositionToGridIndex(position);
             if (!IsOpenWater(index) || IsNearLand(index))
                 continue;
             (_place, _heading) = (index + GridSize.One.Half, Headings[Random.Shared.Next(Headings.Length)]);

@@ -41,8 +41,8 @@ public sealed class Picnics : Component
             var picnic = new SceneObject("Picnic", Object);
             var pictures = new GridObjectRendererGroup(picnic);
             pictures.Show(Pictures[_picnics.Count % Pictures.Length]);
-            pictures.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(place), area.Size));
-            picnic.Transform.Position = new Vector3(IsometricProjection.GridIndexToLocalPosition(place), 0);
+            pictures.SetSortingOrder(GridObjectBaseView.GetSortingOrder(new GridPoint(place), area.Size));
+            picnic.Transform.Position = new Vector3(IsometricGridView.GridIndexToLocalPosition(place), 0);
             _picnics.Add(place, picnic);
             return;
         }

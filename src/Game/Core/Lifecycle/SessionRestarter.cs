@@ -59,7 +59,9 @@ public sealed class SessionRestarter : Component
     // although they may have played on another computer since.
     private void TryRestart(bool isSaved = false)
     {
-        if (CanRestartSession)
-            _sceneLoader!.LoadScene(new SessionRestartSceneRequest(_model, isSaved));
+        if (!CanRestartSession)
+            return;
+        _isRequested = false;
+        _sceneLoader!.LoadScene(new SessionRestartSceneRequest(_model, isSaved));
     }
 }

@@ -63,9 +63,13 @@ internal sealed class WelcomeView : Component
 
     private void OnPlayClick()
     {
-        if (_model is { } model)
-            _sceneLoader?.LoadScene(new GameSceneRequest(model));
-        else
+        if (_model == null)
+        {
             _popups?.ShowModelCrashedPopup();
+            return;
+        }
+        // The loading screen may still be fading out, so the player has time for more clicks.
+        Play.Clicked -= OnPlayClick;
+        _sceneLoader?.LoadScene(new GameSceneRequest(_model));
     }
 }

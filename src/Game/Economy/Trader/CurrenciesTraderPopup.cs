@@ -92,7 +92,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
     /// <param name="next">The text key of the button that leads to the offer.</param>
     private void Show(Component? content, ILocalizedString words, string? next = null)
     {
-        _balloon.ShowDialog(words, Localization.Key("currenciesTrader"), next != null, next == null ? null : Localization.Key(next));
+        _balloon.ShowDialog(words, Localization.EmptyLocalizedString, next != null, next == null ? null : Localization.Key(next));
         _missingWell.Object.IsActive = content == _missingWell;
         _deal.Object.IsActive = _answers.Object.IsActive = content == _deal;
     }

@@ -26,5 +26,9 @@ public static class CharacterSpriteAssetCollection
         _ => "reporter_alice",
     });
 
+    /// <summary>Replaces the picture of a character by that of an event.</summary>
     public static void UpdateAsset(CharacterType type, Sprite sprite) => Replaced[type] = sprite;
+
+    /// <summary>Restores the usual picture after an event.</summary>
+    public static void ResetAsset(CharacterType type) => Replaced.Remove(type);
 }

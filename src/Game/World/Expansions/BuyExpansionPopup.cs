@@ -64,8 +64,8 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
     private void ShowPrices(IExpansionBlock block)
     {
         EventHeader.Show(block.Sale?.EndDateTime, PopupHeaderStyleType.Square_White);
-        GoldButton.Initialize(block.SaleGoldPrice, block.UsualPrices.Gold, _balance, _sales.FindExpansionSale(block.SaleGoldPrice));
-        CashButton.Initialize(block.SaleCashPrice, block.UsualPrices.Cash, _balance, _sales.FindExpansionSale(block.SaleCashPrice));
+        GoldButton.Initialize(block.SaleGoldPrice, block.GoldPrice, _balance, _sales.FindExpansionSale(block.SaleGoldPrice));
+        CashButton.Initialize(block.SaleCashPrice, block.CashPrice, _balance, _sales.FindExpansionSale(block.SaleCashPrice));
     }
 
     private void OnPurchaseClicked(CurrencySaleButton button)

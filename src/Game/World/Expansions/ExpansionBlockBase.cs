@@ -77,11 +77,26 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
 
-    public Currency SaleCashPrice => GetSalePrice(UsualPrices.Cash);
+    public Currency CashPrice => Prices.Cash;
 
-    public Currency SaleGoldPrice => GetSalePrice(UsualPrices.Gold);
+    public Currency GoldPrice => Prices.Gold;
 
-    public (Currency Cash, Currency Gold) UsualPrices
+    public Currency SaleCashPrice => GetSalePrice(CashPrice);
+
+    public Currency SaleGoldPrice => GetSalePrice(GoldPrice);
+
+    public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
+
+    protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
+
+    protected virtual bool CanDestroyBuySign => !IsPlayerUnlockable && BuySign != null;
+
+    protected virtual bool CanPlaceExpansionChest =>
+        IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
+
+    private IsometricGrid Grid => _dependencies.IsometricGrid;
+
+    private (Currency Cash, Currency Gold) Prices
     {
         get
         {
@@ -90,15 +105,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
             return (_cashPrice, _goldPrice);
         }
     }
-
-    public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
-
-    protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
-
-    protected virtual bool CanPlaceExpansionChest =>
-        IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
-
-    private IsometricGrid Grid => _dependencies.IsometricGrid;
 
     private bool IsAutoUnlockable => IslandSetupExpansion is { Unlockable: true }
         and ({ PortalUnlockable: true } or { InitiallyUnlocked: true } or { AutomaticallyUnlocked: true });
@@ -203,9 +209,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private void UpdateBuySign()
     {
-        if (!IsPlayerUnlockable)
-            BuySign?.Destroy();
-        else if (BuySign == null)
+        if (CanDestroyBuySign)
+            BuySign!.Destroy();
+        else if (IsPlayerUnlockable && BuySign == null)
             _buySignIndex = Place<ExpansionSign>(
                 _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.GetExpansionSignIndexCandidates(BuildableIndices));
     }
@@ -230,9 +236,9 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     }
 
     private static bool IsInFront(IGridObject port, GridIndex tile) =>
-        port.Area.Contains(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
+        port.Area.IsWithinBounds(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
 
-    private GridIndex Place<T>(GridTileProperties properties, IEnumerable<GridIndex> centers)
+    private GridIndex Place<T>(IAutoPlacedGridTileProperties properties, IEnumerable<GridIndex> centers)
         where T : class, IGridObject
     {
         foreach (var center in centers)

@@ -9,7 +9,7 @@ namespace Harborside.Game.World;
 [BalanceHiddenProperty("currencyRewards", ParseType = typeof(IReadOnlyList<(CurrencyType, Range<int>)>))]
 [BalanceBuildingReferenceProperty("buildingRewards")]
 public sealed class ExpansionChestProperties(IPropertyDictionary node, IBuildingPropertiesList<IBuildingProperties> buildings)
-    : GridTileProperties(node)
+    : GridTileProperties(node), IAutoPlacedGridTileProperties
 {
     private readonly IReadOnlyList<(CurrencyType Type, Range<int> Amount)> _currencyRewards =
         node.GetPropertyList<(CurrencyType, Range<int>)>("currencyRewards");

@@ -24,14 +24,15 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
         _expansionCostManager = dependencies.ExpansionCostManager;
         foreach (var expansion in islandSetup.Expansions)
         {
-            var block = createBlock(storage.GetStorageDict(expansion.Index.ToString()), expansion);
+            var block = createBlock(storage.GetStorageDict(ExpansionUtilities.GetExpansionStorageKey(expansion.Index)), expansion);
             block.IsPlayerUnlockableChangedEvent += changed => ExpansionCanUnlockChangedEvent?.Invoke(changed);
             block.UnlockedEvent += OnUnlocked;
             block.ChestChangedEvent += (changed, old, chest) => ExpansionChestChangedEvent?.Invoke(changed, old, chest);
             _blocks[expansion.Index] = block;
         }
         _allBlocks = [.. _blocks.Values.OrderBy(block => block.ExpansionIndex.U).ThenBy(block => block.ExpansionIndex.V)];
-        WarnOfMissingTiles();
+        if (_allBlocks.Count > 0)
+            WarnOfMissingTiles();
         _allBlocks.FindAll(block => block.Unlocked).ForEach(AddSurfaceTypes);
         _isometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
     }
@@ -59,7 +60,7 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
 
     public int NumberOfUnlockedExpansions => _allBlocks.Count(block => block.Unlocked && block.BuildableIndices.Count > 0);
 
-    public int LockedExpansionCount => _allBlocks.Count(block => !block.Unlocked);
+    public int GetLockedExpansionCount() => _allBlocks.Count(block => !block.Unlocked);
 
     public TBlock? GetBlockForWorldIndex(GridIndex index) => GetBlockForExpansionIndex(ExpansionUtilities.GetExpansionIndex(index));
 
@@ -86,18 +87,16 @@ public abstract class ExpansionManagerBase<TBlock> : IExpansionManager<TBlock>
     public StorageDictionary Serialize()
     {
         foreach (var block in _allBlocks)
-            _storage.Set(block.ExpansionIndex.ToString(), block);
+            _storage.Set(ExpansionUtilities.GetExpansionStorageKey(block.ExpansionIndex), block);
         return _storage;
     }
 
     private void WarnOfMissingTiles()
     {
-        const int Size = ExpansionUtilities.BlockSize;
-        var (grid, u, v) = (_isometricGrid.Size, 0, 0);
-        foreach (var block in _allBlocks)
-            (u, v) = (Math.Max(u, block.ExpansionIndex.U + 1), Math.Max(v, block.ExpansionIndex.V + 1));
-        if (grid.U < u * Size || grid.V < v * Size)
-            Log.Warning($"Grid size mismatch: {u} x {Size} > {grid.U} or {v} x {Size} > {grid.V}");
+        const int SizeU = ExpansionUtilities.BlockSizeU, SizeV = ExpansionUtilities.BlockSizeV;
+        var (u, v) = (_allBlocks.Max(static block => block.ExpansionIndex.U) + 1, _allBlocks.Max(static block => block.ExpansionIndex.V) + 1);
+        if (_isometricGrid.Size is var grid && (grid.U < u * SizeU || grid.V < v * SizeV))
+            Log.Warning($"Grid size mismatch: {u} x {SizeU} > {grid.U} or {v} x {SizeV} > {grid.V}");
     }
 
     private static bool IsForSale(TBlock block) =>

@@ -5,4 +5,4 @@ namespace Harborside.Game.World;
 
 [BalancePropertyClass("buySign", IsBaseKey = true)]
 [BalancePropertyClass("expansionSign")]
-public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node);
+public sealed class ExpansionSignProperties(IPropertyDictionary node) : GridTileProperties(node), IAutoPlacedGridTileProperties;

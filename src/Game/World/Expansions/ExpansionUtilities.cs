@@ -4,14 +4,17 @@ namespace Harborside.Game.World;
 public static class ExpansionUtilities
 {
     /// <summary>The number of tiles on each side of a block.</summary>
-    public const int BlockSize = 8;
+    public const int BlockSizeU = 8, BlockSizeV = 8;
 
     /// <summary>The index of the block that contains a tile.</summary>
-    public static GridIndex GetExpansionIndex(GridIndex tile) => new(tile.U / BlockSize, tile.V / BlockSize);
+    public static GridIndex GetExpansionIndex(GridIndex tile) => new(tile.U / BlockSizeU, tile.V / BlockSizeV);
+
+    /// <summary>The key under which the state of a block is saved.</summary>
+    public static string GetExpansionStorageKey(GridIndex expansionIndex) => $"({expansionIndex.U},{expansionIndex.V})";
 
     public static GridArea GetArea(GridIndex expansionIndex) => new(
-        new GridIndex((expansionIndex.U * BlockSize) + BlockSize - 1, (expansionIndex.V * BlockSize) + BlockSize - 1),
-        new GridSize(BlockSize, BlockSize));
+        new GridIndex((expansionIndex.U * BlockSizeU) + BlockSizeU - 1, (expansionIndex.V * BlockSizeV) + BlockSizeV - 1),
+        new GridSize(BlockSizeU, BlockSizeV));
 
     /// <summary>The indices of the four adjacent blocks.</summary>
     public static IReadOnlyList<GridIndex> GetNeighbours(GridIndex expansionIndex) =>
@@ -46,4 +49,41 @@ public static class ExpansionUtilities
             ExpansionChestPositionType.Center => SortByDistanceToCentre(block.BuildableIndices),
             _ => block.BuildableIndices.Shuffle(),
         };
+
+    /// <summary>
+    /// Finds the point at which the camera starts when an island opens: the centre of the largest connected area of unlocked land.
+    /// </summary>
+    public static bool TryGetLargestUnlockedExpansionGroupCenter(BaseIsland island, out GridPoint center) =>
+        island is IExpansionIsland { ExpansionManager: var manager }
+            ? TryGetLargestUnlockedExpansionGroupCenter(manager, out center)
+            : TryGetLargestUnlockedExpansionGroupCenter(island.IslandSetup, out center);
+
+    /// <inheritdoc cref="TryGetLargestUnlockedExpansionGroupCenter(BaseIsland, out GridPoint)"/>
+    public static bool TryGetLargestUnlockedExpansionGroupCenter(IExpansionManager<IExpansionBlock> manager, out GridPoint center) =>
+        TryGetLargestGroupCenter(
+            manager.AllExpansionBlocks.Where(static block => block.Unlocked).Select(static block => block.ExpansionIndex), out center);
+
+    /// <summary>Visitors don't know which land the other player has bought, so only that with which every town begins counts.</summary>
+    public static bool TryGetLargestUnlockedExpansionGroupCenter(IslandSetup setup, out GridPoint center) => TryGetLargestGroupCenter(
+        setup.Expansions.Where(static block => block.InitiallyUnlocked || block.PortalUnlockable).Select(static block => block.Index), out center);
+
+    private static bool TryGetLargestGroupCenter(IEnumerable<GridIndex> unlocked, out GridPoint center)
+    {
+        var rest = unlocked.ToHashSet();
+        List<GridIndex> largest = [];
+        while (rest.Count > 0)
+        {
+            List<GridIndex> connected = [rest.First()];
+            rest.Remove(connected[0]);
+            for (var number = 0; number < connected.Count; number++)
+                connected.AddRange(GetNeighbours(connected[number]).Where(rest.Remove));
+            if (connected.Count > largest.Count)
+                largest = connected;
+        }
+        center = largest.Count == 0
+            ? default
+            : new GridPoint(
+                largest.Average(static block => GetArea(block).Center.U), largest.Average(static block => GetArea(block).Center.V));
+        return largest.Count > 0;
+    }
 }

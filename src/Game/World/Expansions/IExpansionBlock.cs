@@ -35,16 +35,17 @@ public interface IExpansionBlock : IStorable
     /// <summary>The most frequent surface of the buildable tiles.</summary>
     SurfaceType Ground { get; }
 
-    /// <summary>
-    /// The current price, including a sale. The usual price is fixed when it is first read; the block for which it is read next costs more.
-    /// </summary>
+    /// <summary>The price without a sale. It is fixed when it is first read; the block for which it is read next costs more.</summary>
+    Currency CashPrice { get; }
+
+    /// <inheritdoc cref="CashPrice"/>
+    Currency GoldPrice { get; }
+
+    /// <summary>The current price, including a sale.</summary>
     Currency SaleCashPrice { get; }
 
     /// <inheritdoc cref="SaleCashPrice"/>
     Currency SaleGoldPrice { get; }
-
-    /// <summary>The prices without a sale.</summary>
-    (Currency Cash, Currency Gold) UsualPrices { get; }
 
     /// <summary>The sale that currently lowers one of the prices, or null.</summary>
     IDiscountEvent? Sale { get; }

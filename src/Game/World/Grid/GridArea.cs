@@ -22,9 +22,9 @@ public readonly record struct GridArea(GridIndex Index, GridSize Size)
         other.Index.U <= Index.U && other.Index.U - other.Size.U >= Index.U - Size.U
         && other.Index.V <= Index.V && other.Index.V - other.Size.V >= Index.V - Size.V;
 
-    public bool Contains(GridIndex index) => IsOverlapping(new GridArea(index, GridSize.One));
+    public bool IsWithinBounds(GridIndex index) => IsWithinBounds(new GridArea(index, GridSize.One));
 
-    public bool Contains(GridPoint point) => Contains(new GridIndex(point));
+    public bool IsWithinBounds(GridPoint point) => IsWithinBounds(new GridIndex(point));
 
     /// <summary>Whether both areas have a tile in common.</summary>
     public bool IsOverlapping(GridArea other) =>

@@ -52,6 +52,19 @@ public sealed partial class Island
             FinishUnlocking();
     }
 
+    /// <summary>Unlocks the island, and ends the waiting time if there is one.</summary>
+    public void FinishUnlocking()
+    {
+        if (LockState is IslandLockState.Unlocked)
+        {
+            LogWrongLockState(nameof(FinishUnlocking));
+            return;
+        }
+        SetLockState(IslandLockState.Unlocked);
+        IslandState.AddHappiness(_properties.BaseHappiness);
+        _unlockProcess = null;
+    }
+
     private void OnPaid(bool isPaid, Currency price, bool instant)
     {
         if (!isPaid)
@@ -66,19 +79,6 @@ public sealed partial class Island
         _unlockProcess = new CurrencyUpspeedableProcess(Services.Timing, UnlockDurationSeconds, CreateSpeedupTerms());
         SetLockState(IslandLockState.Unlocking);
         Services.RoutineRunner.BeginRoutine(WaitForUnlock());
-    }
-
-    /// <summary>Unlocks the island, and ends the waiting time if there is one.</summary>
-    public void FinishUnlocking()
-    {
-        if (LockState is IslandLockState.Unlocked)
-        {
-            LogWrongLockState(nameof(FinishUnlocking));
-            return;
-        }
-        SetLockState(IslandLockState.Unlocked);
-        IslandState.AddHappiness(_properties.BaseHappiness);
-        _unlockProcess = null;
     }
 
     private SpeedupTerms CreateSpeedupTerms() => new(

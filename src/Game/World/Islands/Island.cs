@@ -46,9 +46,12 @@ public sealed partial class Island : TownIsland, INotificationProvider
         LoadGrid(storage);
         ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
         _specialBuildingManager.PlaceBuildings(islandSetup);
-        FinishLoading(IsActive ? properties.BaseHappiness : 0);
+        FinishLoading();
         dependencies.LocalNotificationManager.RegisterNotificationProvider(this);
     }
+
+    // The island brings its happiness when it is unlocked.
+    protected override int BaseHappiness => IsActive ? _properties.BaseHappiness : 0;
 
     public override bool IsActive => LockState is IslandLockState.Unlocked;
 
@@ -90,6 +93,13 @@ public sealed partial class Island : TownIsland, INotificationProvider
     }
 
     public void ShowNotificationPlace(Game game) => RequestOpen();
+
+    /// <summary>The name under which everything about an island is saved.</summary>
+    public static string GetIslandStorageKey(IslandId islandId) => $"{islandId}";
+
+    /// <summary>The base keys of all fully upgraded buildings.</summary>
+    public IEnumerable<string> GetLeaderboardScoreComponents() =>
+        GridObjectCollection.FindBuildings<Building>(static building => building.IsMaxLevel).Select(static building => building.Properties.BaseKey);
 
     protected override void Serialize(StorageDictionary storage)
     {

@@ -102,7 +102,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             chip.Object.IsActive = index < shares.Length;
             if (index >= shares.Length)
                 continue;
-            chip.Picture!.Sprite = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key).Floor;
+            chip.Picture!.Sprite = SurfaceTypeStyleSettingsAssetCollection.GetAsset(shares[index].Key).Icon;
             chip.Words!.LocalizedString = Localization.Percentage(shares[index].Value, 0);
         }
     }
@@ -123,7 +123,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private void ShowPrices(bool isShown, bool canUnlock)
     {
         (_timedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
-        _eventPopupHeader.Show(isShown ? _island!.Sale?.EndDateTime : null, PopupHeaderStyleType.Square_White);
+        _eventPopupHeader.Show(isShown ? _island!.Sale?.EndDateTime : null, PopupHeaderStyleType.Rounded_White);
         if (!isShown)
             return;
         Show(_timedButton, _island!.SaleTimedPrice, _island.TimedPrice, instant: false);

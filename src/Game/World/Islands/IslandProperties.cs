@@ -25,4 +25,7 @@ public sealed class IslandProperties(IPropertyDictionary node)
     /// <summary>The happiness that the player gets with the island.</summary>
     [BalanceProperty("baseHappiness")]
     public int BaseHappiness { get; } = node.GetProperty<int>("baseHappiness");
+
+    public static IReadOnlyList<IslandProperties> CreateAll(IPropertyDictionaryRoot root) =>
+        root.GetPropertyDictionariesWithType("island", node => new IslandProperties(node));
 }

@@ -4,8 +4,7 @@ namespace Harborside.Game.World;
 
 public sealed class IslandPropertiesList(IPropertyDictionaryRoot root) : IPropertyGroup<IslandPropertiesList>
 {
-    private readonly IReadOnlyList<IslandProperties> _islands =
-        root.GetPropertyDictionariesWithType("island", node => new IslandProperties(node));
+    private readonly IReadOnlyList<IslandProperties> _islands = IslandProperties.CreateAll(root);
 
     public static IslandPropertiesList Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root);

@@ -17,7 +17,7 @@ public sealed class IslandSetup
     /// <summary>The area that the camera can show, in units of the island. The whole map, unless another area is set.</summary>
     public Rect IslandBounds
     {
-        get => field == default ? IsometricProjection.GetBounds(Tiles.Size) : field;
+        get => field == default ? IsometricGridView.GetBounds(Tiles.Size) : field;
         init;
     }
 

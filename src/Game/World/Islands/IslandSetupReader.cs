@@ -139,7 +139,7 @@ public sealed partial class IslandSetupReader
         if (LandWord().Match(word) is not { Success: true } match)
             throw Fault(line, $"has unknown land '{word}'");
         var kind = match.Groups["kind"].Value;
-        const int LastTile = ExpansionUtilities.BlockSize - 1;
+        const int LastTile = ExpansionUtilities.BlockSizeU - 1;
         return new IslandSetupExpansion(index)
         {
             Unlockable = kind != "never",

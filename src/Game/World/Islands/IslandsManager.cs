@@ -136,7 +136,7 @@ public sealed partial class IslandsManager : IStorable
     public int GetBuildingCount(string baseKey, BuildingObtainSource source) =>
         GetBuildingCount(building => building.Properties.BaseKey == baseKey && building.BuildingObtainSource == source);
 
-    public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.LockedExpansionCount);
+    public int GetTotalLockedExpansionCount() => _islands.Sum(island => island.ExpansionManager.GetLockedExpansionCount());
 
     /// <summary>Whether the player can already build on this surface, or on one of several, on any island.</summary>
     public bool HasUnlockedSurfaceType(SurfaceType surfaceType) =>
@@ -154,8 +154,7 @@ public sealed partial class IslandsManager : IStorable
     /// <summary>The number of fully upgraded buildings, and how many different kinds they are.</summary>
     public (int UniqueCount, int Count) GetLeaderboardScoreComponents()
     {
-        var baseKeys = _islands.SelectMany(island => island.GridObjectCollection.FindBuildings<Building>(building => building.IsMaxLevel))
-            .Select(building => building.Properties.BaseKey).ToList();
+        var baseKeys = _islands.SelectMany(static island => island.GetLeaderboardScoreComponents()).ToList();
         return (baseKeys.Distinct().Count(), baseKeys.Count);
     }
 
@@ -185,7 +184,7 @@ public sealed partial class IslandsManager : IStorable
         _storage.SetEnum(LastOpenedIslandKey, LastOpenedIsland);
         _storage.Set(HasPlayerOpenedIslandOverviewKey, HasPlayerOpenedIslandOverview);
         foreach (var island in _islands)
-            _storage.Set($"{island.IslandId}", island);
+            _storage.Set(Island.GetIslandStorageKey(island.IslandId), island);
         return _storage;
     }
 
@@ -208,7 +207,7 @@ public sealed partial class IslandsManager : IStorable
     private void AddIsland(IslandSetup setup, IslandProperties properties)
     {
         var island = new Island(
-            _storage.GetStorageDict($"{setup.IslandId}"), setup, properties, _dependencies, WeatherSystemPerformanceListener,
+            _storage.GetStorageDict(Island.GetIslandStorageKey(setup.IslandId)), setup, properties, _dependencies, WeatherSystemPerformanceListener,
             _waveController);
         island.BuildingAddedEvent += (building, islandId) => BuildingAddedEvent?.Invoke(building, islandId);
         island.BuildingRemovedEvent += (building, islandId) => BuildingRemovedEvent?.Invoke(building, islandId);

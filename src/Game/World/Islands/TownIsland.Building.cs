@@ -71,7 +71,7 @@ public abstract partial class TownIsland
         }
     }
 
-    public IGridObject? CreateAutoPlacedGridTile(IGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
+    public IGridObject? CreateAutoPlacedGridTile(IAutoPlacedGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <summary>Whether buildings of this class can stand on this kind of island.</summary>
     public abstract bool SupportsBuilding(IBuildingProperties properties);

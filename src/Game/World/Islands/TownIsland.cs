@@ -45,12 +45,19 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     public BoostGrid BoostGrid { get; } = new();
 
+    /// <summary>The happiness that the player has on the island without any buildings.</summary>
+    protected abstract int BaseHappiness { get; }
+
     protected BuildingDependencies Services { get; }
 
     /// <summary>The dependencies with which subclasses create their <see cref="ExpansionManager"/>.</summary>
     protected ExpansionBlockDependencies LandDependencies { get; }
 
     public override bool IsAreaUnlocked(GridArea area) => ExpansionManager.IsAreaUnlocked(area);
+
+    /// <summary>Corrects the totals of the island if they aren't those of its buildings.</summary>
+    public void TryCorrectIslandStats() =>
+        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(BaseHappiness));
 
     protected void LoadGrid(StorageDictionary storage)
     {
@@ -71,12 +78,12 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
     }
 
     /// <summary>Completes the loaded island: places scenery, updates the expansions, and corrects the totals.</summary>
-    protected void FinishLoading(int baseHappiness)
+    protected void FinishLoading()
     {
         SceneryManager.PlaceScenery(IsometricGrid, BuildingBuilder, ExpansionManager, Services.GridTilePropertiesList);
         ExpansionManager.UpdateExpansionBlocks();
         WalkerSpawnerManager.SpawnRoadAgents(refresh: false);
-        IslandState.CorrectIslandStatsIfNeeded(GridObjectCollection.CalculateIslandStats(baseHappiness));
+        TryCorrectIslandStats();
     }
 
     protected override void Serialize(StorageDictionary storage)

@@ -55,7 +55,7 @@ public static class SceneryManager
         IReadOnlySet<GridIndex> tilesToClear)
     {
         foreach (var sight in block.IslandSetupExpansion.Sights)
-            buildingBuilder.CreateAutoPlacedGridTile<Scenery>(propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
+            buildingBuilder.CreateAutoPlacedGridTile<Scenery>((SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
         var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Count(index => grid.GetGridObject(index) is Scenery);
         foreach (var index in block.AvailableIndices.Except(tilesToClear).ToList().ShuffleNonAlloc())
         {

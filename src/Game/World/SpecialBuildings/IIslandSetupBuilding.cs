@@ -6,4 +6,4 @@ namespace Harborside.Game.World;
 public interface IIslandSetupBuilding : IGridObject;
 
 /// <summary>The game data of a building that the map of an island places.</summary>
-public interface IIslandSetupGridTileProperties : IGridTileProperties;
+public interface IIslandSetupGridTileProperties : IAutoPlacedGridTileProperties;

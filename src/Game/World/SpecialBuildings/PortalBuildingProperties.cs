@@ -24,4 +24,7 @@ public sealed class PortalBuildingProperties(IPropertyDictionary node) : GridTil
 
     [BalanceProperty("stringReference")]
     public ILocalizedString LocalizedName { get; } = node.GetProperty<ILocalizedString>("stringReference");
+
+    public static IReadOnlyList<PortalBuildingProperties> CreateAll(IPropertyDictionaryRoot root) =>
+        root.GetPropertyDictionariesWithType("portalBuilding", node => new PortalBuildingProperties(node));
 }

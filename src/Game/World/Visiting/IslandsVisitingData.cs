@@ -34,20 +34,20 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
     {
         var node = new StorageDictionary();
         node.SetDictionary(IslandsKey, unlocked.ToDictionary(
-            id => $"{id}",
-            id => (object?)StorageController.StorageToString(islands.GetStorageDict($"{id}").GetStorageDict("IsometricGrid"))));
+            Island.GetIslandStorageKey,
+            id => (object?)StorageController.StorageToString(islands.GetStorageDict(Island.GetIslandStorageKey(id)).GetStorageDict("IsometricGrid"))));
         return StorageController.StorageToString(node);
     }
 
     public bool HasVisitingFlagSet(string flag) => VisitingFlags.Contains(flag);
 
-    public bool IsIslandUnlocked(IslandId islandId) => islands.ContainsKey($"{islandId}");
+    public bool IsIslandUnlocked(IslandId islandId) => islands.ContainsKey(Island.GetIslandStorageKey(islandId));
 
     /// <summary>The saved grid of an island; an empty node if there is none or it can't be read.</summary>
     /// <exception cref="InvalidOperationException">The grid has more objects than any island has room for.</exception>
     public StorageDictionary GetIsometricGridData(IslandId islandId)
     {
-        var text = islands.GetValueOrDefault($"{islandId}", "");
+        var text = islands.GetValueOrDefault(Island.GetIslandStorageKey(islandId), "");
         if (text != "" && StorageController.StringToStorage(text, out var node))
         {
             var count = node.InternalDictionary.Count;

@@ -59,7 +59,7 @@ public sealed class VisitingIsland : BaseIsland
             FriendBuildingProperties building => OnlyBuilt(new VisitingFriendBuilding(node, building, index)),
             BuildingProperties building => OnlyBuilt(new VisitingBuilding(node, building, index)),
             RoadProperties road => OnlyKnown(new Road(node, road, index)),
-            SceneryProperties scenery => new Scenery(node, scenery, index),
+            SceneryProperties scenery when !IsometricGrid.IsBuildable(index) => new Scenery(node, scenery, index),
             PortalBuildingProperties portal when source is BuildingObtainSource.SpecialBuilding =>
                 new PortalBuilding(node, portal, _services, index, isVisiting: true),
             _ => null,

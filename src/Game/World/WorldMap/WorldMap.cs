@@ -9,7 +9,7 @@ public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsMa
 {
     private readonly List<WorldMapIsland> _islands =
         [.. islandsManager.Islands.Select(
-            island => new WorldMapIsland(storage.GetStorageDict($"{island.IslandId}"), island, islandsManager))];
+            island => new WorldMapIsland(storage.GetStorageDict(Island.GetIslandStorageKey(island.IslandId)), island, islandsManager))];
 
     public event Action<bool>? VisibilityChangedEvent;
 
@@ -43,7 +43,7 @@ public sealed class WorldMap(StorageDictionary storage, IslandsManager islandsMa
     public StorageDictionary Serialize()
     {
         foreach (var island in _islands)
-            storage.Set($"{island.IslandId}", island);
+            storage.Set(Island.GetIslandStorageKey(island.IslandId), island);
         return storage;
     }
 }

@@ -93,7 +93,7 @@ public sealed class BuildingViewTests : IDisposable
         var view = ViewOf(cottage);
         Assert.Equal(1, view.RendererGroup!.Transform.Scale.X);
         _driver.Island.MoveBuilding(cottage, new GridIndex(40, 39), flipped: true);
-        var place = new Vector3(IsometricProjection.GridPointToLocalPosition(new GridPoint(40, 39)), 0);
+        var place = new Vector3(IsometricGridView.GridPointToLocalPosition(new GridPoint(40, 39)), 0);
         Assert.Equal((place, -1), (view.Transform.Position, view.RendererGroup.Transform.Scale.X));
     }
 

@@ -58,7 +58,8 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         if (chest.ShopProductBundle is { } bundle)
         {
             _product.Initialize(
-                _game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale, ClosePopup);
+                _game.Get<IAPStore>(), bundle.NormalStoreProduct, bundle.SaleStoreProduct, request.IsOnSaleOverride ?? bundle.IsOnSale,
+                IapSource.TreasureChestPopup, ClosePopup);
         }
         _banner.Object.IsActive = chest.ContainsGuaranteedLandmark;
 

@@ -42,7 +42,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         base.UpdateLook();
         var challenge = (WeeklyChallenge)Quest!;
         var (isAchieved, isOpen) = (challenge.State == QuestState.Achieved, challenge.State == QuestState.InProgress);
-        _card.Style = CardStyle.Of(isAchieved ? Tone.Green : Tone.Blue, hasLawn: true);
+        _card.Style = QuestFrameStyleAssetCollection.GetAsset(challenge.State).CardStyle;
         _card.IsChosen = isAchieved;
         QuestIconAssetCollection.Show(_picture, challenge.QuestType);
         _laps.Words!.LocalizedString = Localization.Integer(challenge.EventReward.Value, NumberFormatting.PlusX);

@@ -99,9 +99,10 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
             ClosePopup();
     }
 
+    // The building, or a chest that was the reward of a challenge, is shown when this popup is closed.
     private void CloseIfWon()
     {
-        if (Request?.WeeklyChallengesEvent.IsWon == true)
+        if (Request?.WeeklyChallengesEvent.IsWon == true || _game.PopupManager.IsPopupRequested<TreasureChestPopupRequest>())
             ClosePopup();
     }
 

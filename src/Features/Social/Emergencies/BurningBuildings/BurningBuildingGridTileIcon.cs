@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 

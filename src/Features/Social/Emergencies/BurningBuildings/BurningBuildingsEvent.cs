@@ -55,6 +55,12 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 
     public override Currencies GetRewards() => RewardPerExtinguishedBuilding * FiresExtinguishedCount;
 
+    protected override void OnEnded()
+    {
+        foreach (var fire in Fires)
+            fire.Dispose();
+    }
+
     private void OnProgressChanged()
     {
         if (DidExtinguishAllFires)

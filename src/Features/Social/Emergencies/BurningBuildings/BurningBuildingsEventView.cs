@@ -12,8 +12,8 @@ public sealed class BurningBuildingsEventView(GameStage stage)
 {
     private const string WeatherName = "fireNight";
 
-    private readonly List<BurningBuildingsView> _fires = [];
     private BaseIslandView? _island;
+    private IReadOnlyList<BurningBuildingProgressor> _fires = [];
 
     public static int Order => 120;
 
@@ -33,15 +33,8 @@ public sealed class BurningBuildingsEventView(GameStage stage)
 
     protected override void OnIslandShown(BurningBuildingsEvent emergency, BaseIslandView island)
     {
-        _island = island;
-        _fires.Clear();
+        (_island, _fires) = (island, emergency.Fires);
         island.WeatherManagerView.Stage(WeatherName);
-        foreach (var fire in emergency.Fires)
-        {
-            if (island.IsometricGridView.GetGridObjectView(fire.Building) is not GridTileView building)
-                continue;
-            _fires.Add(new BurningBuildingsView(building, fire, emergency.RewardPerExtinguishedBuilding, island.OverlayManager));
-        }
         emergency.ProgressChangedEvent += ShowNextFire;
         AudioManager.PlayClip(Clip.BurningBuildingsSiren);
         LookAtFires();
@@ -52,13 +45,11 @@ public sealed class BurningBuildingsEventView(GameStage stage)
         panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
         foreach (var fire in emergency.Fires)
             new BurningBuildingsScoreItemView(fire).Object.SetParent(panel.Score.Object);
-        _fires.ForEach(fire => fire.ShowBucket());
         LookAtFires();
     }
 
     protected override void OnHide(BurningBuildingsEvent emergency)
     {
-        _fires.ForEach(fire => fire.HideBucket());
         LookAtFires();
         if (emergency.DidExtinguishAllFires)
             AudioManager.PlayClip(Clip.SuccesPling);
@@ -66,22 +57,24 @@ public sealed class BurningBuildingsEventView(GameStage stage)
 
     protected override void OnEnded()
     {
-        if (!_island.Exists())
-            return;
-        _island.WeatherManagerView.Stage(null);
-        _fires.ForEach(fire => fire.PutOut());
+        if (_island.Exists())
+            _island.WeatherManagerView.Stage(null);
     }
+
+    private static Rect GetArea(BaseIslandView island, BurningBuildingProgressor fire) =>
+        BurningBuildingsView.GetArea((GridTileView)island.IsometricGridView.GetGridObjectView(fire.Building)!);
 
     private void LookAtFires()
     {
         if (_island.Exists())
-            LookAt(_island, [.. _fires.Select(fire => fire.Area)]);
+            LookAt(_island, [.. _fires.Select(fire => GetArea(_island, fire))]);
     }
 
     // In a large town the remaining fires may be outside the visible area. Then the camera moves to one of them.
     private void ShowNextFire()
     {
-        if (_fires.Find(fire => !fire.IsOut) is { } next && !_fires.Exists(fire => !fire.IsOut && IsSeen(_island!, fire.Area.Centre)))
-            _island!.CameraOperatorView.ScrollTo(null, next.Area.Centre, duration: 0.7f);
+        var centres = _fires.Where(fire => !fire.IsCompleted).Select(fire => GetArea(_island!, fire).Centre).ToList();
+        if (centres.Count > 0 && !centres.Exists(centre => IsSeen(_island!, centre)))
+            _island!.CameraOperatorView.ScrollTo(null, centres[0], duration: 0.7f);
     }
 }

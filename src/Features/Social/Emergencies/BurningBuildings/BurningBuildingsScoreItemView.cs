@@ -1,4 +1,5 @@
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
@@ -68,22 +69,20 @@ public sealed class BurningBuildingsView : Component
     });
 
     private readonly BurningBuildingProgressor _fire;
-    private readonly Currencies _reward;
-    private readonly OverlayManager _overlays;
+    private readonly IsometricGridView _grid;
     private readonly GridTileIconManager _icons;
     private readonly ParticleSystem[] _burning;
     private readonly ParticleSystem _steam, _lastSteam;
     private readonly SpriteRenderer _light;
     private readonly Transform _flames;
     private float _size = 1;
+    private bool _isOut;
 
-    /// <param name="reward">What the player earns when the fire is out.</param>
-    public BurningBuildingsView(GridTileView building, BurningBuildingProgressor fire, Currencies reward, OverlayManager overlays)
+    public BurningBuildingsView(GridTileView building, BurningBuildingProgressor fire, IsometricGridView grid)
     {
-        (_fire, _reward, _overlays, _icons) = (fire, reward, overlays, FindIcons(building.Object, overlays));
+        (_fire, _grid, _icons) = (fire, grid, FindIcons(building.Object, grid.OverlayManager));
         var picture = building.RendererGroup!.MainRenderer;
         var (bounds, order, frames) = (picture.Bounds, picture.SortingOrder, Resources.Pictures.GetFrames("effect-fire"));
-        Area = bounds with { Height = bounds.Height + BucketHeight };
         var root = new SceneObject("Fire", building.Object);
         root.Transform.WorldPosition = new Vector3(bounds.Centre.X, bounds.Y + (bounds.Height * 0.5f), 0);
         root.Transform.Scale = new Vector2(MathF.Min(MaxFireWidth, bounds.Width * 0.85f) / frames[0].Size.X);
@@ -109,6 +108,9 @@ public sealed class BurningBuildingsView : Component
             SortingOrder = int.MaxValue,
         });
         Listen(OnProgressChanged, on => fire.ProgressChangedEvent += on, on => fire.ProgressChangedEvent -= on);
+        Listen<Action<BurningBuildingProgressor>>(
+            _ => PutOut(), on => fire.Building.ProgressorRemovedEvent += on, on => fire.Building.ProgressorRemovedEvent -= on);
+        _icons.SetIcon<BurningBuildingGridTileIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(fire);
         root.Add(this);
 
         ParticleSystem Add(TownEffect effect, int above)
@@ -119,31 +121,16 @@ public sealed class BurningBuildingsView : Component
         }
     }
 
-    /// <summary>The building and the bucket above it, which the camera should show.</summary>
-    public Rect Area { get; }
-
-    public bool IsOut { get; private set; }
-
-    /// <summary>Shows the bucket that the player clicks to put out the fire.</summary>
-    public void ShowBucket() => _icons.SetIcon<BurningBuildingGridTileIcon>(GridTileIconType.WaterBucket, withPriority: true).Initialize(_fire);
-
-    public void HideBucket() => _icons.RemoveIcon(GridTileIconType.WaterBucket);
-
-    /// <summary>Makes the fire go out, either because the player has put it out or because the emergency is over.</summary>
-    public void PutOut()
+    /// <summary>Returns the area of a building and the bucket above it, which the camera should show.</summary>
+    public static Rect GetArea(GridTileView building)
     {
-        if (IsOut)
-            return;
-        IsOut = true;
-        HideBucket();
-        foreach (var particles in _burning)
-            particles.Stop();
-        _lastSteam.Play();
+        var bounds = building.RendererGroup!.MainRenderer.Bounds;
+        return bounds with { Height = bounds.Height + BucketHeight };
     }
 
     protected override void OnUpdate()
     {
-        var target = IsOut ? 0 : float.Lerp(1, MinSize, _fire.CompletionPercentage);
+        var target = _isOut ? 0 : float.Lerp(1, MinSize, _fire.CompletionPercentage);
         _size = Motion.Towards(_size, target, SecondsToShrink);
         if (_size == 0 && !_lastSteam.IsPlaying)
             Object.Destroy();
@@ -163,7 +150,20 @@ public sealed class BurningBuildingsView : Component
         if (!_fire.IsCompleted)
             return;
         PutOut();
-        Object.Add(new PlingManager(_flames.Object.Get<SpriteRenderer>()!))
-            .ShowCurrencyPlings(_overlays.Object, _reward, xpMultiplier: 1, Clip.RewardPling);
+        if (_grid.Dependencies.Get<FriendEmergenciesManager>().ActiveEvent is BurningBuildingsEvent emergency)
+            Object.Add(new PlingManager(_flames.Object.Get<SpriteRenderer>()!))
+                .ShowCurrencyPlings(_grid.OverlayManager.Object, emergency.RewardPerExtinguishedBuilding, xpMultiplier: 1, Clip.RewardPling);
+    }
+
+    // Called when the player has put out the fire, or the emergency is over.
+    private void PutOut()
+    {
+        if (_isOut)
+            return;
+        _isOut = true;
+        _icons.RemoveIcon(GridTileIconType.WaterBucket);
+        foreach (var particles in _burning)
+            particles.Stop();
+        _lastSteam.Play();
     }
 }

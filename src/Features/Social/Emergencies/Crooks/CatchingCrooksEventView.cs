@@ -86,7 +86,7 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     }
 
     private static Vector2 FindMouth(BaseIslandView island, RoadAgent agent, float height) =>
-        island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + height);
+        island.IsometricGridView.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricGridView.ElementSize.Y + height);
 
     // If no thief is visible any more, the camera follows one of them.
     private void FollowNextThief()

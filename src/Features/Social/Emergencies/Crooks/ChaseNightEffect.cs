@@ -63,7 +63,7 @@ public sealed class ChaseNightEffect : WeatherVeil
         // Agents without a path have left the road.
         if (count == MaxLights || agent.Path == null)
             return;
-        var place = _grid.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricProjection.ElementSize.Y + 30);
+        var place = _grid.GridPointToWorldPosition(agent.Position) + new Vector2(0, IsometricGridView.ElementSize.Y + 30);
         Material.Set(LightNames[count++], new Colour(place.X, place.Y, radius));
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class BuildingPreviewView : IDragBegin, IDrag, IDragEnd, I
     private Vector2 _dragOffset;
 
     /// <summary>Moves the centre of the building to a clicked point.</summary>
-    public void JumpTo(Vector2 point) => MoveInside(FindIndex(point - new Vector2(0, IsometricProjection.ElementSize.Y / 2 * Preview.Area.Size.V)));
+    public void JumpTo(Vector2 point) => MoveInside(FindIndex(point - new Vector2(0, IsometricGridView.ElementSize.Y / 2 * Preview.Area.Size.V)));
 
     /// <summary>Handles clicks on the arrows. Clicks on the building itself do nothing, but must not reach the ground behind it.</summary>
     public void OnPointerClick(Pointer pointer)
@@ -68,7 +68,7 @@ public sealed partial class BuildingPreviewView : IDragBegin, IDrag, IDragEnd, I
     }
 
     private GridIndex FindIndex(Vector2 corner) =>
-        _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricProjection.ElementSize.Y / 2));
+        _isometricGridView.WorldPositionToGridIndex(corner + new Vector2(0, IsometricGridView.ElementSize.Y / 2));
 
     private void MoveInside(GridIndex index)
     {

@@ -139,17 +139,17 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
     private void ShowGround(GridSize size)
     {
-        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties.SurfaceType);
+        var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(Preview.BuildingProperties);
         (_floor.Sprite, _hole.Sprite) = (style.Floor, style.Hole);
 
         // Both pictures are drawn for two by two tiles.
         _floor.Transform.Scale = _hole.Transform.Scale = new Vector2(size.U, size.V) / 2;
-        var tile = IsometricProjection.ElementSize;
+        var tile = IsometricGridView.ElementSize;
         var centre = new Vector2(0, tile.Y * size.V / 2);
-        var origin = IsometricProjection.GridPointToLocalPosition(default);
+        var origin = IsometricGridView.GridPointToLocalPosition(default);
         foreach (var (arrow, direction) in Arrows)
         {
-            var step = IsometricProjection.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
+            var step = IsometricGridView.GridIndexToLocalPosition(default(GridIndex).GetNeighbour(direction)) - origin;
             arrow.Transform.Position = new Vector3(centre + (step * ((size.V / 2f) + ArrowDistance)), 0);
         }
         _floorCollider.Paths =

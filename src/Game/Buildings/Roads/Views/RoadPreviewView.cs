@@ -88,7 +88,7 @@ public sealed class RoadPreviewView : GridObjectView
     private static SceneObject AddArrow(SceneObject root, string picture)
     {
         var arrow = new SceneObject(picture, root);
-        arrow.Transform.Position = new Vector3(0, IsometricProjection.ElementSize.Y / 2, 0);
+        arrow.Transform.Position = new Vector3(0, IsometricGridView.ElementSize.Y / 2, 0);
         arrow.Add(new SpriteRenderer { Sprite = Resources.Pictures[picture], SortingLayer = SortingLayer.Roads, SortingOrder = HoleOrder + 4 });
         return arrow;
     }

@@ -51,7 +51,7 @@ public sealed class RoadView : GridObjectView
         {
             _lamp = new GridObjectRendererGroup(Object);
             _lamp.Show("lamp");
-            _lamp.SetSortingOrder(IsometricProjection.GetSortingOrder(new GridPoint(index), _road.Area.Size));
+            _lamp.SetSortingOrder(GridObjectBaseView.GetSortingOrder(new GridPoint(index), _road.Area.Size));
         }
         _lamp.Transform.Position = new Vector3(picture == "road-street-nw-se" ? ToPavement : ToPavement * new Vector2(-1, 1), 0);
     }
@@ -69,7 +69,7 @@ public sealed class RoadView : GridObjectView
         _planks.Sprite = Resources.Pictures[$"road-planks-{side.Opposite()}".ToLowerInvariant()];
         var (from, to) = (_road.Area.Index, _road.Area.Index.GetNeighbour(side));
         _planks.Transform.Position = new Vector3(
-            IsometricProjection.GridIndexToLocalPosition(to) - IsometricProjection.GridIndexToLocalPosition(from), 0);
+            IsometricGridView.GridIndexToLocalPosition(to) - IsometricGridView.GridIndexToLocalPosition(from), 0);
     }
 
     private bool IsSea(Direction side) =>

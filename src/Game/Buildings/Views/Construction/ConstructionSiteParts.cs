@@ -113,7 +113,7 @@ internal sealed class ConstructionSiteParts
 
     private static SpriteRenderer Add(SceneObject parent, string picture, int u, int v, int layer, int sortingOrder)
     {
-        var tile = IsometricProjection.ElementSize / 2;
+        var tile = IsometricGridView.ElementSize / 2;
         var piece = new SceneObject(picture, parent);
         piece.Transform.Position = new Vector3((u - v) * tile.X, ((u + v) * tile.Y) + (layer * StoreyHeight), u + v - (layer * 0.1f));
         return piece.Add(new SpriteRenderer { Sprite = Resources.Pictures[picture], SortingOrder = sortingOrder });

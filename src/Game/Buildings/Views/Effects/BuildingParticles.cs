@@ -28,7 +28,7 @@ public sealed class BuildingParticles : Component
         _effects = background == null ? [(effect, 1)] : [(background, -1), (effect, 1)];
         var place = new SceneObject("Particles", parent);
         place.Transform.Scale = new Vector2(size.U, size.V);
-        place.Transform.Position = new Vector3(0, size.V * IsometricProjection.ElementSize.Y / 2, 0);
+        place.Transform.Position = new Vector3(0, size.V * IsometricGridView.ElementSize.Y / 2, 0);
         place.Add(this);
     }
 
@@ -44,9 +44,9 @@ public sealed class BuildingParticles : Component
     public static void PlayOnce(TownEffect effect, SceneObject grid, GridPoint corner, GridSize size)
     {
         var place = new SceneObject("Effect", grid);
-        place.Transform.Position = new Vector3(IsometricProjection.GridPointToLocalPosition(corner), 0);
+        place.Transform.Position = new Vector3(IsometricGridView.GridPointToLocalPosition(corner), 0);
         var particles = new BuildingParticles(place, effect, size);
-        particles.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, size));
+        particles.SetSortingOrder(GridObjectBaseView.GetSortingOrder(corner, size));
         particles.Play();
         particles.StartRoutine(particles.EndRoutine(place));
     }

@@ -20,6 +20,10 @@ public static partial class Build
     /// <summary>A recessed box around a view.</summary>
     public static PaddingBox Well(Component content, float padding = Near) => Framed(Surfaces.Well, content, Insets.All(padding));
 
+    /// <summary>A thin line between two parts of a list.</summary>
+    public static Component Divider() =>
+        Ground("Divider", static (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xE0C392))).High(6);
+
     /// <summary>What to show in place of an empty list: an icon, a title, an explanation, and optionally a button that helps.</summary>
     public static Stack Empty(string icon, UIText title, UIText text, Component? button = null) =>
         Column(Near, Icon(icon, 92), Heading(title).Middle(), Body(text).Quiet().Middle().Wrapped(), button);

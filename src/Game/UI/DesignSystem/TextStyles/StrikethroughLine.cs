@@ -7,13 +7,13 @@ public sealed class StrikethroughLine : ShapeGraphic
 {
     private static readonly Colour Red = Colour.Hex(0xE8382E);
 
-    public float Thickness { get; init; } = 3;
+    public float Thickness { get; init; } = 2;
 
     /// <summary>By how much the line is longer than the diagonal.</summary>
     public float ExtraLength { get; init; } = 4;
 
     /// <summary>By how much the line rises less than the diagonal. It never falls.</summary>
-    public float AngleOffsetDegrees { get; init; } = 12;
+    public float AngleOffsetDegrees { get; init; } = 18;
 
     /// <summary>Returns the length of the line and its slope in radians.</summary>
     public (float Length, float Angle) CalculateLengthAndAngle(Vector2 size)

@@ -5,7 +5,7 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.World;
 
 /// <summary>Shows all objects on the grid of an island, and forwards pointer events to them.</summary>
-public sealed class IsometricGridView : Component, IIslandPointerHandler
+public sealed partial class IsometricGridView : Component, IIslandPointerHandler
 {
     private readonly Dictionary<IGridObject, GridObjectView> _views = [];
     private readonly Dictionary<int, GridTileView> _pressed = [];
@@ -97,13 +97,13 @@ public sealed class IsometricGridView : Component, IIslandPointerHandler
             view.Object.IsActive = true;
     }
 
-    public Vector2 GridPointToWorldPosition(GridPoint point) => Origin + IsometricProjection.GridPointToLocalPosition(point);
+    public Vector2 GridPointToWorldPosition(GridPoint point) => Origin + GridPointToLocalPosition(point);
 
-    public Vector2 GridIndexToWorldPosition(GridIndex index) => Origin + IsometricProjection.GridIndexToLocalPosition(index);
+    public Vector2 GridIndexToWorldPosition(GridIndex index) => Origin + GridIndexToLocalPosition(index);
 
-    public GridPoint WorldPositionToGridPoint(Vector2 position) => IsometricProjection.LocalPositionToGridPoint(position - Origin);
+    public GridPoint WorldPositionToGridPoint(Vector2 position) => LocalPositionToGridPoint(position - Origin);
 
-    public GridIndex WorldPositionToGridIndex(Vector2 position) => IsometricProjection.LocalPositionToGridIndex(position - Origin);
+    public GridIndex WorldPositionToGridIndex(Vector2 position) => LocalPositionToGridIndex(position - Origin);
 
     /// <summary>The view of the object on the tile at this position.</summary>
     public GridObjectView? FindGridObjectViewFromWorldSpace(Vector2 position) =>

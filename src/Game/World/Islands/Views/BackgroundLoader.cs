@@ -51,7 +51,7 @@ public sealed class BackgroundLoader : Component
             else if (name.AsSpan(start.Length).StartsWith("pier"))
                 yield return (name, SortingLayer.Background, AboveWater + (name.EndsWith("-shadow", StringComparison.Ordinal) ? 0 : 1));
             else if (name.AsSpan(start.Length).StartsWith("peak"))
-                yield return (name, SortingLayer.GridObjects, IsometricProjection.GetSortingOrder(ReadTile(name), new GridSize(1, 1)));
+                yield return (name, SortingLayer.GridObjects, GridObjectBaseView.GetSortingOrder(ReadTile(name), new GridSize(1, 1)));
         }
     }
 
@@ -88,8 +88,8 @@ public sealed class BackgroundLoader : Component
     {
         var trees = new GridObjectRendererGroup(place);
         trees.Show(picture);
-        var corner = IsometricProjection.LocalPositionToGridPoint(new Vector2(place.Transform.Position.X, place.Transform.Position.Y));
-        trees.SetSortingOrder(IsometricProjection.GetSortingOrder(corner, GridSize.One));
+        var corner = IsometricGridView.LocalPositionToGridPoint(new Vector2(place.Transform.Position.X, place.Transform.Position.Y));
+        trees.SetSortingOrder(GridObjectBaseView.GetSortingOrder(corner, GridSize.One));
     }
 
     /// <summary>Ends when the pictures of the land are loaded.</summary>

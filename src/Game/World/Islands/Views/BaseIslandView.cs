@@ -45,7 +45,7 @@ public class BaseIslandView : Component
         CameraOperatorView = camera.Object.Add(new IslandCameraOperatorView(
             camera, dependencies.Timing, dependencies.InputDisableRequestHandler, island.CameraOperator, IslandInput,
             island.IslandSetup.IslandBounds, IsometricGridView, (island as IExpansionIsland)?.ExpansionManager,
-            TownCentre.Find(island)));
+            ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(island, out var start) ? start : null));
         new SceneObject("Lamps", stage).Add(new LampLight(camera, WeatherManagerView, IsometricGridView));
         AddWildlife(grid, island, _shore, camera);
     }

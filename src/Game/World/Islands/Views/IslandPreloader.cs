@@ -45,8 +45,10 @@ internal static class IslandPreloader
     {
         var (bounds, screen) = (island.IslandSetup.IslandBounds, Application.Current.Screen.Size);
         // On the first visit, the camera shows the whole island.
-        var centre = island is Island { IslandCinematic.HasShownCinematic: false } ? null : TownCentre.Find(island);
-        var middle = centre == null ? bounds.Centre : IsometricProjection.GridPointToLocalPosition(centre.Value);
+        var isFirstVisit = island is Island { IslandCinematic.HasShownCinematic: false };
+        var middle = !isFirstVisit && ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(island, out var centre)
+            ? IsometricGridView.GridPointToLocalPosition(centre)
+            : bounds.Centre;
         return (GetView(IslandCameraOperatorView.MinZoom), GetView(IslandCameraOperatorView.CenterZoom));
 
         // The camera doesn't show anything beyond the edges of the island.
@@ -78,7 +80,7 @@ internal static class IslandPreloader
                 yield return picture;
         }
 
-        bool IsSeen(GridPoint place) => view.Grow(Margin).Contains(IsometricProjection.GridPointToLocalPosition(place));
+        bool IsSeen(GridPoint place) => view.Grow(Margin).Contains(IsometricGridView.GridPointToLocalPosition(place));
     }
 
     // The picture and its shadow, if they exist.

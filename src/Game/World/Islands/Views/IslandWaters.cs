@@ -30,7 +30,7 @@ internal static class IslandWaters
         return [.. surface];
 
         Vertex Corner(float u, float v) => new(
-            IsometricProjection.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
+            IsometricGridView.GridPointToLocalPosition(new GridPoint(u - 1, v - 1)),
             new Vector2(
                 (u + ShoreMap.Margin) / (size.U + (2 * ShoreMap.Margin)), 1 - ((v + ShoreMap.Margin) / (size.V + (2 * ShoreMap.Margin)))),
             uint.MaxValue);

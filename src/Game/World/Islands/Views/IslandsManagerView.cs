@@ -119,7 +119,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
         // Not needed at the start of the game: the pictures of the title screen are released with its scene.
         if (animateIn)
             Application.Current.LeavePlace();
-        SetCurrentIslandView(island == null ? null : CreateView(island));
+        SetCurrentIslandView(island == null ? null : InstantiateIsland(island));
         if (CurrentIslandView != null)
             yield return CurrentIslandView.LoadIslandRoutine();
         IslandChangedEvent?.Invoke(CurrentIslandView);
@@ -162,7 +162,7 @@ public sealed class IslandsManagerView(IslandsManager islandsManager) : Componen
             ScreenView.SetBottomScreenView(_currentScreenName);
     }
 
-    private BaseIslandView CreateView(BaseIsland island) => island is TownIsland town
+    private BaseIslandView InstantiateIsland(BaseIsland island) => island is TownIsland town
         ? new IslandView(Object, town, _islandViewDependencies!)
         : new BaseIslandView(Object, island, _islandViewDependencies!);
 }

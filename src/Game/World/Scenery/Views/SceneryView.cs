@@ -43,7 +43,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
             return;
         var size = GetSize(scenery, nearbyGroups);
         pictures.Transform.Scale *= size;
-        pictures.Transform.Position = new Vector3(GetShift(scenery) + new Vector2(0, (1 - size) * IsometricProjection.ElementSize.Y / 2), 0);
+        pictures.Transform.Position = new Vector3(GetShift(scenery) + new Vector2(0, (1 - size) * IsometricGridView.ElementSize.Y / 2), 0);
         if (nearbyGroups > 0)
             pictures.SetColor(GetTint(scenery, light));
     }
@@ -144,7 +144,7 @@ public sealed class SceneryView : GridTileView, IGridTileViewTemplate<Scenery>
         const float Reach = 0.45f;
         var chance = GetChance(scenery) / 60;
         var (left, right) = (chance % Steps * Reach / Steps, chance / Steps % Steps * Reach / Steps);
-        return new Vector2(right - left, right + left) * IsometricProjection.ElementSize / 2;
+        return new Vector2(right - left, right + left) * IsometricGridView.ElementSize / 2;
     }
 
     private static uint GetChance(IGridObject scenery) => PositionNoise.GetNumber(scenery.Area.Index.U, scenery.Area.Index.V);

@@ -17,7 +17,7 @@ internal static class Fairway
         for (var way = 0f; way < longest; way += Step)
         {
             var index = view.WorldPositionToGridIndex(start + (heading * (way + bow)));
-            if (grid.IsWithinBounds(index) && !pier.Contains(index)
+            if (grid.IsWithinBounds(index) && !pier.IsWithinBounds(index)
                 && (grid.GetSurfaceType(index) is not (SurfaceType.Water or SurfaceType.None) || grid.IsOccupied(index)))
                 return way;
         }

@@ -75,7 +75,7 @@ public class TravellingVehicle : Component
     public void SortAmongBuildings(IsometricGridView grid)
     {
         var place = Transform.WorldPosition;
-        SetSortingOrder(IsometricProjection.GetSortingOrder(grid.WorldPositionToGridPoint(new Vector2(place.X, place.Y)), GridSize.One));
+        SetSortingOrder(GridObjectBaseView.GetSortingOrder(grid.WorldPositionToGridPoint(new Vector2(place.X, place.Y)), GridSize.One));
     }
 
     public void SetAlpha(float alpha) => _body.Colour = _shadow.Colour = Colour.White.WithAlpha(alpha);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -162,6 +163,10 @@ public sealed class WorldMapView : Component
             Log.Error($"WorldMapIsland for island `{islandId}` could not be found.");
         return view;
     }
+
+    /// <summary>The place of an island on the map; zero if the map doesn't show it.</summary>
+    public Vector2 GetWorldMapIslandPosition(IslandId islandId) =>
+        GetWorldMapIslandView(islandId)?.Transform.Position is { } place ? new(place.X, place.Y) : default;
 
     private void OnIslandUnlocked(IslandId islandId) => TryStartShowNewVisibleIslandsRoutine();
 

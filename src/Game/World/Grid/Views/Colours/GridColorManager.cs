@@ -8,14 +8,16 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class GridColorManager : Component
 {
-    private const float BuildableAlpha = 0.4f;
+    // For surfaces without a colour of their own.
+    private static readonly Colour DefaultTypeColor = Colour.White;
 
+    private static readonly Colour BuildableTileColor = Colour.White.WithAlpha(0.4f);
     private static readonly Colour AvailableTileOddColor = Colour.White.WithAlpha(0.15f);
     private static readonly Colour AvailableTileEvenColor = Colour.White.WithAlpha(0.2f);
 
-    // Neighbouring expansions for sale alternate between these values, like the squares of a chessboard.
-    private const float AvailableExpansionEvenAlpha = 0.25f;
-    private const float AvailableExpansionOddAlpha = 0.4f;
+    // Neighbouring expansions for sale alternate between these, like the squares of a chessboard.
+    private static readonly Colour AvailableExpansionEvenColor = Colour.White.WithAlpha(0.25f);
+    private static readonly Colour AvailableExpansionOddColor = Colour.White.WithAlpha(0.4f);
 
     private static readonly Dictionary<SurfaceType, Colour> ElementTypeColors = new()
     {
@@ -109,7 +111,7 @@ public sealed class GridColorManager : Component
         if (_buildableTileType != SurfaceType.None)
         {
             return _buildableTileType.Contains(surface)
-                ? BuildableElementTypeColors.GetValueOrDefault(surface, Colour.White).WithAlpha(BuildableAlpha) : Colour.Clear;
+                ? BuildableElementTypeColors.GetValueOrDefault(surface, DefaultTypeColor) * BuildableTileColor : Colour.Clear;
         }
         if (occupant != null)
             return Colour.Clear;
@@ -118,7 +120,7 @@ public sealed class GridColorManager : Component
 
     private Colour GetColourForSale(SurfaceType surface, GridIndex expansionIndex)
     {
-        var alpha = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenAlpha : AvailableExpansionOddAlpha;
-        return ElementTypeColors.GetValueOrDefault(surface, Colour.White).WithAlpha(alpha);
+        var tint = (expansionIndex.U + expansionIndex.V) % 2 == 0 ? AvailableExpansionEvenColor : AvailableExpansionOddColor;
+        return ElementTypeColors.GetValueOrDefault(surface, DefaultTypeColor) * tint;
     }
 }

@@ -34,26 +34,31 @@ public sealed class GridOverlay : Component
 
     private static readonly Material Building = CreateMaterial(strength: 1, softness: 0), Quiet = CreateMaterial(strength: 0.35f, softness: 2.5f);
 
+    private readonly Colour[,] _tiles;
     private readonly Texture _colours;
     private readonly MeshRenderer _renderer;
     private readonly Func<bool> _isBuilding;
 
     public GridOverlay(SceneObject parent, GridSize size, Func<bool> isBuilding)
     {
-        (_colours, _isBuilding) = (new Texture(size.U, size.V), isBuilding);
+        (_tiles, _colours, _isBuilding) = (new Colour[size.U, size.V], new Texture(size.U, size.V), isBuilding);
         _renderer = parent.Add(new MeshRenderer { SortingLayer = SortingLayer.Background, SortingOrder = Order, Texture = _colours });
         _renderer.SetMesh([CreateCorner(0, 0, size), CreateCorner(1, 0, size), CreateCorner(1, 1, size), CreateCorner(0, 1, size)]);
         parent.Add(this);
     }
 
+    public void SetVisible(bool isVisible) => _renderer.IsEnabled = isVisible;
+
+    public Colour GetColor(GridIndex index) => _tiles[index.U, index.V];
+
     /// <summary>Sets the colour of a tile. All changes of a frame are uploaded to the GPU together.</summary>
     public void SetColor(GridIndex index, Colour colour)
     {
-        ref var pixel = ref _colours.Pixels[index.U + (index.V * _colours.Width)];
-        var value = new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A).ToRgba();
-        if (pixel == value)
+        if (_tiles[index.U, index.V] == colour)
             return;
-        pixel = value;
+        _tiles[index.U, index.V] = colour;
+        _colours.Pixels[index.U + (index.V * _colours.Width)] =
+            new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A).ToRgba();
         _colours.Change(index.U, index.V, 1, 1);
     }
 
@@ -70,5 +75,5 @@ public sealed class GridOverlay : Component
     }
 
     private static Vertex CreateCorner(int u, int v, GridSize size) => new(
-        IsometricProjection.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
+        IsometricGridView.GridPointToLocalPosition(new GridPoint((u * size.U) - 1, (v * size.V) - 1)), new Vector2(u, 1 - v), uint.MaxValue);
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <summary>
+/// <content>
 /// Converts between positions on the grid and local positions of the island, with x to the right and y upwards. Objects on tiles are
 /// positioned by their front corner. Moving objects are positioned relative to the back corners of tiles, which is one tile off on both
 /// axes.
-/// </summary>
-public static class IsometricProjection
+/// </content>
+public sealed partial class IsometricGridView
 {
     /// <summary>The size of a tile in local units. Tiles are twice as wide as high.</summary>
     public static readonly Vector2 ElementSize = new(100, 50);
@@ -31,20 +31,5 @@ public static class IsometricProjection
     {
         var half = ElementSize / 2;
         return new Rect(-size.V * half.X, -(size.U + size.V) * half.Y, (size.U + size.V) * half.X, (size.U + size.V) * half.Y);
-    }
-
-    /// <summary>
-    /// The sorting order of an object on tiles; objects further in front have higher values. Exact only for areas that are as long as wide.
-    /// </summary>
-    public static int GetSortingOrder(GridPoint frontCorner, GridSize size) => (int)((frontCorner.U + frontCorner.V - size.U) * 10);
-
-    /// <summary>
-    /// The sorting order of a moving object: in front of everything on or behind its tile, and behind everything in front of the tile.
-    /// </summary>
-    public static int GetSortingOrder(GridPoint position)
-    {
-        var tile = new GridPoint(new GridIndex(position));
-        var depth = (position.U - tile.U + position.V - tile.V) / 2;
-        return GetSortingOrder(tile, new GridSize(1, 1)) + (int)(depth * 10);
     }
 }
