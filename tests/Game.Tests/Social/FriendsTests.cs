@@ -272,7 +272,12 @@ public sealed class FriendsTests : IDisposable
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
                 .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
         ];
-        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty) && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty));
+
+        // By then, the player's own profile has been sent, after which the friends are loaded again.
+        for (var second = 0; second < 15; second++)
+            _players.Pass(1);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.State is TavrinFriendsState.Ready);
 
         var pool = new FriendEmergenciesPlayerPool(social);
         List<string> callers = [];
