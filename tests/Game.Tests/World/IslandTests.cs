@@ -150,15 +150,24 @@ public sealed class IslandTests : IDisposable
         Assert.Single(_world.Home.GridObjectCollection.SpecialBuildings);
     }
 
-    [Fact]
-    public void Scenery_on_an_unsuitable_surface_is_removed_from_the_save()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Scenery_that_the_map_or_the_game_data_no_longer_allows_is_removed_from_the_save(bool isUnknown)
     {
         var tree = _world.Home.GridObjectCollection.GridObjects.OfType<Scenery>().First();
         var elsewhere = (from u in Enumerable.Range(0, 8)
                          from v in Enumerable.Range(0, 8)
                          select new GridIndex(u, v))
             .First(index => !tree.Properties.SurfaceType.Contains(_world.Home.IsometricGrid.GetSurfaceType(index)));
-        _world.Reload(storage => FindGrid(storage).GetStorageDict($"({tree.Area.Index.U},{tree.Area.Index.V})").SetGridIndex("Index", elsewhere));
+        _world.Reload(storage =>
+        {
+            var node = FindGrid(storage).GetStorageDict($"({tree.Area.Index.U},{tree.Area.Index.V})");
+            if (isUnknown)
+                node.Set("ViewAssetName", "rockPine");
+            else
+                node.SetGridIndex("Index", elsewhere);
+        });
         Assert.False(_world.Home.IsometricGrid.GetGridObject(elsewhere) is Scenery);
         Assert.DoesNotContain(_world.Economy.Log.Take(), line => line.StartsWith('['));
         _world.Reload(storage => Assert.DoesNotContain(FindGrid(storage).InternalDictionary.Keys, key => key.StartsWith("unreadable")));

@@ -48,6 +48,8 @@ public sealed class IslandTiles<TIsland>(
         foreach (var key in grid.InternalDictionary.Keys.ToList())
         {
             var node = grid.GetStorageDict(key);
+            if (IsObsoleteScenery(node))
+                continue;
             if (LoadTile(node) is { } gridObject)
             {
                 // The map has changed since the game was saved, so this scenery is replaced.
@@ -92,6 +94,11 @@ public sealed class IslandTiles<TIsland>(
 
     private bool HasRoomFor(IGridTileProperties properties, GridArea area) =>
         island.IsometricGrid.CanPlaceGridObject(area, properties.SurfaceType, properties.IgnoreBuildableArea, null);
+
+    // Scenery of older versions that the game data no longer has is replaced, too. Unlike what the player owns, it stores nothing of its own.
+    private bool IsObsoleteScenery(StorageDictionary node) =>
+        propertiesList.GetGridTileProperties(node.Get("ViewAssetName", "")) == null
+        && node.GetStorageDict("GridTile").InternalDictionary.Keys.All(static key => key is "Mirrored" or "UniqueIdentifier");
 
     private IGridObject<TIsland>? LoadTile(StorageDictionary node)
     {
