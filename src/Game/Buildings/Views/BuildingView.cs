@@ -108,6 +108,7 @@ public abstract partial class BuildingView : GridTileView
             _pictures.SetHidden(true);
         }
         Collider.IsEnabled = !hidden && _constructionYard == null;
+        UpdateUpgradeSign();
         UpdateParticles();
     }
 
