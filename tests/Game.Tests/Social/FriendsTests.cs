@@ -79,8 +79,11 @@ public sealed class FriendsTests : IDisposable
     }
 
     /// <summary>The server has stored that the gift is redeemed, but fails before it responds. Then the player redeems it again.</summary>
-    [Fact]
-    public void Gift_is_given_after_a_lost_response()
+    /// <param name="opensInbox">Whether the player opens the inbox after a restart, before the friends could be loaded.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gift_is_given_after_a_lost_response(bool opensInbox)
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -88,11 +91,21 @@ public sealed class FriendsTests : IDisposable
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single();
         _players.Host.Database.Write("ALTER TABLE friendships RENAME TO lost");
         AwaitRequest(() => Friends.RedeemGift(gift));
+        if (opensInbox)
+        {
+            _players.StartOn("desktop");
+            MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+            MultiDevicePlayers.Model.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
+            for (var second = 0; second < 5; second++)
+                _players.Pass(1);
+            Assert.Empty(Friends.GetFriends());
+        }
         _players.Host.Database.Write("ALTER TABLE lost RENAME TO friendships");
 
         // As if the server had stored the change before it failed.
         _players.Host.Database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1", gift.GiftId);
         Assert.Equal(0, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         Friends.RedeemGift(gift);
         _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) == 1);
     }
@@ -249,14 +262,22 @@ public sealed class FriendsTests : IDisposable
         var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
-        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
+
+        // The player's profile is uploaded first, because the friends are loaded again after that.
+        _players.PlayUntil(social.TryPushGameProfile);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.FriendSuggestions.Count > 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         string[] expected =
         [
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
                 .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
         ];
-        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty) && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty));
+
+        // By then, the player's own profile has been sent, after which the friends are loaded again.
+        for (var second = 0; second < 15; second++)
+            _players.Pass(1);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.State is TavrinFriendsState.Ready);
 
         var pool = new FriendEmergenciesPlayerPool(social);
         List<string> callers = [];
