@@ -29,8 +29,7 @@ public abstract class BaseAdsManager : IStorable
         _watched = placement.Storage.GetDateTimes(WatchedVideoTimestampsKey)
             .ConvertAll(static watched => AntiCheatDateTime.LimitEnd(watched, longestSeconds: 0));
         _ads.AvailabilityChangedEvent += () => AvailabilityChangedEvent?.Invoke();
-        if (RemainingSecondsUntilNextVideo > 0)
-            ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
+        ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
     }
 
     /// <summary>Raised when <see cref="IsReady"/> may have changed.</summary>
@@ -89,8 +88,7 @@ public abstract class BaseAdsManager : IStorable
             RemoveOldTimestamps();
             _watched.Add(AntiCheatDateTime.UtcNow);
             TrackAdWatch(_placement!.GameStats, source, isWatched);
-            if (RemainingSecondsUntilNextVideo > 0)
-                ScheduleCheck(RemainingSecondsUntilNextVideo);
+            ScheduleCheck(RemainingSecondsUntilNextVideo);
             callback?.Invoke(isWatched);
         }
     }
@@ -123,9 +121,9 @@ public abstract class BaseAdsManager : IStorable
     {
         yield return new WaitRealSeconds(Math.Min(seconds, TimeSpan.FromDays(1).TotalSeconds));
         RemoveOldTimestamps();
-        if (RemainingSecondsUntilNextVideo > 0)
-            ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
-        else
+        if (IsReady)
             AvailabilityChangedEvent?.Invoke();
+        else
+            ScheduleCheck(Math.Max(RemainingSecondsUntilNextVideo, SecondsBetweenChecks));
     }
 }

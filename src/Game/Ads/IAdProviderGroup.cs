@@ -8,11 +8,19 @@ public interface IAdProviderGroup
     /// <summary>Whether all of its providers have an ad.</summary>
     bool HasCachedSuccessfully { get; }
 
-    IEnumerator Initialize();
+    /// <summary>Connects the service.</summary>
+    IEnumerator Initialize()
+    {
+        yield break;
+    }
 
-    void Release();
+    void Release()
+    {
+    }
 
-    void UpdateConsent(bool hasConsent);
+    void UpdateConsent(bool hasConsent)
+    {
+    }
 
     /// <summary>Returns null if the service has no ads of this type.</summary>
     IAdProvider? TryGetAdProvider(AdType type);
@@ -20,5 +28,7 @@ public interface IAdProviderGroup
     /// <summary>Loads an ad for each provider.</summary>
     IEnumerator StartCaching();
 
-    void ClearCache();
+    void ClearCache()
+    {
+    }
 }

@@ -70,7 +70,7 @@ public sealed class GameServer : IStorable
         IEnumerator Sync()
         {
             foreach (var request in (IEnumerator[])[
-                WebService.SyncWithServerExtended(), MABManager.SyncWithServer(), RemoteConfig.SyncWithServer(), TavrinServer.SyncWithServer(),
+                WebService.SyncWithServer(), MABManager.SyncWithServer(), RemoteConfig.SyncWithServer(), TavrinServer.SyncWithServer(),
                 TavrinServer.CloudStorage.SyncWithServer()])
             {
                 yield return request;

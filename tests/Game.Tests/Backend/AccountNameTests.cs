@@ -56,6 +56,6 @@ public sealed class AccountNameTests : IDisposable
         var popup = Assert.IsType<TavrinRegisterPopup>(stage.View.TopPopup);
         (popup.Username.Text, popup.Password.Text) = ("Al ", "oatmeal");
         popup.Object.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Create account" }]).Click();
-        Assert.Equal("account_mistake", (stage.Popups.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName);
+        Assert.Equal("tavrin_error", (stage.Popups.TopPopupRequest as GenericPopupRequest)?.AnalyticsScreenName);
     }
 }

@@ -144,7 +144,7 @@ internal sealed class TownPlayers : IDisposable
                 break;
             case "link":
                 var hasAnswered = false;
-                Server.LinkAccount(_linkCode, () => hasAnswered = true, _ => hasAnswered = true);
+                Server.LinkAccount(_linkCode, _ => hasAnswered = true, _ => hasAnswered = true);
                 players.PlayUntil(() => hasAnswered);
                 break;
             case "play":

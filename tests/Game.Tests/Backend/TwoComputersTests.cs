@@ -17,7 +17,7 @@ public sealed class TwoComputersTests : TownTests
         var own = Cash;
         _players.Host.Database.Write(
             "INSERT INTO friendships VALUES ($1, 'A friend', $2, 1)", Server.CachedMasterAccountUserData!.UserId, (int)EGameFriendStatus.Friends);
-        Server.LinkAccount(code, () => { }, error => Assert.Fail(error.ErrorMessage));
+        Server.LinkAccount(code, _ => { }, error => Assert.Fail(error.ErrorMessage));
         Choose(request => request.LocalAction);
         Assert.Equal(("Wilma", own), (Server.CachedMasterAccountUserData!.DisplayName, Cash));
         Assert.Equal(

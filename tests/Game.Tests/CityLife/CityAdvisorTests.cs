@@ -24,12 +24,12 @@ public sealed class CityAdvisorTests : IDisposable
         state.AddGlobalHappiness(happiness - state.GlobalHappiness.Value);
         state.AddGlobalHousing(housing);
         state.AddGlobalJobs(jobs);
-        var advice = _world.Home.CityAdvisor.GenerateAdvice()!;
+        _world.Home.CityAdvisor.GenerateAdvice()!.ShowAdvice();
+        var advice = Assert.IsType<GenericPopupRequest>(_world.Economy.Popups.TopPopupRequest);
         Assert.StartsWith(text.TrimEnd('*'), advice.Body!.Text!.Translate());
         if (types == BuildingType.None)
             return;
 
-        _world.Economy.Popups.RequestSinglePopup(advice);
         advice.LeftButton!.Action!();
         var offer = Assert.IsType<PurchaseBuildingPopupRequest>(_world.Economy.Popups.TopPopupRequest);
         var building = Assert.IsType<BuildingProperties>(offer.BuildingProperties, exactMatch: false);
@@ -48,7 +48,10 @@ public sealed class CityAdvisorTests : IDisposable
         game.GameState.AddGlobalHousing(100_000);
         for (var walk = 0; walk < 300; walk++)
         {
-            game.IslandsManager.Islands[0].CityAdvisor.GenerateAdvice()!.LeftButton!.Action!();
+            game.IslandsManager.Islands[0].CityAdvisor.GenerateAdvice()!.ShowAdvice();
+            var advice = Assert.IsType<GenericPopupRequest>(game.PopupManager.TopPopupRequest);
+            advice.LeftButton!.Action!();
+            game.PopupManager.ClosePopup(advice);
             var offer = Assert.IsType<PurchaseBuildingPopupRequest>(game.PopupManager.TopPopupRequest);
             Assert.IsNotType<RareDecorationBuildingProperties>(offer.BuildingProperties);
             game.PopupManager.ClosePopup(offer);

@@ -55,7 +55,7 @@ public sealed class GivenRewardsTests
         ["pack with a level"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("cash_4")!),
         ["chest for keys"] = test =>
         {
-            test.Game.Balance.EarnCurrencies(Currency.SilverKeyCurrency(199), CurrenciesEarnedReason.UnitTest);
+            test.Game.Balance.EarnCurrencies(Currency.SilverKeyCurrency(299), CurrenciesEarnedReason.UnitTest);
             test.Chests.BuyChestWithKeys(test.Chests.GetTreasureChest(TreasureChestType.Silver)!);
             Assert.IsType<TreasureChestPopupRequest>(test.Popups.TopPopupRequest).Rewards.DoubleRewards();
         },

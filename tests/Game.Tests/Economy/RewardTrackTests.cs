@@ -32,16 +32,16 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         var distributor = new RewardDistributor(new StorageDictionary(), economy.Buildings);
         economy.Earn(CurrencyType.Token, 40);
         var track = StartTrack(economy.Balance, distributor, economy.Buildings);
-        Assert.Equal([10L, 25, 50], track.Milestones.Select(milestone => milestone.Milestone));
+        Assert.Equal([10L, 25, 50], track.Rewards.Select(milestone => milestone.Milestone));
 
         economy.Earn(CurrencyType.Token, 30);
-        Assert.Equal([true, true, false], track.Milestones.Select(milestone => milestone.CanCollect));
+        Assert.Equal([true, true, false], track.Rewards.Select(milestone => milestone.CanCollect));
         Assert.Equal((1 / 3f, 0.6f), (track.ProgressPercentage, track.TotalProgressPercentage));
 
         Collect(track, 0);
         Collect(track, 0);
         Assert.Equal(2 / 3f, track.ProgressPercentage);
-        Assert.Same(track.Milestones[1], track.GetMostRelevantMilestone());
+        Assert.Same(track.Rewards[1], track.GetMostRelevantMilestone());
 
         // Progress continues after a restart, even if the currency was spent in between.
         track.SetLastShowProgress(0.5f);
@@ -49,7 +49,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         track.Release();
         economy.Balance.SpendCurrencies(Currency.TokenCurrency(70), CurrenciesSpentReason.UnitTest);
         track = new RewardTrack(track.Serialize(), distributor, economy.Buildings, economy.Balance, this, "Token");
-        Assert.Equal([false, true, false], track.Milestones.Select(milestone => milestone.CanCollect));
+        Assert.Equal([false, true, false], track.Rewards.Select(milestone => milestone.CanCollect));
         Assert.Equal((1 / 3f, 0.5f), (track.ProgressPercentage, track.LastShownProgressPercentage));
 
         economy.Earn(CurrencyType.Token, 90);
@@ -80,10 +80,10 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
         Assert.Equal((track.ProgressPercentage, track.ProgressPercentage), (view.ShownProgress, track.LastShownProgressPercentage));
 
         window.Press(view.Milestones[1].BalloonButton);
-        view.SelectMilestone(track.Milestones[1], playTweener: true);
+        view.SelectMilestone(track.Rewards[1], playTweener: true);
         Earn(10);
         window.Show("reward-track-selected");
-        Assert.Equal(track.Milestones[1], Assert.Single(pressed));
+        Assert.Equal(track.Rewards[1], Assert.Single(pressed));
         Assert.Equal([1, 1.12f, 1], view.Milestones.Select(milestone => milestone.Balloon.Transform.Scale.X));
 
         view.HideBalloonsIfInProgress();
@@ -100,7 +100,7 @@ public sealed class RewardTrackTests : IRewardTrackAnalytics
     void IRewardTrackAnalytics.OnMilestoneCollected(RewardTrackMilestone milestone) => _reports.Add($"collected {milestone.Milestone}");
 
     private static void Collect(RewardTrack track, int index) =>
-        track.Milestones[index].Collect(BuildingObtainSource.FriendPointRewardsTrack, CurrenciesEarnedReason.UnitTest);
+        track.Rewards[index].Collect(BuildingObtainSource.FriendPointRewardsTrack, CurrenciesEarnedReason.UnitTest);
 
     private RewardTrack StartTrack(Balance balance, RewardDistributor distributor, BuildingPropertiesList buildings) =>
         new(new RewardTrackProperties(TestEconomy.ParseGroup(Track), buildings), balance, distributor, this, "Token");

@@ -79,8 +79,11 @@ public sealed class FriendsTests : IDisposable
     }
 
     /// <summary>The server has stored that the gift is redeemed, but fails before it responds. Then the player redeems it again.</summary>
-    [Fact]
-    public void Gift_is_given_after_a_lost_response()
+    /// <param name="opensInbox">Whether the player opens the inbox after a restart, before the friends could be loaded.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gift_is_given_after_a_lost_response(bool opensInbox)
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -88,11 +91,21 @@ public sealed class FriendsTests : IDisposable
         var gift = Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single();
         _players.Host.Database.Write("ALTER TABLE friendships RENAME TO lost");
         AwaitRequest(() => Friends.RedeemGift(gift));
+        if (opensInbox)
+        {
+            _players.StartOn("desktop");
+            MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+            MultiDevicePlayers.Model.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
+            for (var second = 0; second < 5; second++)
+                _players.Pass(1);
+            Assert.Empty(Friends.GetFriends());
+        }
         _players.Host.Database.Write("ALTER TABLE lost RENAME TO friendships");
 
         // As if the server had stored the change before it failed.
         _players.Host.Database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1", gift.GiftId);
         Assert.Equal(0, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         Friends.RedeemGift(gift);
         _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) == 1);
     }

@@ -25,7 +25,7 @@ public sealed class TutorialCoverTests
     {
         using var driver = new GameDriver(width, height);
         driver.CloseInterruptions();
-        driver.Game.Balance.EarnCurrencies(new Currency(keys, 150), CurrenciesEarnedReason.UnitTest);
+        driver.Game.Balance.EarnCurrencies(new Currency(keys, 300), CurrenciesEarnedReason.UnitTest);
         Start<PaidTreasureChestTutorial>(driver);
         foreach (var tab in (ShopMenuTabs[])[ShopMenuTabs.Gold, ShopMenuTabs.Chests])
         {

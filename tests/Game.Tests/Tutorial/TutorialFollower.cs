@@ -21,7 +21,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
 
     public TutorialManager Tutorials => driver.Game.Get<TutorialManager>();
 
-    public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.Get<DialogManager>().ActiveDialog != null;
+    public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.Get<DialogManager>().HasActiveDialog;
 
     public string Step => Tutorials.ActiveTutorial is { } tutorial
         ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"

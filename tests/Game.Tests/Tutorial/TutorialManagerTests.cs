@@ -218,7 +218,7 @@ public sealed class TutorialManagerTests : IDisposable
         Earn(2);
         Assert.True(tutorial.CanBegin);
         tutorial.Begin();
-        tutorial.OnTabChanged(ShopMenuTabs.Chests);
+        tutorial.ShopPopupOpened(showsChests: true);
         tutorial.TextDismissed();
         Assert.False(tutorial.CanBegin);
 

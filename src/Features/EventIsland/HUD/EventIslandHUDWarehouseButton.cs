@@ -36,7 +36,9 @@ public sealed class EventIslandHUDWarehouseButton : HUDButton
     public static void ShowArrivals(IEnumerable<EventIslandBuildingProperties> buildings)
     {
         foreach (var (index, building) in buildings.Index())
-            ShowArrival(building, new ManualBuildingImageData(0, 0), earnSource: null, index * CurrencyAnimatorTrigger.DelayBetweenObjects);
+            ShowArrival(
+                building, new ManualBuildingImageData(AccessoryUtilities.GetDefaultAccessoryIndex(building), Level: 0), earnSource: null,
+                index * CurrencyAnimatorTrigger.DelayBetweenObjects);
     }
 
     private static void ShowArrival(EventIslandBuildingProperties building, IBuildingImageData imageData, object? earnSource, float delay = 0) =>

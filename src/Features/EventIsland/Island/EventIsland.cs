@@ -96,16 +96,16 @@ public sealed class EventIsland : TownIsland, INotificationProvider
 
     public override bool SupportsBuilding(IBuildingProperties properties) => properties is EventIslandBuildingProperties;
 
-    protected override void OnGridObjectAdded(IGridObject gridObject)
+    protected override void AddGridTile(IGridObject gridObject)
     {
-        base.OnGridObjectAdded(gridObject);
+        base.AddGridTile(gridObject);
         if (gridObject is IBuilding building)
             building.UpgradeStartedEvent += OnUpgradeStarted;
     }
 
-    protected override void OnGridObjectRemoved(IGridObject gridObject)
+    protected override void RemoveGridTile(IGridObject gridObject)
     {
-        base.OnGridObjectRemoved(gridObject);
+        base.RemoveGridTile(gridObject);
         if (gridObject is IBuilding building)
             building.UpgradeStartedEvent -= OnUpgradeStarted;
     }

@@ -114,6 +114,10 @@ public sealed class AdventCalendarEvent
 
     public PresentColours GetColour(int itemIndex) => itemIndex < _itemColours.Count ? _itemColours[itemIndex] : Colours[itemIndex % Colours.Length];
 
+    /// <summary>Gets the present that replaces a door; null if the asset pack has none of its colour.</summary>
+    public AdventCalendarEventPresentAssets? GetPresentSpriteForItemIndex(int itemIndex) =>
+        Assets?.Presents.GetValueOrDefault(GetColour(itemIndex));
+
     public string NotificationPlace => "adventCalendar";
 
     public IEnumerable<NotificationData> GetNotifications()

@@ -85,7 +85,7 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.SiblingIndex = 0;
         _door.Object.Rect.Fill();
         _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
-        if (CalendarDoor.FindPresent(calendar, request.ItemIndex) is { } present)
+        if (calendar.GetPresentSpriteForItemIndex(request.ItemIndex) is { } present)
             _door.PutPresent(present, Middle, DoorBottom, PresentHeight, isOpen);
         else
             _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);

@@ -19,14 +19,11 @@ public static class CalendarDoor
     // Size of a present in the wall, similar to that of a door.
     private static readonly Vector2 PresentRoom = new(142, 150);
 
-    public static AdventCalendarEventPresentAssets? FindPresent(AdventCalendarEvent calendar, int door) =>
-        calendar.Assets?.Presents.GetValueOrDefault(calendar.GetColour(door));
-
     /// <summary>
     /// Whether the reward behind this door is the main building. That building is the door itself, so an empty door frame is shown.
     /// </summary>
     public static bool IsMainReward(AdventCalendarEvent calendar, int door, Reward opened) =>
-        FindPresent(calendar, door) == null && opened.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
+        calendar.GetPresentSpriteForItemIndex(door) == null && opened.Buildings.First()?.BuildingProperties == calendar.HelpPopupBuilding;
 
     /// <summary>Adds a door with its number to the wall. The bottom of the door is at (x, y).</summary>
     /// <param name="opened">The reward behind the door, if the door is open.</param>
@@ -35,7 +32,7 @@ public static class CalendarDoor
     public static Image? PutDoor(
         this Surface wall, AdventCalendarEvent calendar, int door, float x, float y, float scale = 1, Reward? opened = null, bool isAjar = false)
     {
-        if (FindPresent(calendar, door) is { } present)
+        if (calendar.GetPresentSpriteForItemIndex(door) is { } present)
             return opened == null ? wall.Place(present.Present, PresentRoom * scale, x, y) : null;
         var closed = Doors[calendar.GetColour(door)];
         var name = isAjar ? "ui-door-today-ajar"

@@ -3,7 +3,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Gets the titles of events.</summary>
+/// <summary>Gets and shows the titles of events.</summary>
 public static class LiveOpsEventsUtility
 {
     /// <summary>Gets the discount, such as "-30 %", or the word "sale" if the event has none.</summary>
@@ -17,4 +17,8 @@ public static class LiveOpsEventsUtility
 
     public static ILocalizedString GetEventTitle(LiveOpsEvent liveOpsEvent) =>
         (liveOpsEvent as ILiveOpsEventTitle)?.Title ?? Localization.Key("limited_time_offer");
+
+    /// <summary>Shows the title of an event and the time until its end.</summary>
+    public static void Show(this AnimatedBannerWithTimer banner, LiveOpsEvent liveOpsEvent, bool skipAnimation) =>
+        banner.Show(GetEventTitle(liveOpsEvent), liveOpsEvent.EndDateTime, skipAnimation);
 }

@@ -49,7 +49,10 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
 
         var firstToEnd = LiveOpsEventsUtility.GetEventWithFirstEndTime(packs.Where(pack => pack.IsOnSale).Select(pack => pack.BuildingPackSaleLiveOpsEvent));
         ShowBackground((packs.First(pack => pack.IsOnSale && pack.BuildingPackSaleLiveOpsEvent == firstToEnd) ?? packs[0]).AssetSettings.Landscape);
-        _saleTimer.Show(firstToEnd?.EndDateTime);
+        if (firstToEnd == null)
+            _saleTimer.Hide();
+        else
+            _saleTimer.Show(Localization.Key("sale"), firstToEnd.EndDateTime, skipAnimation: false);
         _scrollView.Position = Vector2.UnitY;
         if (request.ShowScrollAnimation)
             StartRoutine(Scroll());

@@ -55,6 +55,13 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         Change();
     }
 
+    public void UpdatePortrait(AvatarPortraitType portrait) => UpdateVisuals(portrait, _background);
+
+    public void UpdateBackground(AvatarBackgroundType background) => UpdateVisuals(_portrait, background);
+
+    /// <summary>Shows the placeholder.</summary>
+    public void SetDummyVisuals() => UpdateVisuals(AvatarPortraitType.DummyAvatar, AvatarBackgroundType.Default);
+
     protected override void Paint(in ShapeBrush brush, Rect room)
     {
         var side = MathF.Min(room.Width, room.Height);

@@ -1,4 +1,6 @@
+using System.Collections;
 using Harborside.Game.Ads;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -20,6 +22,10 @@ public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipl
 /// </summary>
 public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupRequest>
 {
+    private const float SecondsAround = 0.2f;
+
+    private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.FriendBuildingRewardPopup, InputHandlerFlags.All);
+    private readonly InputDisableRequestHandler _inputDisableRequestHandler;
     private readonly SocialFeaturesManager _social;
     private readonly AvatarView _avatar = new(200);
     private readonly QVBText _text = Build.Heading().Middle().Wrapped(), _offer = Build.Strong().Middle().Wrapped();
@@ -30,7 +36,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     public FriendBuildingRewardPopup(GameStage stage)
     {
-        _social = stage.Game.Get<SocialFeaturesManager>();
+        (_inputDisableRequestHandler, _social) = (stage.InputDisableRequestHandler, stage.Game.Get<SocialFeaturesManager>());
         var amount = Build.Hero();
         _amount = new AnimatedCurrencyAmountView(amount);
         _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.MultipliedReward.MultiplyWithVideo() != false).High(92);
@@ -66,12 +72,29 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         ToggleVideo(!reward.IsMultiplied);
     }
 
+    protected override void OnPopupClosed()
+    {
+        base.OnPopupClosed();
+        _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
+    }
+
     private void ShowMultiplied()
     {
-        var reward = Request!.MultipliedReward;
         ToggleVideo(isOffered: false);
+        StartRoutine(DoubleRoutine(Request!.MultipliedReward));
+    }
+
+    // The player should see the new amount before collecting it.
+    private IEnumerator DoubleRoutine(VideoMultipliedReward reward)
+    {
+        _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
+        yield return new WaitSeconds(SecondsAround);
         _amount.SetAmount(reward.Currency.Value);
+        while (_amount.IsAnimating)
+            yield return null;
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
+        yield return new WaitSeconds(SecondsAround);
+        _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
     }
 
     private void ToggleVideo(bool isOffered)

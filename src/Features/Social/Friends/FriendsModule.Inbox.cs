@@ -47,9 +47,11 @@ public sealed partial class FriendsModule
 
     public bool HasSeenGift(string giftId) => _seenGifts.Contains(giftId);
 
-    /// <summary>Forgets what the player has seen, except gifts that can still be redeemed.</summary>
+    /// <summary>Forgets what the player has seen, except gifts that can still be redeemed. Does nothing before the friends are loaded.</summary>
     public void ClearSeenMessages()
     {
+        if (_friends.Count == 0)
+            return;
         _seenRequests.Clear();
         _seenGifts.IntersectWith(_friends.SelectMany(friend => friend.Gifts).Where(CanRedeem).Select(gift => gift.GiftId).ToList());
     }

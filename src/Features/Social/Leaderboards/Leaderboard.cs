@@ -11,11 +11,9 @@ public enum LeaderboardType
     Around = 1,
 }
 
-/// <summary>A section of the leaderboard, with at most <see cref="MaxEntries"/> players.</summary>
+/// <summary>A section of the leaderboard, with at most <see cref="LeaderboardsManager.MaxLeaderboardEntries"/> players.</summary>
 public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<LeaderboardEntry> entries) : IStorable
 {
-    public const int MaxEntries = 100;
-
     private const string EntriesKey = "Entries";
 
     public Leaderboard(LeaderboardType leaderboardType, StorageDictionary storage)
@@ -42,7 +40,7 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
         var isPlaced = false;
         foreach (var entry in Entries)
         {
-            if (entries.Count >= MaxEntries)
+            if (entries.Count >= LeaderboardsManager.MaxLeaderboardEntries)
                 break;
             if (entry.UserId == localEntry.UserId)
                 continue;
@@ -57,9 +55,8 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
         if (isLast)
             entries.Add(localEntry);
         var firstRank = IsEmpty ? 0 : Entries[0].Rank;
-        return new Leaderboard(
-            LeaderboardType,
-            entries.Select((entry, index) => entry with { Rank = firstRank + index }).Skip(isLast ? entries.Count - MaxEntries : 0));
+        var excess = isLast ? entries.Count - LeaderboardsManager.MaxLeaderboardEntries : 0;
+        return new Leaderboard(LeaderboardType, entries.Select((entry, index) => entry with { Rank = firstRank + index }).Skip(excess));
     }
 
     public StorageDictionary Serialize()

@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -23,24 +24,32 @@ public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLea
             callback(_entries[userId]);
             return;
         }
-        leaderboards.GetUserLeaderboardMetadata(
+        GetUserLeaderboardEntry(
             userId,
-            profileKeys: [],
-            response =>
+            entry =>
             {
-                if (response.LeaderboardEntry is { } entry)
+                if (entry != null)
                 {
-                    _entries[userId] = new LeaderboardEntry(entry);
+                    _entries[userId] = entry;
                     _loadedUserIds.Add(userId);
                 }
-                callback(response.LeaderboardEntry == null ? null : _entries[userId]);
+                callback(entry);
             },
             error =>
             {
-                error.LogErrorResponse(nameof(LeaderboardModule), "Leaderboard fetch failed");
+                error.LogErrorResponse(nameof(LeaderboardsManager), "Leaderboard fetch failed");
                 callback(_entries.GetValueOrDefault(userId));
             });
     }
+
+    /// <summary>Asks the server for the present entry of a player.</summary>
+    /// <param name="onSuccess">Receives null if the player isn't in the leaderboard.</param>
+    public void GetUserLeaderboardEntry(string userId, Action<LeaderboardEntry?> onSuccess, Action<TavrinErrorResponse> onError) =>
+        leaderboards.GetUserLeaderboardMetadata(
+            userId,
+            profileKeys: [],
+            response => onSuccess(response.LeaderboardEntry is { } entry ? new LeaderboardEntry(entry) : null),
+            onError);
 
     /// <summary>Takes over the entries of a leaderboard that the player sees, so that profiles show the same ranks.</summary>
     public void OnLeaderboardShown(Leaderboard leaderboard)

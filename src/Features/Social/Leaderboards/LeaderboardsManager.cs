@@ -10,6 +10,8 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 {
+    public const int MaxLeaderboardEntries = 100;
+
     private const string TopKey = "GlobalTopCache", AroundKey = "GlobalAroundCache";
 
     private readonly StorageDictionary _storage;
@@ -24,7 +26,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.Get<SocialFeaturesManager>());
         _scoreSyncer = game.Get<LeaderboardScoreSyncer>();
         _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
-            _server.Leaderboards.GetLeaderboardTop(Leaderboard.MaxEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
+            _server.Leaderboards.GetLeaderboardTop(MaxLeaderboardEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
         _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => _server.Leaderboards.GetLeaderboardAround40(
             _scoreSyncer.LastSyncedEntry!.TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
         _scoreSyncer.ScoreUpdatedEvent += OnScoreUpdated;

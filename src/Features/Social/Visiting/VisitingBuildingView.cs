@@ -16,7 +16,7 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
         : base(building, grid)
     {
         _building = building;
-        var pictures = GridObjectRendererGroup.Create(Object);
+        var pictures = new GridObjectRendererGroup(Object);
         RendererGroup = pictures;
         pictures.Show(building.BuildingProperties, new VisitingBuildingImageData(building));
         _collider = pictures.Object.Add(new PolygonCollider

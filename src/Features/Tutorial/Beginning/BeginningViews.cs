@@ -48,14 +48,15 @@ public sealed class StartTutorialView(TutorialViewDependencies dependencies)
     private void ShowChair()
     {
         if (Stage.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.FirstOrDefault() is { } chair)
-            ScrollTo(chair.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+            ScrollToGridArea(chair.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
     }
 
     // The first houses will stand here.
     private void ShowMeadow()
     {
         if (ExpansionUtilities.TryGetLargestUnlockedExpansionGroupCenter(Stage.Game.IslandsManager.CurrentIsland!, out var middle))
-            ScrollTo(new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
+            ScrollToGridArea(
+                new GridArea(new GridIndex((int)middle.U, (int)middle.V), GridSize.One), IslandCameraOperatorView.TutorialMaxZoom, duration: 1.5f);
     }
 }
 
@@ -78,7 +79,7 @@ public sealed class FinishConstructionTutorialView(TutorialViewDependencies depe
         }
         else if (Tutorial.Building is { } site)
         {
-            ScrollTo(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
+            ScrollToGridArea(site.Area, IslandCameraOperatorView.TutorialMaxZoom, isAboveWords: true);
         }
     }
 }

@@ -21,11 +21,11 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     public BuildRoadIndex? NextRoadIndex => TutorialData?.Next;
 
+    public bool HasRoad => TutorialData?.Building.HasRoad == true;
+
     protected override bool HasNothingToTeach => CurrentIsland is { } island && FindTutorialData(island, null) == null;
 
     protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyRoads;
-
-    private bool HasRoad => TutorialData?.Building.HasRoad == true;
 
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
 

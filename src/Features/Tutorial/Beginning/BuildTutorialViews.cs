@@ -22,11 +22,11 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected virtual bool ShowRoadsButton => true;
 
-    public override void Release(bool isDestroyed)
+    public override void Deinitialize(bool isDestroyed)
     {
         if (!isDestroyed)
             LockScrolling(null);
-        base.Release(isDestroyed);
+        base.Deinitialize(isDestroyed);
     }
 
     protected override void OnUpdate()

@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Tutorial;
 
 /// <summary>A dialog that is shown or waits in the queue.</summary>
@@ -12,12 +14,24 @@ public sealed class Dialog(
 {
     private int _line;
 
+    /// <summary>Raised when the next line is shown.</summary>
+    public event Action<Dialog>? DialogUpdatedEvent;
+
     /// <summary>Raised when the dialog has ended, was skipped or was quit.</summary>
     public event Action<Dialog>? DialogFinishedEvent;
+
+    public event Action<Dialog>? DialogQuitEvent;
 
     public DialogType DialogType => dialogType;
 
     public DialogSettingsAsset Settings => settings;
+
+    /// <summary>The title that is shown before the first line; null if there is none.</summary>
+    public ILocalizedString? BannerLocalization { get; } =
+        string.IsNullOrEmpty(settings.BannerLocalizedKey) ? null : Localization.Key(settings.BannerLocalizedKey);
+
+    /// <summary>Whether the dialog has ended in any way.</summary>
+    public bool IsDialogClosing { get; private set; }
 
     public bool CanSkipDialog => canSkipDialog;
 
@@ -31,15 +45,22 @@ public sealed class Dialog(
         _line++;
         if (CurrentDialogLine == null)
             End(onDialogFinished);
+        else
+            DialogUpdatedEvent?.Invoke(this);
     }
 
     public void SkipDialog() => End(onDialogFinished);
 
-    public void QuitDialog() => End(onDialogQuit);
+    public void QuitDialog()
+    {
+        End(onDialogQuit);
+        DialogQuitEvent?.Invoke(this);
+    }
 
     private void End(Action? callback)
     {
         _line = settings.DialogLines.Count;
+        IsDialogClosing = true;
         callback?.Invoke();
         DialogFinishedEvent?.Invoke(this);
     }

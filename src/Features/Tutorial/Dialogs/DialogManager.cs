@@ -9,12 +9,17 @@ public sealed class DialogManager(StorageDictionary storage, Game game) : IGameF
 {
     private readonly List<Dialog> _dialogQueue = [];
 
+    /// <summary>Raised when a dialog becomes active, and when none is active any more.</summary>
+    public event Action? DialogChangedEvent;
+
     public static string StorageKey => "DialogManager";
 
     public Dialog? ActiveDialog { get; private set; }
 
+    public bool HasActiveDialog => ActiveDialog != null;
+
     public bool CanStartDialog =>
-        ActiveDialog == null && _dialogQueue.Count > 0 && !game.PopupManager.IsShowingPopup && !game.TutorialIntermediary.HasActiveTutorial;
+        !HasActiveDialog && _dialogQueue.Count > 0 && !game.PopupManager.IsShowingPopup && !game.TutorialIntermediary.HasActiveTutorial;
 
     public static DialogManager Create(StorageDictionary node, Game game) => new(node, game);
 
@@ -41,17 +46,20 @@ public sealed class DialogManager(StorageDictionary storage, Game game) : IGameF
 
     internal void StartDialog(Dialog dialog)
     {
-        if (dialog.CurrentDialogLine == null)
+        if (!dialog.Settings.IsValid)
             return;
         dialog.DialogFinishedEvent += OnDialogFinished;
         _dialogQueue.Add(dialog);
-        TryStart();
+        TryStart(ActiveDialog);
     }
 
-    private void TryStart()
+    /// <param name="previous">The dialog that is shown.</param>
+    private void TryStart(Dialog? previous)
     {
         if (CanStartDialog)
             ActiveDialog = _dialogQueue[0];
+        if (ActiveDialog != previous)
+            DialogChangedEvent?.Invoke();
     }
 
     // Waits for the next frame, because another popup or tutorial may follow at once.
@@ -64,14 +72,15 @@ public sealed class DialogManager(StorageDictionary storage, Game game) : IGameF
     private IEnumerator StartInNextFrame()
     {
         yield return null;
-        TryStart();
+        TryStart(ActiveDialog);
     }
 
     private void OnDialogFinished(Dialog dialog)
     {
+        var previous = ActiveDialog;
         _dialogQueue.Remove(dialog);
         if (ActiveDialog == dialog)
             ActiveDialog = null;
-        TryStart();
+        TryStart(previous);
     }
 }

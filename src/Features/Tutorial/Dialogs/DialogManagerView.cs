@@ -1,3 +1,4 @@
+using System.Collections;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -10,6 +11,8 @@ namespace Harborside.Game.Tutorial;
 /// </summary>
 public sealed class DialogManagerView : Component, IGameView
 {
+    private const float EntranceInterval = 0.2f;
+
     private static readonly Colour ListenerTint = Colour.Hex(0x9AA6C0);
 
     private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.Dialog, InputHandlerFlags.IslandAndWorldMap);
@@ -19,8 +22,11 @@ public sealed class DialogManagerView : Component, IGameView
     private readonly DialogBannerView _banner = new();
     private readonly QVBButton _skipButton = Build.Button("tutorial_quit", Tone.Gray), _quitButton = Build.Button("dialog_leave", Tone.Red);
     private readonly GameStage _stage;
+    private readonly SafeAreaRect _overlay;
     private readonly DialogManager _dialogManager;
     private Dialog? _dialog;
+    private Routine? _entrance;
+    private Component? _animation;
     private DialogLineSettingsAsset? _line;
 
     private DialogManagerView(GameStage stage)
@@ -31,8 +37,11 @@ public sealed class DialogManagerView : Component, IGameView
         _skipButton.Clicked += () => _dialog?.SkipDialog();
         _quitButton.Clicked += AskToQuit;
         _skipButton.Object.IsActive = _quitButton.Object.IsActive = false;
-        var buttons = new SceneObject("Buttons", new UIRect(), _screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
-        buttons.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
+        _overlay = new SceneObject("Overlay", new UIRect(), _screen).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
+        _overlay.Over(_banner, 0.5f, 0, 0, 120).Over(Build.Row(Build.Near, _quitButton, _skipButton), 1, 0, -Build.Far, Build.Far);
+        _banner.BannerTweenFinishedPlayingEvent += ShowLine;
+        Listen(OnDialogChanged, on => _dialogManager.DialogChangedEvent += on, on => _dialogManager.DialogChangedEvent -= on);
+        OnDialogChanged();
     }
 
     public static int Order => 110;
@@ -44,43 +53,61 @@ public sealed class DialogManagerView : Component, IGameView
             stage.World.Add(new DialogManagerView(stage));
     }
 
-    protected override void OnUpdate()
+    private void OnDialogChanged()
     {
-        if (_dialog != _dialogManager.ActiveDialog)
-            Show(_dialogManager.ActiveDialog);
-        if (_dialog != null && _line != _dialog.CurrentDialogLine && !_banner.IsShowing)
-            ShowLine(_dialog.CurrentDialogLine!);
-    }
-
-    private void Show(Dialog? dialog)
-    {
-        (_dialog, _line) = (dialog, null);
-        _stage.InputDisableRequestHandler.ToggleInput(_inputDisableRequest, dialog != null);
-        if (dialog == null)
+        var active = _dialogManager.ActiveDialog;
+        if (active == _dialog)
+            return;
+        _dialog?.DialogUpdatedEvent -= OnDialogUpdated;
+        active?.DialogUpdatedEvent += OnDialogUpdated;
+        (_dialog, _line) = (active, null);
+        _stage.InputDisableRequestHandler.ToggleInput(_inputDisableRequest, active != null);
+        _skipButton.Object.IsActive = active is { CanSkipDialog: true };
+        _quitButton.Object.IsActive = active is { CanQuitDialog: true };
+        Clear();
+        if (active == null)
         {
             _stage.HUDRegionUpdater.RequestShow(_hudRegionHideRequest, showInstant: false);
-            foreach (var character in _characters.Values)
-                Leave(character);
+            return;
         }
+        _stage.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
+        if (active.BannerLocalization is { } title)
+            _banner.Show(title, active.Settings.BannerTextStyle);
         else
-        {
-            _stage.HUDRegionUpdater.RequestHide(_hudRegionHideRequest, hideInstant: false);
-            if (dialog.Settings.BannerLocalizedKey is { } key)
-                _banner.Show(Localization.Key(key));
-        }
-        _skipButton.Object.IsActive = dialog is { CanSkipDialog: true };
-        _quitButton.Object.IsActive = dialog is { CanQuitDialog: true };
+            ShowLine();
     }
 
-    private void ShowLine(DialogLineSettingsAsset line)
+    private void OnDialogUpdated(Dialog dialog) => ShowLine();
+
+    private void ShowLine()
     {
+        if (_dialog?.CurrentDialogLine is not { } line || line == _line)
+            return;
+        _entrance?.Stop();
+        _entrance = StartRoutine(ShowCharacters(line, isFirst: _line == null));
         _line = line;
+        if (line is not { VisualisationType: DialogVisualisationType.Compact, AnimationData: { } data })
+            return;
+        _animation?.Object.Destroy();
+        _animation = data.Create();
+        _overlay.Over(_animation, data.PositionType switch { DialogPositionType.Right => 0.8f, DialogPositionType.Left => 0.2f, _ => 0.5f }, 0.5f);
+    }
+
+    // On the first line the characters enter one after another.
+    private IEnumerator ShowCharacters(DialogLineSettingsAsset line, bool isFirst)
+    {
         foreach (var position in Enum.GetValues<DialogPositionType>())
         {
             if (line.GetCharacter(position) is { } character)
+            {
                 ShowCharacter(GetView(position), character, line);
+                if (isFirst)
+                    yield return new WaitSeconds(EntranceInterval);
+            }
             else if (_characters.TryGetValue(position, out var gone))
+            {
                 Leave(gone);
+            }
         }
     }
 
@@ -98,11 +125,22 @@ public sealed class DialogManagerView : Component, IGameView
         view.SpeechBalloon.Hide();
         if (!isTalking)
             return;
+        var settings = _dialog!.Settings;
+        view.SpeechBalloon.Header.ApplyStyle(settings.CharacterNameTextStyle);
         view.SpeechBalloon.ShowDialog(
-            Localization.Key(line.DialogLocalizationKey),
-            _dialog!.Settings.ShowCharacterName ? character.Character.LocalizedName : Localization.EmptyLocalizedString,
-            continueButtonText: Localization.Key(line.ButtonLocalizationKey));
+            line.LocalizedDialog, settings.ShowCharacterName ? character.Character.LocalizedName : Localization.EmptyLocalizedString,
+            continueButtonText: line.LocalizedButton);
         view.FocusContinueButton();
+    }
+
+    private void Clear()
+    {
+        _entrance?.Stop();
+        _banner.Hide();
+        _animation?.Object.Destroy();
+        _animation = null;
+        foreach (var character in _characters.Values)
+            Leave(character);
     }
 
     private TutorialAdvisorView GetView(DialogPositionType position)

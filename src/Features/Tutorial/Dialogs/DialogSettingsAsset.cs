@@ -30,6 +30,12 @@ public enum DialogPositionType
 public sealed record DialogSettingsAsset(string? BannerLocalizedKey, params IReadOnlyList<DialogLineSettingsAsset> DialogLines)
 {
     public bool ShowCharacterName { get; init; } = true;
+
+    public TextStyleType BannerTextStyle { get; init; } = TextStyleType.None;
+
+    public TextStyleType CharacterNameTextStyle { get; init; } = TextStyleType.None;
+
+    public bool IsValid => DialogLines.Count > 0;
 }
 
 /// <summary>A line of a dialog, and the characters who are present.</summary>
@@ -38,6 +44,13 @@ public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, param
     public DialogVisualisationType VisualisationType { get; init; }
 
     public string ButtonLocalizationKey { get; init; } = "continue_message_simple";
+
+    /// <summary>An animation that is shown beside the talking character, if only that one is visible.</summary>
+    public DialogAnimationData? AnimationData { get; init; }
+
+    public ILocalizedString LocalizedDialog => Localization.Key(DialogLocalizationKey);
+
+    public ILocalizedString LocalizedButton => Localization.Key(ButtonLocalizationKey);
 
     /// <summary>The character who says the line: the one marked as talking, or else the first.</summary>
     public DialogCharacterData? TalkingCharacter => Characters.FirstOrDefault(character => character.IsTalking) ?? Characters.FirstOrDefault();
@@ -48,6 +61,9 @@ public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, param
 }
 
 public sealed record DialogCharacterData(DialogCharacterSettingsAsset Character, DialogPositionType PositionType, bool IsTalking = false);
+
+/// <param name="Create">Creates the animation.</param>
+public sealed record DialogAnimationData(Func<Component> Create, DialogPositionType PositionType);
 
 /// <param name="Picture">The name of the picture.</param>
 /// <param name="LocalizationKey">The text key of the name.</param>

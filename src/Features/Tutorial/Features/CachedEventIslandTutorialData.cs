@@ -6,18 +6,19 @@ using Harborside.Game.World;
 namespace Harborside.Game.Tutorial;
 
 /// <summary>What the tutorial shows on an event island.</summary>
-/// <param name="DaysLeft">Full days until the event ends, at least 1.</param>
-/// <param name="Buildings">The kinds of buildings that the player has from the start.</param>
-/// <param name="Start">The expansion that is unlocked from the start.</param>
-/// <param name="End">The expansion with the main reward.</param>
-/// <param name="MainReward">The chest with the main reward.</param>
-/// <param name="Rewards">The chests on the way to the main reward.</param>
+/// <param name="TimeLeftInDays">Full days until the event ends, at least 1.</param>
+/// <param name="StartingWarehouseBuildings">The kinds of buildings that the player has from the start.</param>
+/// <param name="FirstExpansionBlock">The expansion that is unlocked from the start.</param>
+/// <param name="LastExpansionBlock">The expansion with the main reward.</param>
+/// <param name="LastRewardExpansionChest">The chest with the main reward.</param>
+/// <param name="EarlyRewardExpansionChests">The chests on the way to the main reward.</param>
 public sealed record CachedEventIslandTutorialData(
-    ILocalizedString EventName, int DaysLeft, IReadOnlyList<EventIslandBuildingProperties> Buildings, IExpansionBlock Start,
-    IExpansionBlock End, ExpansionChest MainReward, IReadOnlyList<ExpansionChest> Rewards)
+    ILocalizedString EventName, int TimeLeftInDays, IReadOnlyList<EventIslandBuildingProperties> StartingWarehouseBuildings,
+    IExpansionBlock FirstExpansionBlock, IExpansionBlock LastExpansionBlock, ExpansionChest LastRewardExpansionChest,
+    IReadOnlyList<ExpansionChest> EarlyRewardExpansionChests)
 {
     /// <summary>Collects the data. Returns null if something is missing; then the tutorial can't begin.</summary>
-    public static CachedEventIslandTutorialData? Find(EventIslandEvent islandEvent)
+    public static CachedEventIslandTutorialData? TryCacheTutorialData(EventIslandEvent islandEvent)
     {
         if (islandEvent is not { EventIsland: { } island, Title: { } name })
             return null;

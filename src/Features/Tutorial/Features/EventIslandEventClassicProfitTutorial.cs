@@ -30,7 +30,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     }
 
     /// <summary>What the tutorial shows. It is found when the start requirements are checked.</summary>
-    public CachedEventIslandTutorialData? TutorialData { get; private set; }
+    public CachedEventIslandTutorialData? CachedEventIslandTutorialData { get; private set; }
 
     protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
 
@@ -88,7 +88,9 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     private bool FindSights()
     {
-        TutorialData = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent ? CachedEventIslandTutorialData.Find(islandEvent) : null;
-        return TutorialData != null;
+        CachedEventIslandTutorialData = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent
+            ? CachedEventIslandTutorialData.TryCacheTutorialData(islandEvent)
+            : null;
+        return CachedEventIslandTutorialData != null;
     }
 }

@@ -10,11 +10,11 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
 {
     private const float TourStep = 1;
 
-    public override void Release(bool isDestroyed)
+    public override void Deinitialize(bool isDestroyed)
     {
         if (!isDestroyed)
             IslandView?.CameraOperatorView.StopAllAnimations();
-        base.Release(isDestroyed);
+        base.Deinitialize(isDestroyed);
     }
 
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
@@ -27,28 +27,28 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
             : base.GetAdvisorPositionForState(state);
 
     protected override bool CanShowState(TutorialState state) =>
-        CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.TutorialData != null
+        CanShowOnIsland && IslandView!.Island is EventIsland.EventIsland && Tutorial.CachedEventIslandTutorialData != null
         && (TopPopup == null
             || (state is TutorialState.InvestText && Stage.Game.PopupManager.TopPopupRequest is EventIslandBuildingWarehousePopupRequest));
 
     protected override void ShowState(TutorialState state)
     {
-        var sights = Tutorial.TutorialData!;
+        var sights = Tutorial.CachedEventIslandTutorialData!;
         switch (state)
         {
             case TutorialState.WelcomeText:
                 Explain(Format("event_island_tutorial_welcome_to_x", sights.EventName));
                 break;
             case TutorialState.ShowExpansions:
-                PointToGridArea(sights.End.GridArea, showPointer: false);
-                ScrollTo(sights.End.GridArea, IslandCameraOperatorView.CenterZoom);
+                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false);
+                ScrollToGridArea(sights.LastExpansionBlock.GridArea, IslandCameraOperatorView.CenterZoom);
                 Explain("event_island_tutorial_work_towards_reward");
                 break;
             case TutorialState.SoundEasyText:
                 Explain("event_island_tutorial_sounds_easy");
                 break;
             case TutorialState.TemporaryIslandText:
-                Explain(Format("event_island_tutorial_temporary_island_disappears_in_x", Localization.Days(sights.DaysLeft)));
+                Explain(Format("event_island_tutorial_temporary_island_disappears_in_x", Localization.Days(sights.TimeLeftInDays)));
                 break;
             case TutorialState.StartFromScratchText:
                 Explain("event_island_tutorial_starting_from_scratch");
@@ -57,7 +57,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_xp_level_does_not_matter");
                 break;
             case TutorialState.SupplyBuildings:
-                EventIslandHUDWarehouseButton.ShowArrivals(sights.Buildings);
+                EventIslandHUDWarehouseButton.ShowArrivals(sights.StartingWarehouseBuildings);
                 Explain("event_island_tutorial_supply_buildings");
                 break;
             case TutorialState.WarehouseText:
@@ -72,18 +72,19 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_earn_reward_unlock_expansions");
                 break;
             case TutorialState.FinalReward:
-                PointToGridArea(sights.End.GridArea, showPointer: false);
-                ScrollTo(sights.MainReward.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false);
+                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_big_reward_final_expansion");
                 break;
             case TutorialState.UnlockBeforeEndText:
                 PointTo(Find<EventIslandHUDBanner>());
-                ScrollTo(sights.MainReward.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:
                 PointToGridArea(
-                    sights.Start.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom, onArrived: Tutorial.CameraMovedToStartExpansion);
+                    sights.FirstExpansionBlock.GridArea, showPointer: false, IslandCameraOperatorView.CenterZoom,
+                    onArrived: Tutorial.CameraMovedToStartExpansion);
                 KeepAdvisor();
                 break;
             case TutorialState.GoodLuckText:
@@ -95,11 +96,11 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
     private void ShowRewards(CachedEventIslandTutorialData sights)
     {
         var isQueued = false;
-        foreach (var chest in sights.Rewards)
+        foreach (var chest in sights.EarlyRewardExpansionChests)
         {
             // The second step doesn't move the camera, but gives the player time to look at the chest.
-            ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued);
-            ScrollTo(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true);
+            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued);
+            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true);
             isQueued = true;
         }
     }

@@ -33,6 +33,8 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     /// <summary>The expansion to buy.</summary>
     public ExpansionBlock? ExpansionBlock { get; private set; }
 
+    public Currency ExpansionGoldCost => ExpansionBlock?.SaleGoldPrice ?? Currency.Invalid;
+
     protected override bool HasNothingToTeach => Game.GameStats.NumberOfExpansionsPurchased.Value > 0;
 
     protected override bool HasMetSoftStartRequirements => Game.GameStats.TotalNumberOfBuildingsBuilt.Value >= BuildingsBuiltThreshold;
@@ -64,7 +66,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     protected override void OnBegun()
     {
         // The player has spent the given gold on something else, so the tutorial can't continue.
-        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.SaleGoldPrice))
+        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionGoldCost))
             Finish();
         else
             SetState(TutorialState.IntroText1);
@@ -119,7 +121,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
             return;
         _hasProvidedCurrencies = true;
         Game.Get<UncollectedRewards>().Give(
-            new Reward(ExpansionBlock!.SaleGoldPrice), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial, isExpected: true);
+            new Reward(ExpansionGoldCost), CurrenciesEarnedReason.TutorialGift, BuildingObtainSource.Tutorial, isExpected: true);
     }
 
     private void OnExpansionUnlocked(IExpansionBlock block, Currency spent) => SetState(TutorialState.FinishText);

@@ -62,10 +62,10 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
             return true;
         var (road, wanted) = CurrentState switch
         {
-            TutorialState.PlaceOneWayRoad1 => (data.OneWayRoads[0], RoadType.OneWayRoad),
-            TutorialState.PlaceOneWayRoad2 => (data.OneWayRoads[1], RoadType.OneWayRoad),
-            TutorialState.PlaceOneWayRoad3 or TutorialState.TapRoadText => (data.OneWayRoads[2], RoadType.OneWayRoad),
-            TutorialState.PlaceRegularRoad => (data.RegularRoad, RoadType.Road),
+            TutorialState.PlaceOneWayRoad1 => (data.OneWayRoad1Index, RoadType.OneWayRoad),
+            TutorialState.PlaceOneWayRoad2 => (data.OneWayRoad2Index, RoadType.OneWayRoad),
+            TutorialState.PlaceOneWayRoad3 or TutorialState.TapRoadText => (data.OneWayRoad3Index, RoadType.OneWayRoad),
+            TutorialState.PlaceRegularRoad => (data.RegularRoadIndex, RoadType.Road),
             _ => (null, RoadType.None),
         };
         return road?.GridArea.Index == gridIndex && roadType == wanted;
@@ -98,13 +98,13 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
             return CurrentState;
         if (!IsRoadBuilding)
             return TutorialState.OpenRoadsPopup;
-        if (data.OneWayRoadsBuiltCount is var count and < 3)
-            return CurrentRoadType is RoadType.OneWayRoad ? TutorialState.PlaceOneWayRoad1 + count : TutorialState.SelectOneWayRoad;
-        if (!data.OneWayRoads[2].HasRotatedRoadPreview)
+        if (!data.HasBuiltOneWayRoads)
+            return CurrentRoadType is RoadType.OneWayRoad ? TutorialState.PlaceOneWayRoad1 + data.GetOneWayRoadsBuiltCount() : TutorialState.SelectOneWayRoad;
+        if (!data.HasRotatedOneWayRoad)
             return IsDismissed(TutorialState.NoticeDirectionArrowText) ? TutorialState.TapRoadText : TutorialState.NoticeDirectionArrowText;
         if (!IsDismissed(TutorialState.RotateText))
             return TutorialState.RotateText;
-        if (!data.RegularRoad.HasBuiltRoadPreview)
+        if (!data.HasBuiltRegularRoad)
             return CurrentRoadType is RoadType.Road ? TutorialState.PlaceRegularRoad : TutorialState.SelectRegularRoad;
         return CurrentState >= TutorialState.ConnectRegularRoadsText ? CurrentState : TutorialState.ConnectRegularRoadsText;
     }
@@ -120,12 +120,22 @@ public sealed class OneWayRoadsTutorialData(GridArea area) : BuildRoadIndices(
 
     public GridArea TutorialArea => area;
 
-    public IReadOnlyList<BuildRoadIndex> OneWayRoads { get => field ??= [.. Indices.Take(3)]; }
+    public BuildRoadIndex OneWayRoad1Index => Indices[0];
 
-    public BuildRoadIndex RegularRoad => Indices[3];
+    public BuildRoadIndex OneWayRoad2Index => Indices[1];
+
+    public BuildRoadIndex OneWayRoad3Index => Indices[2];
+
+    public BuildRoadIndex RegularRoadIndex => Indices[3];
+
+    public bool HasBuiltOneWayRoads => GetOneWayRoadsBuiltCount() == 3;
+
+    public bool HasRotatedOneWayRoad => OneWayRoad3Index.HasRotatedRoadPreview;
+
+    public bool HasBuiltRegularRoad => RegularRoadIndex.HasBuiltRoadPreview;
 
     /// <summary>The number of one-way roads that are drawn, counted from the first up to a gap.</summary>
-    public int OneWayRoadsBuiltCount => OneWayRoads.TakeWhile(road => road.HasBuiltRoadPreview).Count();
+    public int GetOneWayRoadsBuiltCount() => Indices.Take(3).TakeWhile(road => road.HasBuiltRoadPreview).Count();
 
     public static OneWayRoadsTutorialData? TryFindArea(IBaseIsland island, OneWayRoadsTutorialData? current)
     {

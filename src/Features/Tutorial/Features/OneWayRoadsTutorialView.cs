@@ -45,15 +45,15 @@ public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencie
                 Ask("tutorial_qvb_roads_select_road");
                 break;
             case TutorialState.PlaceOneWayRoad1 or TutorialState.PlaceOneWayRoad2 or TutorialState.PlaceOneWayRoad3:
-                PointToGridArea(data.OneWayRoads[state - TutorialState.PlaceOneWayRoad1].GridArea);
+                PointToGridArea(data.Indices[state - TutorialState.PlaceOneWayRoad1].GridArea);
                 Ask("tutorial_qvb_roads_tap_here");
                 break;
             case TutorialState.NoticeDirectionArrowText:
-                PointToGridArea(data.OneWayRoads[2].GridArea, showPointer: false);
+                PointToGridArea(data.OneWayRoad3Index.GridArea, showPointer: false);
                 Explain("tutorial_qvb_roads_notice_arrow");
                 break;
             case TutorialState.TapRoadText:
-                PointToGridArea(data.OneWayRoads[2].GridArea);
+                PointToGridArea(data.OneWayRoad3Index.GridArea);
                 Ask("tutorial_qvb_roads_tap_road_again");
                 break;
             case TutorialState.RotateText:
@@ -64,7 +64,7 @@ public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencie
                 Ask("tutorial_korv2_onto_next_topic");
                 break;
             case TutorialState.PlaceRegularRoad:
-                PointToGridArea(data.RegularRoad.GridArea);
+                PointToGridArea(data.RegularRoadIndex.GridArea);
                 Ask("tutorial_qvb_roads_one_last_trick");
                 break;
             case TutorialState.ConnectRegularRoadsText:

@@ -33,8 +33,8 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         // Keys that were spent on a chest don't count against those that the player collects afterwards.
         Chests.ChestPurchasedWithKeysEvent += type =>
         {
-            if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost && _shownBalances.Find(type, cost.ToCurrencyType()) is { } shown)
-                _shownBalances.Set(type, cost.ToCurrencyType(), shown - cost.Value);
+            if (_shownBalances.ChestTypeHasCurrencies(type) && Chests.GetTreasureChest(type)?.Properties.Cost is { } cost)
+                _shownBalances[type, cost.ToCurrencyType()] -= cost.Value;
         };
     }
 
@@ -42,10 +42,11 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
     {
         foreach (var type in TreasureChestManager.PaidChestTypes.Reverse())
         {
-            if (!Chests.CanOpenChest(type) || Chests.GetTreasureChest(type)?.Properties.Cost is not { } cost)
-                continue;
-            if (_shownBalances.Find(type, cost.ToCurrencyType()) is not { } shown || Game.Balance.GetValue(cost.Name) - shown >= cost.Value)
+            if (Chests.CanOpenChest(type) && Chests.GetTreasureChest(type)?.Properties.Cost is { } cost
+                && Game.Balance.GetValue(cost.Name) - _shownBalances[type, cost.ToCurrencyType()] >= cost.Value)
+            {
                 return type;
+            }
         }
         return null;
     }
@@ -57,7 +58,7 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         foreach (var type in TreasureChestManager.PaidChestTypes.Where(type => type == TreasureChest || Chests.CanOpenChest(type)))
         {
             if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost)
-                _shownBalances.Set(type, cost.ToCurrencyType(), Game.Balance.GetValue(cost.Name));
+                _shownBalances[type, cost.ToCurrencyType()] = Game.Balance.GetValue(cost.Name);
         }
     }
 

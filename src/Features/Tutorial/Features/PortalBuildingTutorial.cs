@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
@@ -33,7 +34,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
 
-    protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding();
+    protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding(out _);
 
     public override void TextDismissed()
     {
@@ -49,6 +50,14 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
                 SetState(CurrentState + 1);
                 break;
         }
+    }
+
+    /// <summary>Finds the ports of the island, and the one that the player can use already.</summary>
+    public bool FindPortalBuilding([NotNullWhen(true)] out PortalBuilding? portalBuilding)
+    {
+        PortalBuildings = CurrentIsland!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding);
+        portalBuilding = PortalBuilding = PortalBuildings.FirstOrDefault(portal => portal.IsOnUnlockedExpansion);
+        return portalBuilding != null;
     }
 
     public bool CanInteractWithGrid() => true;
@@ -84,12 +93,5 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
     {
         if (request is IslandPopupRequest && CurrentState <= TutorialState.ClosePopupAndShowIsland)
             SetState(CurrentState is TutorialState.ClosePopupAndShowIsland ? TutorialState.OneOfXPortsText : TutorialState.OpenPopup);
-    }
-
-    private bool FindPortalBuilding()
-    {
-        PortalBuildings = CurrentIsland!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding);
-        PortalBuilding = PortalBuildings.FirstOrDefault(portal => portal.IsOnUnlockedExpansion);
-        return PortalBuilding != null;
     }
 }

@@ -72,10 +72,10 @@ public sealed class PortalBuildingTutorialView(TutorialViewDependencies dependen
         foreach (var portal in Tutorial.PortalBuildings)
         {
             // The second step doesn't move the camera, but gives the player time to look at the port.
-            ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
-            ScrollTo(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued: true);
+            ScrollToGridArea(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
+            ScrollToGridArea(portal.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued: true);
             isQueued = true;
         }
-        ScrollTo(Tutorial.PortalBuilding!.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
+        ScrollToGridArea(Tutorial.PortalBuilding!.Area, IslandCameraOperatorView.CenterZoom, TourStep, isQueued);
     }
 }

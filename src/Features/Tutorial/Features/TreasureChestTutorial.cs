@@ -47,13 +47,16 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
             SetState(TutorialState.OpenChestTab);
     }
 
-    /// <summary>Called while the shop is open, with its present tab.</summary>
-    public void OnTabChanged(ShopMenuTabs tab)
+    /// <summary>Called while the shop is open.</summary>
+    /// <param name="showsChests">Whether it shows the tab with the chests.</param>
+    public void ShopPopupOpened(bool showsChests)
     {
-        var state = tab is ShopMenuTabs.Chests ? TutorialState.OpenChest : TutorialState.OpenChestTab;
+        var state = showsChests ? TutorialState.OpenChest : TutorialState.OpenChestTab;
         if (state != CurrentState)
             SetState(state);
     }
+
+    public void ShopPopupClosed() => SetState(TutorialState.Intro);
 
     protected abstract TreasureChestType? FindChest();
 
@@ -76,7 +79,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
         if (request is not ShopPopupRequest || !IsRunning)
             return;
         if (HasOpenableChest)
-            SetState(TutorialState.Intro);
+            ShopPopupClosed();
         else
             Stop();
     }

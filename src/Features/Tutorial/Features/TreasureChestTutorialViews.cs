@@ -16,7 +16,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
     {
         _reactsToTabs |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
         if (_reactsToTabs && TopPopup is ShopPopup { IsOpened: true } shop)
-            Tutorial.OnTabChanged(shop.LastOpenedTab);
+            Tutorial.ShopPopupOpened(shop.LastOpenedTab is ShopMenuTabs.Chests);
     }
 
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>

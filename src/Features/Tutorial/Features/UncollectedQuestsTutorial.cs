@@ -57,10 +57,10 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
 public sealed class UncollectedQuestsTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<UncollectedQuestsTutorial, UncollectedQuestsTutorial.TutorialState>(dependencies)
 {
-    public override void Release(bool isDestroyed)
+    public override void Deinitialize(bool isDestroyed)
     {
         (TopPopup as OngoingQuestsPopup)?.EnableScrolling();
-        base.Release(isDestroyed);
+        base.Deinitialize(isDestroyed);
     }
 
     protected override AdvisorPositionType GetAdvisorPositionForState(UncollectedQuestsTutorial.TutorialState state) =>

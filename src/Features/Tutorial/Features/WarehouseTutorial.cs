@@ -32,11 +32,11 @@ public sealed class WarehouseTutorialView(TutorialViewDependencies dependencies)
 {
     private HUDWarehouseButton? _warehouseButton;
 
-    public override void Release(bool isDestroyed)
+    public override void Deinitialize(bool isDestroyed)
     {
         if (_warehouseButton.Exists())
             _warehouseButton.SetFirstTimeBadgeShown(false);
-        base.Release(isDestroyed);
+        base.Deinitialize(isDestroyed);
     }
 
     protected override AdvisorPositionType GetAdvisorPositionForState(WarehouseTutorial.TutorialState state) => AdvisorPositionType.Left;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Buildings;
 using Harborside.Game.World;
 
@@ -18,6 +19,8 @@ public sealed class BuildRoadIndex(GridIndex index)
         RoadPreview?.RoadLayers.TryGetLayer(RoadType.OneWayRoad, out var layer) == true && layer.MoveDirection != Direction.NE;
 
     public void SetRoadPreview(RoadPreview? preview) => RoadPreview = preview;
+
+    public bool TryMatchGridIndex(GridIndex gridIndex) => gridIndex == index;
 }
 
 /// <summary>The tiles on which the player should build roads in a tutorial, in order.</summary>
@@ -27,6 +30,12 @@ public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
 
     /// <summary>The first tile without a preview.</summary>
     public BuildRoadIndex? Next => Indices.FirstOrDefault(index => !index.HasBuiltRoadPreview);
+
+    public BuildRoadIndex First => Indices[0];
+
+    public BuildRoadIndex Last => Indices[^1];
+
+    public bool HasBuiltAllRoads => Next == null;
 
     public bool HasRoadPreviews => Indices.Any(index => index.HasBuiltRoadPreview);
 
@@ -49,8 +58,14 @@ public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
         return null;
     }
 
-    public void SetRoadPreview(GridIndex index, RoadPreview? preview) =>
-        Indices.FirstOrDefault(tile => tile.GridArea.Index == index)?.SetRoadPreview(preview);
+    public bool TryGetBuildIndex(GridIndex index, [NotNullWhen(true)] out BuildRoadIndex? buildIndex) =>
+        (buildIndex = Indices.FirstOrDefault(tile => tile.TryMatchGridIndex(index))) != null;
+
+    public void SetRoadPreview(GridIndex index, RoadPreview? preview)
+    {
+        if (TryGetBuildIndex(index, out var tile))
+            tile.SetRoadPreview(preview);
+    }
 
     public void ClearRoadPreviews()
     {

@@ -44,6 +44,11 @@ public sealed class TutorialDialog : Component
         screen.Add(this);
     }
 
+    public event Action? AdvisorPositionTypeChangedEvent;
+
+    /// <summary>Where the advisor stands or is going.</summary>
+    public AdvisorPositionType CurrentAdvisorPositionType => _requested?.Position ?? AdvisorPositionType.Right;
+
     /// <summary>Catches clicks on the rest of the screen, without darkening it: the advisor may talk about what is there.</summary>
     public Image Overlay { get; }
 
@@ -62,7 +67,10 @@ public sealed class TutorialDialog : Component
             ScreenView.PushScreenView(ScreenName);
             _acceptsClicksFrom = Application.Current.Clock.RealTime + IgnoreClickSeconds;
         }
+        var former = CurrentAdvisorPositionType;
         (_requested, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
+        if (CurrentAdvisorPositionType != former)
+            AdvisorPositionTypeChangedEvent?.Invoke();
         Overlay.CatchesPointer = speech.HasOverlay;
     }
 

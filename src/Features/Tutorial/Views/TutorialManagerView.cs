@@ -34,7 +34,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
         _view?.Update();
     }
 
-    protected override void OnDestroyed() => _view?.Release(isDestroyed: true);
+    protected override void OnDestroyed() => _view?.Deinitialize(isDestroyed: true);
 
     private static Type GetTutorialClass(Type view)
     {
@@ -56,7 +56,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
     private void Show(ITutorial? tutorial)
     {
         _pauseSeconds = 0;
-        _view?.Release(isDestroyed: false);
+        _view?.Deinitialize(isDestroyed: false);
         (_tutorial, _view) = (tutorial, null);
         if (tutorial == null)
             return;

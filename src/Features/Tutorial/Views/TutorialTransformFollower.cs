@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -29,6 +30,15 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     public void ShowOnIsland(BaseIslandView island, Component sign, bool isBefore = false) => Show(
         () => Find(sign) is { } area ? FindOnScreen(island, area) : null,
         isOnGround: isBefore);
+
+    /// <summary>Follows a component on the world map.</summary>
+    /// <param name="mapCamera">The camera that shows the map.</param>
+    public void ShowOnWorldMap(Camera mapCamera, Component target)
+    {
+        Show(() => Find(target) is { } area ? Rect.Between(ToInterface(area.Min), ToInterface(area.Max)) : null, isOnGround: false);
+
+        Vector2 ToInterface(Vector2 place) => UICamera.ScreenToWorld(mapCamera.WorldToScreen(new Vector3(place, 0)));
+    }
 
     /// <summary>Hides it at the end of the frame, unless it is shown again before that.</summary>
     public void Hide() => _find = null;

@@ -44,7 +44,7 @@ public abstract partial class TutorialView<TTutorial, TState>
         PointToIsland(island, gridObject.Area);
         if (showPointer)
             ShowPointer(island, view);
-        ScrollTo(gridObject.Area, zoom, isAboveWords: true);
+        ScrollToGridArea(gridObject.Area, zoom, isAboveWords: true);
     }
 
     // A finished building has a ribbon in front, which the player must click.
@@ -65,7 +65,7 @@ public abstract partial class TutorialView<TTutorial, TState>
         PointToIsland(island, area);
         if (showPointer)
             _dependencies.TutorialPointer.ShowOnIsland(island, area);
-        ScrollTo(area, zoom, isAboveWords: true, onArrived: onArrived);
+        ScrollToGridArea(area, zoom, isAboveWords: true, onArrived: onArrived);
     }
 
     /// <summary>Demonstrates a drag from one tile to another.</summary>
@@ -81,7 +81,7 @@ public abstract partial class TutorialView<TTutorial, TState>
     /// <param name="isQueued">Whether to finish the running camera animations first.</param>
     /// <param name="isAboveWords">Whether to show the area above the middle of the screen, because the advisor talks at the bottom.</param>
     /// <param name="onArrived">Called at the end, unless the animation is interrupted.</param>
-    protected void ScrollTo(
+    protected void ScrollToGridArea(
         GridArea area, float? zoom, float duration = ScrollDuration, bool isQueued = false, bool isAboveWords = false, Action? onArrived = null)
     {
         if (IslandView is not { } island)

@@ -23,7 +23,7 @@ public abstract class BaseTutorialView
 
     /// <summary>Called when the tutorial has ended.</summary>
     /// <param name="isDestroyed">Whether the scene is being destroyed, so that nothing has to be restored.</param>
-    public abstract void Release(bool isDestroyed);
+    public abstract void Deinitialize(bool isDestroyed);
 }
 
 /// <summary>
@@ -75,7 +75,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     private bool IsPopupOpening => TopPopup is { IsOpened: false };
 
     private bool IsInterrupted =>
-        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().ActiveDialog != null;
+        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().HasActiveDialog;
 
     public sealed override void Update()
     {
@@ -113,7 +113,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
         _locks.Set(_locks.HiddenRegions, InputHandlerFlags.None, hidesBuildings: false);
     }
 
-    public override void Release(bool isDestroyed)
+    public override void Deinitialize(bool isDestroyed)
     {
         Tutorial.StateChangedEvent -= OnStateChanged;
         if (isDestroyed)

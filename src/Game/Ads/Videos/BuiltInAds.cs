@@ -44,23 +44,9 @@ public sealed class BuiltInAds : IAdProviderGroup, IAdProvider
         return true;
     }
 
-    public IEnumerator Initialize() => StartCaching();
-
     public IEnumerator StartCaching()
     {
         AvailabilityChangedEvent?.Invoke(this);
         yield break;
-    }
-
-    public void ClearCache()
-    {
-    }
-
-    public void UpdateConsent(bool hasConsent)
-    {
-    }
-
-    public void Release()
-    {
     }
 }

@@ -90,9 +90,9 @@ public sealed class SocialLoginManager
     public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) =>
         _server.LinkAccount(
             linkCode,
-            () =>
+            response =>
             {
-                Log.Info("[SocialLoginManager]: Link account success");
+                Log.Info($"[SocialLoginManager]: Link account success: {response.ResponseMessage}");
                 onSuccess();
             },
             onError);
@@ -100,12 +100,7 @@ public sealed class SocialLoginManager
     /// <summary>Call it when the game ends, because the server stays.</summary>
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnStateChanged;
 
-    /// <summary>Shows a mistake that the player can correct, such as a wrong password.</summary>
-    /// <param name="key">The key of the text that explains it.</param>
-    public void ShowMistake(string key) => _popupManager.RequestInActiveSequence(
-        new GenericPopupRequest("account_mistake").SetTexts(Localization.Key("look_again"), Localization.Key(key)).SetLeftOkButton());
-
-    /// <summary>Shows that a request to a server has failed.</summary>
+    /// <summary>Shows that a request to a server has failed, or that the player has made a mistake, such as a wrong password.</summary>
     /// <param name="key">The key of the text that explains it.</param>
     public void ShowError(string key = "social_code_error") =>
         _popupManager.RequestInActiveSequence(GenericPopupRequest.TavrinErrorPopup(Localization.Key(key)));

@@ -56,7 +56,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         if (TavrinUtils.ValidateUsernamePasswordInput(username, Password.Text, _terms.IsOn || !HasTerms) is { } mistake)
         {
             Password.Text = "";
-            _login.ShowMistake(mistake);
+            _login.ShowError(mistake);
             return;
         }
         Interactable = false;
@@ -74,7 +74,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
                     return;
                 }
                 Interactable = true;
-                _login.ShowMistake("ACCOUNT_DUPLICATE_USER");
+                _login.ShowError("ACCOUNT_DUPLICATE_USER");
             });
     }
 

@@ -91,7 +91,7 @@ public sealed class TavrinServer
     /// Called with <see cref="TavrinAPIResponseCode.CloudStorageNotOwned"/> if another device has continued the town. Then the player is asked which one to
     /// keep, because nobody can open the cloud save of the old account after linking.
     /// </param>
-    public void LinkAccount(string linkCode, Action onSuccess, Action<TavrinErrorResponse> onError) => CloudStorage.Pull(
+    public void LinkAccount(string linkCode, Action<UserLinkAccountResponse> onSuccess, Action<TavrinErrorResponse> onError) => CloudStorage.Pull(
         () =>
         {
             if (CloudStorage.IsTownOfAccount)
@@ -102,7 +102,7 @@ public sealed class TavrinServer
             void OnLinked(UserLinkAccountResponse response)
             {
                 CachedMasterAccountUserData = response.MasterAccountData;
-                onSuccess();
+                onSuccess(response);
             }
 
             // The accounts may be linked although the response got lost.

@@ -73,7 +73,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     private void OnMistake(string key)
     {
         (Interactable, Password.Text) = (true, "");
-        _login.ShowMistake(key);
+        _login.ShowError(key);
     }
 
     private void OnFailed()

@@ -49,34 +49,16 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
     /// <summary>Why the last request for settings has failed; null if it hasn't.</summary>
     public string? LastPullResponseError { get; private set; }
 
-    /// <summary>When the settings were last sent, by the clock of the server if it tells the time.</summary>
-    public DateTime LastSyncTime { get; private set; } = AntiCheatDateTime.UtcNow;
+    /// <summary>When the server last answered, by its own clock if it tells the time, or when the last request failed.</summary>
+    public DateTime LastSyncTime { get; private set; }
 
     public IReadOnlyDictionary<string, string> GetPropertyOverrides() => _serverProperties.OverrideProperties;
 
     /// <summary>Requests the current settings for the player.</summary>
-    /// <param name="game">The game whose progress is sent with the request; null before it has started.</param>
-    public IEnumerator SyncWithServerExtended(Game? game = null)
-    {
-        var address = HaldenServerUrl.UserPropsUrl;
-        if (address == "")
-        {
-            if (ServerAddresses.Current.GamesApi != "")
-                Debug.LogWarning("The server isn't asked, because its address needs https");
-            yield break;
-        }
-        var form = GenerateRequestParameters();
-        if (game != null)
-            GameReport.AddTo(form, game, _device);
-        using var request = Post(address, form);
-        yield return request.Send();
-        LastSyncSuccess = request.Result is WebResult.Success;
-        LastPullResponseError = LastSyncSuccess ? null : $"[WebService] {request.Error} [HTTP code: {request.ResponseCode}]";
-        if (LastPullResponseError == null)
-            OnReply(request.Text);
-        else
-            Log.Warning(LastPullResponseError);
-    }
+    public IEnumerator SyncWithServer() => Pull(GenerateRequestParameters);
+
+    /// <summary>Like <see cref="SyncWithServer"/>, but also sends the player's progress.</summary>
+    public IEnumerator SyncWithServerExtended(Game game) => Pull(() => GenerateExtendedRequestParameters(game));
 
     /// <summary>The fields that each request to the older servers contains.</summary>
     public List<KeyValuePair<string, string>> GenerateRequestParameters()
@@ -104,6 +86,14 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
             new("brand", "Harborside"), new("manufacturer", Application.Current.Window?.GraphicsVendor ?? ""), new("model", Machine.Model),
             new("product", $"{Machine.Type}"),
         ]);
+        return form;
+    }
+
+    /// <summary>The fields that each request contains, and those with the player's progress.</summary>
+    public List<KeyValuePair<string, string>> GenerateExtendedRequestParameters(Game game)
+    {
+        var form = GenerateRequestParameters();
+        GameReport.AddTo(form, game, _device);
         return form;
     }
 
@@ -139,10 +129,35 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         return request;
     }
 
-    private static ServerProperties Read(string text)
+    private IEnumerator Pull(Func<List<KeyValuePair<string, string>>> getForm)
+    {
+        var address = HaldenServerUrl.UserPropsUrl;
+        if (address == "")
+        {
+            if (ServerAddresses.Current.GamesApi != "")
+                Debug.LogWarning("The server isn't asked, because its address needs https");
+            yield break;
+        }
+        using var request = Post(address, getForm());
+        yield return request.Send();
+        LastSyncSuccess = request.Result is WebResult.Success;
+        if (LastSyncSuccess)
+        {
+            LastPullResponseError = null;
+            OnReply(request.Text);
+            yield break;
+        }
+        (LastPullResponseError, LastSyncTime) = ($"[WebService] {request.Error} [HTTP code: {request.ResponseCode}]", AntiCheatDateTime.UtcNow);
+        Log.Warning(LastPullResponseError);
+    }
+
+    private ServerProperties Read(string text)
     {
         var properties = new ServerProperties(text, nameof(WebService));
         UserProperties.SetABGroup(properties.ABGroup);
+        LastSyncTime = int.TryParse(properties.Properties.GetValueOrDefault("time"), CultureInfo.InvariantCulture, out var seconds)
+            ? DateTime.UnixEpoch.AddSeconds(seconds)
+            : AntiCheatDateTime.UtcNow;
         return properties;
     }
 
@@ -155,10 +170,6 @@ public sealed class WebService : IPropertyOverrideProvider, IStorable
         _device.User.SetHaldenServerIds(
             long.TryParse(Properties.GetValueOrDefault("userId"), CultureInfo.InvariantCulture, out var userId) ? userId : -1,
             Properties.GetValueOrDefault(UserKeyLine, ""));
-
-        LastSyncTime = int.TryParse(Properties.GetValueOrDefault("time"), CultureInfo.InvariantCulture, out var seconds)
-            ? DateTime.UnixEpoch.AddSeconds(seconds)
-            : AntiCheatDateTime.UtcNow;
 
         // The key gives access to the player's data on the server, so the save must not contain it.
         _lastResponse = string.Join('\n', text.Split('\n').Where(line => !line.TrimStart().StartsWith(UserKeyLine, StringComparison.Ordinal)));

@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>How the player collects the profit: all with one click, or in parts, with a click for each or by holding the button.</summary>
 public sealed partial class CommercialBuilding
 {
-    private const float SecondsBetweenParts = 0.13f;
+    private const float HoldCollectDelay = 0.13f;
     private const float HoldCollectDragThreshold = 60;
 
     private Routine? _partsRoutine;
@@ -65,7 +65,7 @@ public sealed partial class CommercialBuilding
     private IEnumerator CollectParts()
     {
         while (Collect())
-            yield return new WaitRealSeconds(SecondsBetweenParts);
+            yield return new WaitRealSeconds(HoldCollectDelay);
     }
 
     // Collects the remaining profit for the player when the building is demolished or starts a conversion.

@@ -93,7 +93,7 @@ public abstract partial class Building
             OnDemolishCancelled();
             yield break;
         }
-        Analytics.BuildingDemolished(BuildingProperties.BaseKey);
+        BuildingAnalyticsEvents.BuildingDemolished(BuildingProperties.BaseKey);
         OnDemolishCompleted();
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -54,6 +55,8 @@ public sealed class BuildingImage : Component
             Picture.Picture.Float();
         return this;
     }
+
+    public void Initialize(BuildingReward buildingReward) => Initialize(buildingReward.BuildingProperties, buildingReward.BuildingImageData);
 
     /// <param name="isLocked">Whether the player can't get the building yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)

@@ -22,7 +22,7 @@ public abstract partial class BuildingView : GridTileView
     protected BuildingView(Building building, IsometricGridView grid)
         : base(building, grid)
     {
-        (Building, RendererGroup) = (building, _pictures = GridObjectRendererGroup.Create(Object));
+        (Building, RendererGroup) = (building, _pictures = new GridObjectRendererGroup(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
         new SceneObject("Life", _pictures.Object).Add(_animations);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));

@@ -10,11 +10,11 @@ public sealed class GridObjectRendererGroup : Component
 {
     private Collider? _clickArea;
 
-    private GridObjectRendererGroup(SceneObject parent, SortingLayer sortingLayer)
+    public GridObjectRendererGroup(SceneObject parent)
     {
         var pictures = new SceneObject("Pictures", parent);
         ShadowRenderer = pictures.Add(new SpriteRenderer { SortingLayer = SortingLayer.Shadows });
-        ShadowRenderer.Caster = MainRenderer = pictures.Add(new SpriteRenderer { SortingLayer = sortingLayer });
+        ShadowRenderer.Caster = MainRenderer = pictures.Add(new SpriteRenderer());
         pictures.Add(this);
     }
 
@@ -25,13 +25,10 @@ public sealed class GridObjectRendererGroup : Component
     /// <summary>The name of the picture that is shown.</summary>
     public string Picture { get; private set; } = "";
 
-    public static GridObjectRendererGroup Create(SceneObject parent, SortingLayer sortingLayer = SortingLayer.GridObjects) =>
-        new(parent, sortingLayer);
-
     /// <summary>Shows a picture that can be clicked inside its outline.</summary>
     public static GridObjectRendererGroup CreateTappable(SceneObject parent, string picture)
     {
-        var group = Create(parent);
+        var group = new GridObjectRendererGroup(parent);
         group.Show(picture);
         group._clickArea = group.Object.Add(
             new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(picture)], Renderer = group.MainRenderer });
@@ -52,6 +49,9 @@ public sealed class GridObjectRendererGroup : Component
         MainRenderer.Sprite = pictures[picture];
         ShadowRenderer.Sprite = pictures.Contains($"{picture}-shadow") ? pictures[$"{picture}-shadow"] : null;
     }
+
+    /// <summary>Sets the layer of the picture. The shadow stays on the ground.</summary>
+    public void SetSortingLayer(SortingLayer sortingLayer) => MainRenderer.SortingLayer = sortingLayer;
 
     public void SetSortingOrder(int sortingOrder) => MainRenderer.SortingOrder = ShadowRenderer.SortingOrder = sortingOrder;
 

@@ -42,13 +42,13 @@ public sealed class BuildingWarehouseManager : BaseBuildingWarehouseManager<Buil
         BuildingProperties building, int accessoryIndex, int level, bool isNew, BuildingObtainSource source, object? earnSource)
     {
         base.SaveBuilding(building, accessoryIndex, level, isNew, source, earnSource);
-        Analytics.BuildingMovedToWarehouse(building.BaseKey, level, source);
+        BuildingAnalyticsEvents.BuildingMovedToWarehouse(building.BaseKey, level, source);
     }
 
     public override void RemoveBuilding(StoredBuilding<BuildingProperties> building, bool isNew)
     {
         base.RemoveBuilding(building, isNew);
-        Analytics.BuildingMovedFromWarehouse(building.Name, building.Level, building.Source);
+        BuildingAnalyticsEvents.BuildingMovedFromWarehouse(building.Name, building.Level, building.Source);
     }
 
     public int GetBuildingCount(string name, BuildingObtainSource source) =>

@@ -44,7 +44,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     public WalkerType WalkerType => walkerProperties.WalkerType;
 
     /// <summary>What the agent does now; null for types without states, which always move.</summary>
-    public RoadAgentBehaviourState? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
+    public RoadAgentBehaviourSettings.State? CurrentBehaviourState { get; private set; } = walkerProperties.Behaviour.GetRandomState();
 
     /// <summary>In tiles per second.</summary>
     public float Speed => walkerProperties.Speed * (CurrentBehaviourState?.SpeedFactor ?? 1);
@@ -73,7 +73,7 @@ public abstract class RoadAgent(WalkerProperties walkerProperties, Timing timing
     /// <summary>False for boats below a bridge.</summary>
     public bool IsVisible { get; private set; } = true;
 
-    /// <summary>Whether the agent fades out when it leaves, instead of disappearing at once.</summary>
+    /// <summary>Whether the effect for agents of this type that leave is shown, if there is one.</summary>
     public virtual bool ShouldPlayRemoveAnimation => true;
 
     /// <summary>The layer of the input mask on which the agent can be clicked.</summary>

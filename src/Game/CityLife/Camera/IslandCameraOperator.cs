@@ -5,7 +5,7 @@ namespace Harborside.Game.CityLife;
 /// <summary>Lets the game show something on an island. The camera moves there, or starts there if the island isn't open yet.</summary>
 public sealed class IslandCameraOperator
 {
-    /// <summary>The seconds in which the camera gets to what it shall show.</summary>
+    /// <summary>The usual duration of a movement, in seconds.</summary>
     public const float DefaultAnimationDuration = 0.6f;
 
     private GridPoint? _initialPosition;

@@ -14,7 +14,8 @@ internal sealed class Creature
     public Creature(SceneObject parent, string key, SortingLayer layer = SortingLayer.GridObjects)
     {
         _key = key;
-        _pictures = GridObjectRendererGroup.Create(new SceneObject(key, parent), layer);
+        _pictures = new GridObjectRendererGroup(new SceneObject(key, parent));
+        _pictures.SetSortingLayer(layer);
         _pictures.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
         IsHidden = true;
     }

@@ -39,7 +39,7 @@ public sealed class Picnics : Component
                 || !_island.CanPlaceGridObject(area, SuitableSurfaces, ignoreObject: null))
                 continue;
             var picnic = new SceneObject("Picnic", Object);
-            var pictures = GridObjectRendererGroup.Create(picnic);
+            var pictures = new GridObjectRendererGroup(picnic);
             pictures.Show(Pictures[_picnics.Count % Pictures.Length]);
             pictures.SetSortingOrder(GridObjectBaseView.GetSortingOrder(new GridPoint(place), area.Size));
             picnic.Transform.Position = new Vector3(IsometricGridView.GridIndexToLocalPosition(place), 0);

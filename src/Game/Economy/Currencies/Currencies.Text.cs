@@ -57,7 +57,6 @@ public sealed partial class Currencies
         }
     }
 
-    private static bool TryParseAmount(string text, out long amount) =>
-        long.TryParse(
+    private static bool TryParseAmount(string text, out long amount) => long.TryParse(
         text, NumberStyles.Integer | NumberStyles.AllowTrailingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out amount);
 }

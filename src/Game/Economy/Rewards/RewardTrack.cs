@@ -40,8 +40,8 @@ public sealed class RewardTrack : IStorable
         Balance balance, IRewardTrackAnalytics analytics, string currency, long startAmount, IEnumerable<RewardTrackMilestone> milestones)
     {
         (_balance, _analytics, _currency, _startAmount) = (balance, analytics, currency, startAmount);
-        Milestones = [.. milestones.Where(milestone => milestone.IsValid).OrderBy(milestone => milestone.Milestone)];
-        foreach (var milestone in Milestones)
+        Rewards = [.. milestones.Where(milestone => milestone.IsValid).OrderBy(milestone => milestone.Milestone)];
+        foreach (var milestone in Rewards)
         {
             milestone.AchievedEvent += analytics.OnMilestoneAchieved;
             milestone.CollectedEvent += OnMilestoneCollected;
@@ -55,17 +55,17 @@ public sealed class RewardTrack : IStorable
     public event Action<RewardTrackMilestone, bool>? RewardCollectedEvent;
 
     /// <summary>In ascending order.</summary>
-    public IReadOnlyList<RewardTrackMilestone> Milestones { get; }
+    public IReadOnlyList<RewardTrackMilestone> Rewards { get; }
 
-    public bool HasPendingRewards => Milestones.Any(milestone => milestone.CanCollect);
+    public bool HasPendingRewards => Rewards.Any(milestone => milestone.CanCollect);
 
-    public bool IsCompleted => Milestones.All(milestone => milestone.IsCollected);
+    public bool IsCompleted => Rewards.All(milestone => milestone.IsCollected);
 
     /// <inheritdoc cref="GetProgressPercent"/>
     public float ProgressPercentage => GetProgressPercent(Progress);
 
     /// <summary>The progress as a share of the last milestone.</summary>
-    public float TotalProgressPercentage => Milestones is [.., var last] ? (float)Progress / last.Milestone : 0;
+    public float TotalProgressPercentage => Rewards is [.., var last] ? (float)Progress / last.Milestone : 0;
 
     /// <summary>The highest progress that the player has seen.</summary>
     public float LastShownProgressPercentage { get; private set; }
@@ -79,21 +79,21 @@ public sealed class RewardTrack : IStorable
     /// </summary>
     public float GetProgressPercent(long progress)
     {
-        if (Milestones.Count == 0)
+        if (Rewards.Count == 0)
             return 0;
-        var next = Milestones.TakeWhile(milestone => milestone.IsCollected).Count();
-        if (next == Milestones.Count)
+        var next = Rewards.TakeWhile(milestone => milestone.IsCollected).Count();
+        if (next == Rewards.Count)
             return 1;
-        var (start, end) = (next == 0 ? 0 : Milestones[next - 1].Milestone, Milestones[next].Milestone);
+        var (start, end) = (next == 0 ? 0 : Rewards[next - 1].Milestone, Rewards[next].Milestone);
 
         // If the player spends the currency, the full parts stay full.
         var share = progress >= end ? 1 : Math.Max(0, (float)(progress - start) / (end - start));
-        return (next + share) / Milestones.Count;
+        return (next + share) / Rewards.Count;
     }
 
     /// <summary>Returns the milestone to show first: the next one that can be reached or collected, otherwise the last one.</summary>
     public RewardTrackMilestone? GetMostRelevantMilestone() =>
-        Milestones.FirstOrDefault(milestone => !milestone.IsAchieved || !milestone.IsCollected) ?? Milestones.LastOrDefault();
+        Rewards.FirstOrDefault(milestone => !milestone.IsAchieved || !milestone.IsCollected) ?? Rewards.LastOrDefault();
 
     public void SetLastShowProgress(float progress) => LastShownProgressPercentage = Math.Max(LastShownProgressPercentage, progress);
 
@@ -103,7 +103,7 @@ public sealed class RewardTrack : IStorable
     {
         var storage = new StorageDictionary();
         storage.Set(StartAmountKey, _startAmount);
-        storage.Set(RewardsKey, Milestones);
+        storage.Set(RewardsKey, Rewards);
         storage.Set(LastShownPercentageKey, LastShownProgressPercentage);
         return storage;
     }
@@ -117,7 +117,7 @@ public sealed class RewardTrack : IStorable
     private void UpdateProgress()
     {
         Progress = _balance.GetValue(_currency) - _startAmount;
-        foreach (var milestone in Milestones)
+        foreach (var milestone in Rewards)
             milestone.UpdateProgress(Progress);
         ProgressChangedEvent?.Invoke();
     }
@@ -125,6 +125,6 @@ public sealed class RewardTrack : IStorable
     private void OnMilestoneCollected(RewardTrackMilestone milestone)
     {
         _analytics.OnMilestoneCollected(milestone);
-        RewardCollectedEvent?.Invoke(milestone, milestone == Milestones[^1]);
+        RewardCollectedEvent?.Invoke(milestone, milestone == Rewards[^1]);
     }
 }

@@ -21,25 +21,23 @@ public sealed class AnimatedBannerWithTimer : Component
         Object.IsActive = false;
     }
 
-    /// <summary>Shows the banner with a countdown, or hides it.</summary>
-    /// <param name="endDateTime">When the sale or event ends, or null to hide the banner.</param>
-    /// <param name="text">The text key.</param>
-    /// <param name="skipAnimation">Whether the banner appears at once.</param>
-    public void Show(
-        DateTime? endDateTime, string text = "sale", BannerGradientType colours = BannerGradientType.Default_Red, bool skipAnimation = false)
+    public BannerGradientType Colours { get; init; } = BannerGradientType.Default_Red;
+
+    public void Show(ILocalizedString text, DateTime endDateTime, bool skipAnimation)
     {
-        var isNew = !Object.IsActive;
-        Object.IsActive = endDateTime != null;
-        if (endDateTime is not { } end)
-            return;
-        _text.LocalizedString = Localization.Key(text);
-        _background.ApplyStyle(colours);
-        _dateTimeTimerView.StartTimer(end);
+        Object.IsActive = true;
+        _text.LocalizedString = text;
+        _background.ApplyStyle(Colours);
+        _dateTimeTimerView.StartTimer(endDateTime);
         if (skipAnimation)
             _tweener.StopAndReset(resetToEnd: true);
-        else if (isNew)
+        else
             _tweener.PlayFromStart();
     }
 
-    public void Hide() => Show(endDateTime: null);
+    public void Hide()
+    {
+        _dateTimeTimerView.StopTimer();
+        Object.IsActive = false;
+    }
 }

@@ -4,17 +4,6 @@ namespace Harborside.Game.UsageAnalytics;
 
 public static partial class Analytics
 {
-    public static void DeviceInfo(DeviceInfo info) => LogEvent(
-        "device_info",
-        ("device_model", info.DeviceModel),
-        ("device_type", info.DeviceType),
-        ("graphics_device_id", info.GraphicsDeviceID),
-        ("graphics_device_name", info.GraphicsDeviceName),
-        ("graphics_memory_size", info.GraphicsMemorySize),
-        ("processor_type", info.ProcessorType),
-        ("system_memory_size", info.SystemMemorySize),
-        ("resolution", $"{info.ScreenWidth}x{info.ScreenHeight}"));
-
     private static readonly int[] ReportedSessions = [2, 3, 4, 5, 6, 10, 15, 25];
 
     private static readonly int[] ReportedMinutes = [5, 10, 20, 25, 30];
@@ -49,6 +38,17 @@ public static partial class Analytics
 
     /// <summary>Reports how long the player has been playing since the last report.</summary>
     public static void Engagement(long milliseconds) => LogEvent("tx_engagement", ("value", milliseconds));
+
+    public static void DeviceInfo(DeviceInfo info) => LogEvent(
+        "device_info",
+        ("device_model", info.DeviceModel),
+        ("device_type", info.DeviceType),
+        ("graphics_device_id", info.GraphicsDeviceID),
+        ("graphics_device_name", info.GraphicsDeviceName),
+        ("graphics_memory_size", info.GraphicsMemorySize),
+        ("processor_type", info.ProcessorType),
+        ("system_memory_size", info.SystemMemorySize),
+        ("resolution", $"{info.ScreenWidth}x{info.ScreenHeight}"));
 
     /// <param name="id">The ID of this installation.</param>
     public static void UUID(string id) => LogEvent("uuid", ("id", id));

@@ -37,5 +37,8 @@ public sealed class TilesData
     public SurfaceType GetSurfaceType(GridIndex index) =>
         IsWithinBounds(index) ? _surfaces[index.U + (index.V * Size.U)] : SurfaceType.None;
 
+    /// <summary>All surfaces of the island, also those on which nobody can build.</summary>
+    public SurfaceType GetSurfaceTypes() => _surfaces.Aggregate(SurfaceType.None, static (all, surface) => all | surface);
+
     public bool IsBuildable(GridIndex index) => IsWithinBounds(index) && _buildable[index.U + (index.V * Size.U)];
 }

@@ -24,8 +24,8 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         IslandSetup = islandSetup;
         HasBeenOpened = storage.Get(HasBeenOpenedKey, false);
         IsometricGrid = new IsometricGrid(islandSetup.IslandId, islandSetup.Tiles);
-        IsometricGrid.GridObjectAddedEvent += OnGridObjectAdded;
-        IsometricGrid.GridObjectRemovedEvent += OnGridObjectRemoved;
+        IsometricGrid.GridObjectAddedEvent += AddGridTile;
+        IsometricGrid.GridObjectRemovedEvent += RemoveGridTile;
         RoadsGrid = new RoadsGrid();
         RoadAgentManager = new RoadAgentManager(RoadsGrid);
         WalkerManager = new WalkerManager(this, dependencies.WalkerPropertiesList);
@@ -108,14 +108,14 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         storage.Set(WeatherManagerKey, WeatherManager);
     }
 
-    protected virtual void OnGridObjectAdded(IGridObject gridObject)
+    protected virtual void AddGridTile(IGridObject gridObject)
     {
         GridObjectCollection.AddGridObject(gridObject);
         if (gridObject is Road road)
             RoadsGrid.AddRoad(road.Area.Index, road);
     }
 
-    protected virtual void OnGridObjectRemoved(IGridObject gridObject)
+    protected virtual void RemoveGridTile(IGridObject gridObject)
     {
         GridObjectCollection.RemoveGridObject(gridObject);
         if (gridObject is Road road)

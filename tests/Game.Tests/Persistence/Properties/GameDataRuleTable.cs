@@ -54,7 +54,7 @@ internal static class GameDataRuleTable
         (typeof(LandmarkBuildingProperties), new PerLevelRule("boostPercentage", "boostTiles")),
         (typeof(ResidentialBuildingProperties), new PerLevelRule("people")),
         (typeof(RoadUnlockProperties), new MinimumRule(1, "unlockLevel")),
-        (typeof(RoadAgentBehaviourState), new MinimumRule(0, "pace", "picturesPerSecond")),
+        (typeof(RoadAgentBehaviourSettings.State), new MinimumRule(0, "pace", "picturesPerSecond")),
         (typeof(AmountWalkerBalloonProperties), new RangeRule("minAmount", "maxAmount")),
         (typeof(WalkerBalloonGroupProperties), new MinimumRule(0, "maxSimultaneousVisible")),
         (typeof(WalkerBalloonProperties), new MinimumRule(0, "cooldownAfterClickMinutes", "cooldownAfterShowMinutes")),

@@ -31,7 +31,7 @@ public sealed class TreasureChestBuildingItemView : Component
     public void Initialize(BuildingReward building, Action<BuildingReward> showInfo)
     {
         (_building, _showInfo) = (building, showInfo);
-        _image.Initialize(building.BuildingProperties, building.BuildingImageData);
+        _image.Initialize(building);
         _image.WarnAboutSurface(building.BuildingProperties, _islands);
     }
 }

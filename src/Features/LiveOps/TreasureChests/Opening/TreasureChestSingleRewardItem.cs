@@ -54,7 +54,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         _building.Object.IsActive = building != null;
         _icon.Object.IsActive = _text.Object.IsActive = building == null;
         if (building != null)
-            _building.Initialize(building.BuildingProperties, building.BuildingImageData);
+            _building.Initialize(building);
         _worth.Object.IsActive = data.BuildingCost.Value > 0;
         if (_worth.Object.IsActive)
             (_price.Picture!.Sprite, _price.Words!.LocalizedString) =

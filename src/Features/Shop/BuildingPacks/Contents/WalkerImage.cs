@@ -13,7 +13,7 @@ public sealed class WalkerImage : Component
     private readonly RoadAgentAssetSettings _looks;
     private readonly Image _image;
     private readonly float _height;
-    private RoadAgentBehaviourState? _state;
+    private RoadAgentBehaviourSettings.State? _state;
     private double _nextStateChangeTime;
     private float _rotation, _animationFrame;
 
@@ -37,8 +37,8 @@ public sealed class WalkerImage : Component
     protected override void OnUpdate()
     {
         var clock = Application.Current.Clock;
-        if (_state != null && clock.RealTime >= _nextStateChangeTime)
-            EnterState(_walker.Behaviour.GetNextState(_state));
+        if (_walker.Behaviour.HasMultipleStates && clock.RealTime >= _nextStateChangeTime)
+            EnterState(_walker.Behaviour.GetNextState(_state!));
         var look = _looks.GetAnimationDefinition(_state);
         _rotation = (_rotation + (RotationSpeed * clock.Delta)) % 360;
         _animationFrame += look.GetPicturesPerSecond(_walker.Speed * (_state?.SpeedFactor ?? 1)) * clock.Delta;
@@ -48,7 +48,7 @@ public sealed class WalkerImage : Component
         _image.Transform.Scale = new Vector2(MathF.Min(1, _image.Sprite.Size.Y / _height));
     }
 
-    private void EnterState(RoadAgentBehaviourState? state)
+    private void EnterState(RoadAgentBehaviourSettings.State? state)
     {
         _state = state;
         _nextStateChangeTime = Application.Current.Clock.RealTime + (state?.Duration.PickRandom() ?? 0);

@@ -4,10 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("burningBuildings")]
-public sealed class BurningBuildingsProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
+public sealed class BurningBuildingsProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group)
 {
-    public static string PropertyType => "burningBuildings";
-
     public override FriendEmergencyType EventType => FriendEmergencyType.BurningBuildings;
 
     [BalanceProperty("fireAmount")]
@@ -19,8 +17,6 @@ public sealed class BurningBuildingsProperties(IPropertyDictionary group) : Time
 
     [BalanceProperty("rewardPerExtinguishedBuilding")]
     public Currencies RewardPerExtinguishedBuilding { get; } = group.GetProperty<Currencies>("rewardPerExtinguishedBuilding");
-
-    public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new BurningBuildingsProperties(group);
 
     public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new BurningBuildingsEventFactory(storage, this, game);

@@ -4,10 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("catchingCrooks")]
-public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group), IFriendEmergencyProperties
+public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedFriendEmergencyProperties(group)
 {
-    public static string PropertyType => "catchingCrooks";
-
     public override FriendEmergencyType EventType => FriendEmergencyType.CatchingCrooks;
 
     /// <summary>The number of tiles with a path for pedestrians that an island needs, because the thieves run on them.</summary>
@@ -22,8 +20,6 @@ public sealed class CatchingCrooksProperties(IPropertyDictionary group) : TimedF
 
     [BalanceProperty("crooksAmountRange")]
     public Range<int> CrooksAmountRange { get; } = group.GetProperty<Range<int>>("crooksAmountRange");
-
-    public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new CatchingCrooksProperties(group);
 
     public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new CatchingCrooksEventFactory(storage, this, game);

@@ -14,6 +14,8 @@ public sealed class Robber(WalkerProperties walkerProperties, Timing timing, Roa
 
     public override bool IsClickable => !IsCaught;
 
+    public override bool ShouldPlayRemoveAnimation => IsCaught;
+
     public override string InteractionLayerName => QVBGameConstants.CatchingCrooksObjectsLayer;
 
     public override void OnClicked()

@@ -19,7 +19,7 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
     private RobberView(RoadAgentView view, Robber robber)
     {
         (_view, _robber) = (view, robber);
-        Listen(OnCaught, on => robber.CaughtEvent += on, on => robber.CaughtEvent -= on);
+        Listen(OnRemoved, on => robber.RemovedEvent += on, on => robber.RemovedEvent -= on);
     }
 
     public static void Add(RoadAgentView view, RoadAgent agent, OverlayManager overlayManager)
@@ -37,8 +37,10 @@ public sealed class RobberView : Component, IRoadAgentExtras<Robber>, IPointerDo
     // On press rather than on click, because the thief would have run on before the release.
     void IPointerDown.OnPointerDown(Pointer pointer) => _robber.OnClicked();
 
-    private void OnCaught(Robber robber)
+    private void OnRemoved(RoadAgent robber)
     {
+        if (!robber.ShouldPlayRemoveAnimation)
+            return;
         var place = robber.Position;
         BuildingParticles.PlayOnce(TownEffects.CrookCaught, _view.Object.Parent!, place + GridSize.One.Half, GridSize.One);
         AudioManager.PlayClip(Clip.CrookGrunt, volumeScale: 0.75f);

@@ -2,15 +2,6 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
 
-/// <summary>Implement this to add a kind of emergency; classes with this interface are found by reflection.</summary>
-public interface IFriendEmergencyProperties
-{
-    /// <summary>The type of the emergency's nodes in the game data.</summary>
-    static abstract string PropertyType { get; }
-
-    static abstract BaseFriendEmergencyProperties Create(IPropertyDictionary group);
-}
-
 /// <summary>Game data that all kinds of emergencies have.</summary>
 public abstract class BaseFriendEmergencyProperties(IPropertyDictionary group)
 {

@@ -6,17 +6,6 @@ namespace Harborside.Game.Social;
 [BalancePropertyClass("friendEmergencies", IsBaseKey = true)]
 public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPropertyGroup<FriendEmergenciesProperties>
 {
-    private static readonly Func<IPropertyDictionary, IReadOnlyList<BaseFriendEmergencyProperties>>[] Readers =
-    [
-        .. TypeDiscovery.FindTypes(typeof(IFriendEmergencyProperties)).Select(type =>
-        {
-            var propertyType = (string)type.GetProperty(nameof(IFriendEmergencyProperties.PropertyType))!.GetValue(null)!;
-            var create = TypeDiscovery.GetMethod<Func<IPropertyDictionary, BaseFriendEmergencyProperties>>(type, nameof(IFriendEmergencyProperties.Create));
-            return (Func<IPropertyDictionary, IReadOnlyList<BaseFriendEmergencyProperties>>)(all =>
-                all.GetAllNestedPropertyDictionariesWithType(propertyType, create));
-        }),
-    ];
-
     [BalanceProperty("cooldownBetweenFriendEmergenciesSeconds")]
     public Range<int> CooldownBetweenFriendEmergenciesSeconds { get; } =
         group.GetProperty<Range<int>>("cooldownBetweenFriendEmergenciesSeconds");
@@ -37,8 +26,15 @@ public sealed class FriendEmergenciesProperties(IPropertyDictionary group) : IPr
 
     /// <summary>All enabled kinds.</summary>
     public IReadOnlyList<BaseFriendEmergencyProperties> FriendEmergencies { get; } =
-        [.. Readers.SelectMany(read => read(group)).Where(emergency => emergency.IsEnabled).OrderBy(emergency => emergency.EventType)];
+        [.. Read(group).Where(emergency => emergency.IsEnabled)];
 
     public static FriendEmergenciesProperties Create(IPropertyDictionaryRoot root, Properties properties) =>
         new(root.GetPropertyDictionary("friendEmergencies"));
+
+    private static IEnumerable<BaseFriendEmergencyProperties> Read(IPropertyDictionary group) =>
+    [
+        .. group.GetAllNestedPropertyDictionariesWithType("catchingCrooks", kind => new CatchingCrooksProperties(kind)),
+        .. group.GetAllNestedPropertyDictionariesWithType("trafficTurmoil", kind => new TrafficTurmoilProperties(kind)),
+        .. group.GetAllNestedPropertyDictionariesWithType("burningBuildings", kind => new BurningBuildingsProperties(kind)),
+    ];
 }

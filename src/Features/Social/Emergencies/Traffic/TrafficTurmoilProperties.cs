@@ -4,10 +4,8 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Social;
 
 [BalancePropertyClass("trafficTurmoil")]
-public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFriendEmergencyProperties(group), IFriendEmergencyProperties
+public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFriendEmergencyProperties(group)
 {
-    public static string PropertyType => "trafficTurmoil";
-
     public override FriendEmergencyType EventType => FriendEmergencyType.TrafficTurmoil;
 
     /// <summary>The number of road tiles that an island needs.</summary>
@@ -28,8 +26,6 @@ public sealed class TrafficTurmoilProperties(IPropertyDictionary group) : BaseFr
 
     [BalanceProperty("rewardPerCompletedQuest")]
     public Currencies RewardPerCompletedQuest { get; } = group.GetProperty<Currencies>("rewardPerCompletedQuest");
-
-    public static BaseFriendEmergencyProperties Create(IPropertyDictionary group) => new TrafficTurmoilProperties(group);
 
     public override BaseFriendEmergencyFactory CreateFactory(StorageDictionary storage, Game game) =>
         new TrafficTurmoilEventFactory(storage, this, game);

@@ -53,7 +53,7 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
                 Interactable = true;
                 AskToLink(code, owner);
             },
-            OnFailed);
+            error => OnFailed(error, nameof(LinkUseCodePopup), error.ErrorMessage));
     }
 
     private void AskToLink(string code, AccountLinkingMetadata owner) => _stage.Game.PopupManager.RequestInActiveSequence(
@@ -65,7 +65,8 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             .SetLeftOkButton(() =>
             {
                 Interactable = false;
-                _stage.Game.SocialLoginManager.LinkAccount(code, OnLinked, OnFailed);
+                _stage.Game.SocialLoginManager.LinkAccount(
+                    code, OnLinked, error => OnFailed(error, "LinkConfirmPopup", "Couldn't link accounts with the given code, as it was not valid"));
             })
             .SetRightCancelButton());
 
@@ -79,24 +80,13 @@ internal sealed class LinkUseCodePopup : ToggleableInteractionPopup<LinkUseCodeP
             .SetLeftOkButton(() => _stage.SceneLoader.LoadScene(new GameSceneRequest(_stage.Model))));
     }
 
-    private void OnFailed(TavrinErrorResponse error)
+    private void OnFailed(TavrinErrorResponse error, string context, string message)
     {
         Interactable = true;
-        error.LogErrorResponse(nameof(LinkUseCodePopup), "Couldn't link accounts with the given code");
-        switch (error.ErrorCode)
-        {
-            // The player is asked first which town to keep.
-            case TavrinAPIResponseCode.CloudStorageNotOwned:
-                break;
-            case TavrinAPIResponseCode.LinkCodeInvalidOrExpired:
-                _stage.Game.SocialLoginManager.ShowMistake("link_invalid_or_expired");
-                break;
-            case TavrinAPIResponseCode.LinkingSameAccountBlocked:
-                _stage.Game.SocialLoginManager.ShowMistake("link_same_account");
-                break;
-            default:
-                _stage.Game.SocialLoginManager.ShowError();
-                break;
-        }
+        error.LogErrorResponse(context, message);
+
+        // With this code, the player is asked first which town to keep.
+        if (error.ErrorCode is not TavrinAPIResponseCode.CloudStorageNotOwned)
+            _stage.Game.SocialLoginManager.ShowError(LinkTavrinErrorPopupConverter.ToUserErrorMessage(error.ErrorCode));
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
         var lifted = new SceneObject("Lifted", _hover);
         _floor = AddPicture(lifted, "Floor", order: 1);
         var turned = new SceneObject("Turned", lifted);
-        RendererGroup = GridObjectRendererGroup.Create(turned, SortingLayer.BuildingPreview);
+        RendererGroup = new GridObjectRendererGroup(turned);
+        RendererGroup.SetSortingLayer(SortingLayer.BuildingPreview);
         (Pictures.ShadowRenderer.SortingLayer, Pictures.ShadowRenderer.SortingOrder) = (SortingLayer.BuildingPreview, 2);
         Pictures.MainRenderer.SortingOrder = 4;
         Arrows =

@@ -49,7 +49,7 @@ public sealed class RoadView : GridObjectView
             return;
         if (_lamp == null)
         {
-            _lamp = GridObjectRendererGroup.Create(Object);
+            _lamp = new GridObjectRendererGroup(Object);
             _lamp.Show("lamp");
             _lamp.SetSortingOrder(GridObjectBaseView.GetSortingOrder(new GridPoint(index), _road.Area.Size));
         }

@@ -28,7 +28,7 @@ public sealed class ConstructionYardAnimationView : Component
     {
         (_building, _timing) = (buildingView.Building, dependencies.Timing);
         var yard = new SceneObject("Yard");
-        Picture = GridObjectRendererGroup.Create(yard);
+        Picture = new GridObjectRendererGroup(yard);
         _collider = Picture.Object.Add(new PolygonCollider { Paths = [], Renderer = Picture.MainRenderer });
         var size = _building.Area.Size;
         (_smoke, _bang) = (new BuildingParticles(yard, TownEffects.SiteDust, size), new BuildingParticles(yard, TownEffects.Bang, size));

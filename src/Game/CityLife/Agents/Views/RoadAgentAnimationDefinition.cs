@@ -13,11 +13,11 @@ public sealed class RoadAgentAnimationDefinition
     private static readonly string[] AllSides = ["sw", "nw", "ne", "se"], SidesInSight = ["sw", "se"];
 
     private readonly IReadOnlyList<Sprite>[] _pictures, _shadows;
-    private readonly RoadAgentBehaviourState? _rest;
+    private readonly RoadAgentBehaviourSettings.State? _rest;
 
     /// <param name="key">The key of the walker type.</param>
     /// <param name="rest">The resting state, or null for the pictures while moving.</param>
-    public RoadAgentAnimationDefinition(string key, RoadAgentBehaviourState? rest = null)
+    public RoadAgentAnimationDefinition(string key, RoadAgentBehaviourSettings.State? rest = null)
     {
         _rest = rest;
         var (name, sides) = rest == null ? (key, AllSides) : ($"{key}-{rest.BaseKey}", SidesInSight);

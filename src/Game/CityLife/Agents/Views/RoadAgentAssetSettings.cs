@@ -15,12 +15,12 @@ public sealed class RoadAgentAssetSettings(WalkerProperties walker)
 {
     private readonly RoadAgentAnimationDefinition _moving = new(walker.BaseKey);
 
-    private readonly Dictionary<RoadAgentBehaviourState, RoadAgentAnimationDefinition> _resting = walker.Behaviour.States
+    private readonly Dictionary<RoadAgentBehaviourSettings.State, RoadAgentAnimationDefinition> _resting = walker.Behaviour.States
         .Where(static state => state.IsResting).ToDictionary(static state => state, state => new RoadAgentAnimationDefinition(walker.BaseKey, state));
 
     private readonly RoadAgentColorSchemeSettings? _colorSchemes = walker.IsColorable ? RoadAgentColorSchemeSettings.Cars : null;
 
-    public RoadAgentAnimationDefinition GetAnimationDefinition(RoadAgentBehaviourState? state) =>
+    public RoadAgentAnimationDefinition GetAnimationDefinition(RoadAgentBehaviourSettings.State? state) =>
         state is { IsResting: true } ? _resting[state] : _moving;
 
     /// <summary>Returns false if the walker has no such colours.</summary>

@@ -17,7 +17,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
     {
         (_agent, _animations) = (agent, new RoadAgentAssetSettings(agent.WalkerProperties));
         var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}") { Layer = agent.InteractionLayerName };
-        RendererGroup = GridObjectRendererGroup.Create(root);
+        RendererGroup = new GridObjectRendererGroup(root);
         RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;
         if (_animations.GetRandomColorScheme(out var scheme))
             RendererGroup.SetColorScheme(scheme);
@@ -84,7 +84,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     private void Leave()
     {
-        if (IsLive && _agent.ShouldPlayRemoveAnimation)
+        if (IsLive)
             _timeSinceRemoval = Math.Max(_timeSinceRemoval, 0);
         else
             RemoveNow();

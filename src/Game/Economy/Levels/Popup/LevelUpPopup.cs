@@ -12,11 +12,11 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
     private readonly RewardDistributorView _distributorView;
     private readonly IconLabel _star = Build.Star(size: 340);
     private readonly RewardsScrollRect _rewards = new(Build.Medium);
-    private readonly LevelUpUnlockList _unlocks;
+    private readonly LevelUpRewardRecyclerScrollRect _unlocks;
 
     public LevelUpPopup(GameStage stage)
     {
-        (_game, _distributorView, _unlocks) = (stage.Game, stage.RewardDistributorView, new LevelUpUnlockList(stage.Game));
+        (_game, _distributorView, _unlocks) = (stage.Game, stage.RewardDistributorView, LevelUpRewardRecyclerScrollRect.Create(stage.Game));
         var collect = Build.Button("collect").High(92).Wide(340);
         collect.Clicked += OnCloseClicked;
         collect.Breathe();
@@ -43,7 +43,7 @@ public sealed class LevelUpPopup : Popup<LevelUpPopupRequest>
         AudioManager.PlayClipWithLowerMusicVolume(Clip.LevelUp);
         LevelText.LocalizedString = Localization.Integer(request.LevelProperties.Level);
         _rewards.Show(request.LevelProperties.Reward, _distributorView);
-        _unlocks.Show(request.LevelProperties);
+        _unlocks.Initialize(request.LevelProperties.Buildings, request.LevelProperties.Level);
     }
 
     protected override void OnHandleCloseClicked()

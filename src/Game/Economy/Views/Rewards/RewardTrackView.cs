@@ -32,9 +32,9 @@ public sealed class RewardTrackView : Component
     {
         Deinitialize();
         _track = track;
-        foreach (var milestone in track.Milestones)
+        foreach (var milestone in track.Rewards)
         {
-            var view = new RewardTrackMilestoneView(milestone, onClick, milestone == track.Milestones[^1], textStyle, BarHeight);
+            var view = new RewardTrackMilestoneView(milestone, onClick, milestone == track.Rewards[^1], textStyle, BarHeight);
             view.Grow().ToStart().Object.SetParent(_row.Object);
             _milestones.Add(view);
         }

@@ -38,9 +38,8 @@ public static class FrameStyleSettingsAssetCollection
     /// <summary>Returns the style of a building: by rarity, or for common buildings by the surface that they need.</summary>
     public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) => GetAsset(properties switch
     {
-        _ when isLocked => FrameStyleType.Locked_Square,
-        BuildingProperties { BuildingRarity: BuildingRarity.Rare } => FrameStyleType.Rarity_Rare,
-        BuildingProperties { BuildingRarity: BuildingRarity.Legendary } => FrameStyleType.Rarity_Legendary,
+        BuildingProperties building when isLocked => BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LockedFrameSettings,
+        BuildingProperties building when BuildingRarityStyleSettingsAssetCollection.GetAsset(building).NormalFrameSettings is { } frame => frame,
         _ => properties.SurfaceType switch
         {
             SurfaceType.Grass => FrameStyleType.Surface_Grass,

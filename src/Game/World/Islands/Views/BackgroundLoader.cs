@@ -86,7 +86,7 @@ public sealed class BackgroundLoader : Component
     // Adds the trees of a small islet. They are sorted like objects on tiles.
     private static void AddTrees(string picture, SceneObject place)
     {
-        var trees = GridObjectRendererGroup.Create(place);
+        var trees = new GridObjectRendererGroup(place);
         trees.Show(picture);
         var corner = IsometricGridView.LocalPositionToGridPoint(new Vector2(place.Transform.Position.X, place.Transform.Position.Y));
         trees.SetSortingOrder(GridObjectBaseView.GetSortingOrder(corner, GridSize.One));

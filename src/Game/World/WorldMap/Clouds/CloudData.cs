@@ -51,9 +51,19 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     /// <summary>Hides the cloud if anything below it is already visible to the player.</summary>
     public void UpdateVisibility()
     {
-        IsVisible = !_registeredObjects.Exists(view => view.IsVisible);
+        if (_registeredObjects.Exists(view => view.IsVisible))
+            Hide();
+        else
+            Show();
+    }
+
+    public void Show()
+    {
+        IsVisible = true;
         Fade(1);
     }
+
+    public void Hide() => IsVisible = false;
 
     public void SetScale(Vector2 scale) => cloud.Transform.Scale = shadow.Transform.Scale = scale;
 
@@ -71,8 +81,6 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
         }
         Hide();
     }
-
-    public void Hide() => IsVisible = false;
 
     private void Fade(float strength)
     {

@@ -23,7 +23,7 @@ public sealed class WorldMapPortalBuildingView : Component
         var portal = new SceneObject($"{portalBuilding.PortalBuildingProperties.PortalBuildingType}", land);
         portal.Transform.Position = new Vector3(position, 0);
         portal.Transform.Scale = new Vector2(Scale);
-        _pictures = GridObjectRendererGroup.Create(portal);
+        _pictures = new GridObjectRendererGroup(portal);
         _pictures.Show(portalBuilding.Properties.ViewAssetName);
         Listen<Action<IslandId>>(_ => UpdateVisuals(), on => islandsManager.IslandUnlockedEvent += on, on => islandsManager.IslandUnlockedEvent -= on);
         Listen(UpdateVisuals, on => portalBuilding.ExpansionUnlockedEvent += on, on => portalBuilding.ExpansionUnlockedEvent -= on);

@@ -38,7 +38,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         var island = new SceneObject($"{place.Id}", land);
         island.Transform.Position = new Vector3(place.Place, 0);
         var name = IslandSpriteAssetCollection.GetName(place.Id);
-        var pictures = GridObjectRendererGroup.Create(island);
+        var pictures = new GridObjectRendererGroup(island);
         pictures.Show(name);
         island.Add(new PolygonCollider { Paths = [Resources.Pictures.GetClickableArea(name)], Renderer = pictures.MainRenderer });
         island.Add(new Button { TakesFocus = false }).Clicked += OnIslandClicked;

@@ -56,7 +56,7 @@ internal static class WorldMapScene
     {
         var land = new SceneObject("Islands", root);
         TownEffects.CraterSmoke.AddTo(AddPlace("Crater", land, WorldMapLayout.Crater), Smoke).SortingOrder = 1;
-        GridObjectRendererGroup.Create(AddPlace("Whale", land, WorldMapLayout.Whale)).Show("map-whale");
+        new GridObjectRendererGroup(AddPlace("Whale", land, WorldMapLayout.Whale)).Show("map-whale");
         return land;
     }
 

@@ -92,6 +92,18 @@ public sealed class WorldMapView : Component
 
     public bool IsShowingNewIslands { get; private set; }
 
+    public WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
+    {
+        var view = Islands.FirstOrDefault(island => island.IslandId == islandId);
+        if (view == null)
+            Log.Error($"WorldMapIsland for island `{islandId}` could not be found.");
+        return view;
+    }
+
+    /// <summary>The place of an island on the map; zero if the map doesn't show it.</summary>
+    public Vector2 GetWorldMapIslandPosition(IslandId islandId) =>
+        GetWorldMapIslandView(islandId)?.Transform.Position is { } place ? new(place.X, place.Y) : default;
+
     protected override void OnDestroyed()
     {
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
@@ -155,18 +167,6 @@ public sealed class WorldMapView : Component
         }
         island.WorldMapIsland.SetRevealed();
     }
-
-    public WorldMapIslandView? GetWorldMapIslandView(IslandId islandId)
-    {
-        var view = Islands.FirstOrDefault(island => island.IslandId == islandId);
-        if (view == null)
-            Log.Error($"WorldMapIsland for island `{islandId}` could not be found.");
-        return view;
-    }
-
-    /// <summary>The place of an island on the map; zero if the map doesn't show it.</summary>
-    public Vector2 GetWorldMapIslandPosition(IslandId islandId) =>
-        GetWorldMapIslandView(islandId)?.Transform.Position is { } place ? new(place.X, place.Y) : default;
 
     private void OnIslandUnlocked(IslandId islandId) => TryStartShowNewVisibleIslandsRoutine();
 
