@@ -23,7 +23,8 @@ public sealed class TreasureChestBuildingsManager(XPLevel level, BuildingPropert
     private readonly IReadOnlyList<BuildingProperties> _rare =
         [.. buildings.GetTreasureChestBuildings(BuildingRarity.Rare).Where(building => building.GoldKeysConstructionCost.Value > 0)];
 
-    private readonly IReadOnlyList<BuildingProperties> _landmarks = buildings.GetTreasureChestBuildings(BuildingRarity.Legendary);
+    // Of any rarity.
+    private readonly IReadOnlyList<BuildingProperties> _landmarks = buildings.GetBuildings(BuildingAvailability.Chest, BuildingType.Landmark);
 
     public static bool IsBuildingCurrency(string key) => key is BuildingCommonKey or BuildingRareKey or BuildingLandmarkKey;
 
