@@ -28,10 +28,10 @@ public sealed class TraderPopupTests
         stage.Window.Press(popup.PurchaseButton);
         stage.Window.Show("missing");
         stage.Window.AssertTextsFit();
-        var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
+        var texts = string.Concat(popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text));
         Assert.Contains("0/3,000", texts);
         Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", texts);
-        Assert.DoesNotContain(texts, text => text.EndsWith("/40", StringComparison.Ordinal));
+        Assert.DoesNotContain("/40", texts);
 
         stage.Popups.CloseAllPopups(instant: true);
         balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);
