@@ -262,7 +262,10 @@ public sealed class FriendsTests : IDisposable
         var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
-        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
+
+        // The player's profile is uploaded first, because the friends are loaded again after that.
+        _players.PlayUntil(social.TryPushGameProfile);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.FriendSuggestions.Count > 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         string[] expected =
         [
