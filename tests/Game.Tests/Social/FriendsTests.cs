@@ -262,7 +262,10 @@ public sealed class FriendsTests : IDisposable
         var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
-        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && Friends.State is TavrinFriendsState.Ready);
+
+        // When the server has the player's level, the friends are loaded again.
+        _players.PlayUntil(social.TryPushGameProfile);
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && !social.IsSyncing && Friends.State is TavrinFriendsState.Ready);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         string[] expected =
         [
