@@ -48,12 +48,10 @@ catch (FileLockedException exception)
 using var release = folderLock;
 if (folderLock == null)
 {
-    // The running game has come to the front, as the player wants. A script that starts the game offscreen needs this one, so it gets an
-    // error.
-    if (!options.IsOffscreen)
-        return 0;
-    Console.Error.WriteLine($"Another game is running on {folder}.");
-    return 1;
+    // The running game has come to the front, as the player usually wants. A script that starts the game offscreen needs this one, so it gets
+    // an error.
+    Console.Error.WriteLine($"Another game is running on {folder}. Quit it first to play with other options.");
+    return options.IsOffscreen ? 1 : 0;
 }
 try
 {

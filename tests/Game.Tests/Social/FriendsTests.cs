@@ -263,16 +263,21 @@ public sealed class FriendsTests : IDisposable
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
 
-        // When the server has the player's level, the friends are loaded again.
+        // The player's profile is uploaded first, because the friends are loaded again after that.
         _players.PlayUntil(social.TryPushGameProfile);
-        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && !social.IsSyncing && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.FriendSuggestions.Count > 0);
         AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
         string[] expected =
         [
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
                 .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
         ];
-        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty) && Friends.State is TavrinFriendsState.Ready);
+        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty));
+
+        // By then, the player's own profile has been sent, after which the friends are loaded again.
+        for (var second = 0; second < 15; second++)
+            _players.Pass(1);
+        _players.PlayUntil(() => !social.IsSyncing && Friends.State is TavrinFriendsState.Ready);
 
         var pool = new FriendEmergenciesPlayerPool(social);
         List<string> callers = [];

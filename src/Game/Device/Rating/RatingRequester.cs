@@ -70,15 +70,6 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
         return storage;
     }
 
-    private void Qualify(IReadOnlyDictionary<string, string> properties)
-    {
-        if (!properties.TryGetValue(TokensKey, out var tokens))
-            return;
-        foreach (var token in tokens.Split(','))
-            QualifiedForRating |= _tokens.Add(token);
-        TryRequestRating();
-    }
-
     /// <summary>Asks the player if they may be asked now.</summary>
     public void TryRequestRating()
     {
@@ -101,6 +92,15 @@ public sealed class RatingRequester(StorageDictionary storage, Game game, string
                 "rating_request", "rating_appreciate_your_feedback", "rating_do_like_playing",
                 ("rating_yes", "like_clicked", AskForRating), ("rating_not_really", "dislike_clicked", AskForFeedback));
         }
+    }
+
+    private void Qualify(IReadOnlyDictionary<string, string> properties)
+    {
+        if (!properties.TryGetValue(TokensKey, out var tokens))
+            return;
+        foreach (var token in tokens.Split(','))
+            QualifiedForRating |= _tokens.Add(token);
+        TryRequestRating();
     }
 
     private void AskForRating() => Ask(
