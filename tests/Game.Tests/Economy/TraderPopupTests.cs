@@ -28,10 +28,9 @@ public sealed class TraderPopupTests
         stage.Window.Press(popup.PurchaseButton);
         stage.Window.Show("missing");
         stage.Window.AssertTextsFit();
-        var texts = popup.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text).ToList();
-        Assert.Contains("0/3,000", texts);
-        Assert.Contains($"{balance.GetValue(CurrencyType.SilverKey)}/2,000", texts);
-        Assert.DoesNotContain(texts, text => text.EndsWith("/40", StringComparison.Ordinal));
+        var missing = popup.Object.GetInChildren<MissingCurrencyView>()
+            .Select(view => string.Concat(view.Object.GetInChildren<QVBText>().Where(text => text.IsLive).Select(text => text.Text)));
+        Assert.Equal(["Cash0/3,000", $"Silver Keys{balance.GetValue(CurrencyType.SilverKey)}/2,000"], missing);
 
         stage.Popups.CloseAllPopups(instant: true);
         balance.EarnCurrencies(price, CurrenciesEarnedReason.UnitTest);

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Core;
@@ -201,6 +202,20 @@ public sealed class VisitTests
 
         visits.StartVisiting(Friend.DummyProfile.UserId);
         Assert.True(visits.IsVisiting);
+    }
+
+    [Fact]
+    public void Visitor_sees_no_trees_where_the_friend_can_build()
+    {
+        using var driver = new GameDriver();
+        var (islands, home) = (driver.Game.IslandsManager, driver.Island);
+        Assert.Contains(home.GridObjectCollection.GridObjects, IsTreeOnLand);
+        var grid = StorageController.StorageToString(home.IsometricGrid.Serialize());
+        islands.LoadVisitingData(new IslandsVisitingData(new ProfileData(), new Dictionary<string, string> { ["IslandA"] = grid }), _ => { });
+        Assert.NotEmpty(islands.VisitingIslands[0].GridObjectCollection.GridObjects);
+        Assert.DoesNotContain(islands.VisitingIslands[0].GridObjectCollection.GridObjects, IsTreeOnLand);
+
+        bool IsTreeOnLand(IGridObject gridObject) => gridObject is Scenery && home.IsometricGrid.IsBuildable(gridObject.Area.Index);
     }
 
     /// <summary>Other players can upload anything as their town.</summary>

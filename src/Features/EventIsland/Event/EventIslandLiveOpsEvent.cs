@@ -36,24 +36,24 @@ public sealed class EventIslandLiveOpsEvent
         var now = AntiCheatDateTime.UtcNow;
         if (StartDateTime > now)
         {
-            yield return NotifyAt(StartDateTime, assets.StartedNotificationTextFormat1, Emoji.Present);
+            yield return NotifyAt(StartDateTime, assets.StartedNotificationTextFormat1, EmojiUtilities.Emoji.Present);
             var hours = properties.NotificationHoursBeforeEvent;
             if (StartDateTime.AddHours(-hours) is var announcement && announcement > now)
-                yield return NotifyAt(announcement, assets.StartingNotificationTextFormat2, Emoji.Calendar, Localization.Hours(hours));
+                yield return NotifyAt(announcement, assets.StartingNotificationTextFormat2, EmojiUtilities.Emoji.Calendar, Localization.Hours(hours));
         }
         if (EndDateTime.AddHours(-properties.Notification1HoursBeforeEventEnd) is var first && first > now)
-            yield return NotifyAt(first, assets.EndingNotification1TextFormat1, Emoji.Clock);
+            yield return NotifyAt(first, assets.EndingNotification1TextFormat1, EmojiUtilities.Emoji.Clock);
         if (EndDateTime.AddHours(-properties.Notification2HoursBeforeEventEnd) is var last && last > now)
         {
-            yield return NotifyAt(
-                last, assets.EndingNotification2TextFormat2, Emoji.ChequeredFlag, Localization.Hours(properties.Notification2HoursBeforeEventEnd));
+            var hours = Localization.Hours(properties.Notification2HoursBeforeEventEnd);
+            yield return NotifyAt(last, assets.EndingNotification2TextFormat2, EmojiUtilities.Emoji.ChequeredFlag, hours);
         }
 
-        NotificationData NotifyAt(DateTime time, ILocalizedString text, Emoji emoji, params ILocalizedString[] hours) =>
+        NotificationData NotifyAt(DateTime time, ILocalizedString text, EmojiUtilities.Emoji emoji, params ILocalizedString[] hours) =>
             CreateNotification((time - now).TotalSeconds, Localization.Format(text, [assets.Title, .. hours]), emoji);
     }
 
-    internal static NotificationData CreateNotification(double seconds, ILocalizedString text, Emoji emoji) => new(
+    internal static NotificationData CreateNotification(double seconds, ILocalizedString text, EmojiUtilities.Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
 
     public void ShowNotificationPlace(Game game) => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland();

@@ -84,11 +84,11 @@ public sealed class EventIsland : TownIsland, INotificationProvider
                 profits = Math.Max(profits, profit.TimeLeft);
         }
         if (cranes > 0 && assets.OptionalCranesReadyNotificationTextFormat1 is { } cranesReady)
-            yield return Notify(cranes, cranesReady, Emoji.Construction);
+            yield return Notify(cranes, cranesReady, EmojiUtilities.Emoji.Construction);
         if (profits > 0 && assets.OptionalProfitReadyNotificationTextFormat1 is { } profitReady)
-            yield return Notify(profits, profitReady, Emoji.MoneyBag);
+            yield return Notify(profits, profitReady, EmojiUtilities.Emoji.MoneyBag);
 
-        NotificationData Notify(double seconds, ILocalizedString text, Emoji emoji) =>
+        NotificationData Notify(double seconds, ILocalizedString text, EmojiUtilities.Emoji emoji) =>
             EventIslandLiveOpsEvent.CreateNotification(seconds, Localization.Format(text, assets.Title), emoji);
     }
 

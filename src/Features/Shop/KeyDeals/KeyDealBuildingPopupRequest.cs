@@ -16,10 +16,11 @@ public sealed class KeyDealBuildingPopupRequest(KeyDeal keyDeal)
 /// <summary>Lets the player place the building of a key deal. The deal is over when the building has been placed.</summary>
 public sealed class KeyDealBuildingBuilderRequest(KeyDeal keyDeal)
     : BaseShopBuildingBuilderRequest(
-        keyDeal.BuildingProperties, keyDeal.BuildingImageData, BuildingObtainSource.Keydeal, keyDeal.Price,
-        keyDeal.BuildingProperties.ConstructionDurationSeconds)
+        keyDeal.BuildingProperties, keyDeal.BuildingImageData, keyDeal.Price, keyDeal.BuildingProperties.ConstructionDurationSeconds)
 {
     public override bool IsValid => keyDeal.IsForSale;
+
+    public override BuildingObtainSource BuildingObtainSource => BuildingObtainSource.Keydeal;
 
     public override void OnBuildingBuilt(IBuilding building)
     {

@@ -13,10 +13,10 @@ public abstract class BuildingPictureChild(AnimatedSpriteBase animatedSprite) : 
     public void Initialize(Vector2 position, IReadOnlyList<AnimatedSpriteDefinition> sequences, Colour colour)
     {
         Place(position, sequences[0].Sprites[0], colour);
-        _animation.Definitions = sequences;
+        _animation.SetAnimationDefinitions(sequences);
     }
 
-    public void Deinitialize() => _animation.Definitions = [];
+    public void Deinitialize() => _animation.SetAnimationDefinitions([]);
 
     protected abstract void Place(Vector2 position, Sprite firstFrame, Colour colour);
 }

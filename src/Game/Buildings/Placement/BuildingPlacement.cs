@@ -39,7 +39,7 @@ public static class BuildingPlacement
         if (island?.IsometricGrid.HasSurfaceType(properties.SurfaceType) == true)
             return true;
         popupManager.RequestInActiveSequence(
-            UnavailableSurfaceTypePopupRequest.CreateRequest(popupManager, islandsManager, properties, imageData));
+            GenericPopupRequest.UnavailableSurfaceTypePopupRequest(popupManager, islandsManager, properties, imageData));
         return false;
     }
 }

@@ -128,7 +128,7 @@ public abstract partial class BuildingView
         _upgradeSign ??= new UpgradeSign(Object, Building.Area.Size, RendererGroup!.MainRenderer.SortingOrder);
         _upgradeSign.Object.IsActive = isShown;
         if (isShown)
-            _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel);
+            _upgradeSign.UpdateSign(Building.CurrentLevel, Building.BuildingProperties.MaximumLevel, Collider.IsEnabled);
     }
 
     private void OnLevelIconsToggled(bool active) => UpdateLevelIcon();

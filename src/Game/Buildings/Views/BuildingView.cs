@@ -27,7 +27,7 @@ public abstract partial class BuildingView : GridTileView
         new SceneObject("Life", _pictures.Object).Add(_animations);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
-        BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size, background: TownEffects.Sparkle);
+        BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size, background: TownEffects.SparkleBehind);
         UpdatePicture();
 
         Listen(OnStateChanged, on => building.StateChangedEvent += on, on => building.StateChangedEvent -= on);
@@ -108,6 +108,7 @@ public abstract partial class BuildingView : GridTileView
             _pictures.SetHidden(true);
         }
         Collider.IsEnabled = !hidden && _constructionYard == null;
+        UpdateUpgradeSign();
         UpdateParticles();
     }
 

@@ -39,13 +39,15 @@ public sealed class UpgradeSign : Component
 
     public SpriteRenderer SpriteRenderer { get; } = new();
 
-    public void UpdateSign(int buildingLevel, int buildingMaxLevel)
+    /// <param name="isClickable">Whether clicks on the sign count for its building.</param>
+    public void UpdateSign(int buildingLevel, int buildingMaxLevel, bool isClickable)
     {
+        var isMax = buildingLevel >= buildingMaxLevel;
+        _clickArea.IsEnabled = isClickable && !isMax;
         if (_level == buildingLevel)
             return;
         _level = buildingLevel;
-        var isMax = buildingLevel >= buildingMaxLevel;
-        SpriteRenderer.IsEnabled = _clickArea.IsEnabled = !isMax;
+        SpriteRenderer.IsEnabled = !isMax;
         if (isMax)
         {
             _glitter.Play(ParticleMinWaitTime, ParticleMaxWaitTime);

@@ -12,7 +12,7 @@ internal sealed class KORV2Loader : Loader
 
     private const float FadeSeconds = 0.5f;
 
-    private readonly ProgressBarWithText _bar = Progress(height: 30).Wide(620);
+    private readonly ProgressBar _bar = Share(height: 30).Wide(620);
     private readonly CanvasGroup _loadingScreen, _cover;
 
     public KORV2Loader(SceneObject screen)
@@ -38,7 +38,7 @@ internal sealed class KORV2Loader : Loader
             Object.Add(new AutoSaver()).Initialize(request.Model.StorageController);
     }
 
-    protected override void SetProgress(float progress) => _bar.SetProgress((long)(progress * 100), 100);
+    protected override void SetProgress(float progress) => _bar.SetProgress(progress);
 
     protected override IEnumerator DoIntroAnimation()
     {

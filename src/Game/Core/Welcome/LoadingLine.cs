@@ -8,6 +8,6 @@ internal static class LoadingLine
 {
     private const int Lines = 3;
 
-    public static Component Above(ProgressBarWithText bar) => Column(
+    public static Component Above(ProgressBar bar) => Column(
         Near, Heading(new UIText(Localization.Key($"loading_line_{GameRandom.Shared.Next(1, Lines + 1)}"))).White(Tone.Blue).Middle(), bar);
 }

@@ -7,7 +7,7 @@ namespace Harborside.Game.Core;
 /// <summary>Shows the splash screen with a line of text at the start of the program and of each new session.</summary>
 internal sealed class SplashScreenLoader : Loader
 {
-    private readonly ProgressBarWithText _bar = Progress(height: 30).Wide(620);
+    private readonly ProgressBar _bar = Share(height: 30).Wide(620);
     private readonly SplashScreenAnimationView _animation;
 
     public SplashScreenLoader(SceneObject screen)
@@ -17,7 +17,7 @@ internal sealed class SplashScreenLoader : Loader
         screen.Add(this).Over(LoadingLine.Above(_bar), 0.5f, 1, 0, -90);
     }
 
-    protected override void SetProgress(float progress) => _bar.SetProgress((long)(progress * 100), 100);
+    protected override void SetProgress(float progress) => _bar.SetProgress(progress);
 
     protected override void OnStartIntro()
     {

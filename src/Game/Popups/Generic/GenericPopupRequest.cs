@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Popups;
 
@@ -41,6 +42,25 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
         .SetTexts(Localization.Key("error"), errorText ?? Localization.Key("social_code_error"))
         .SetLeftOkButton();
+
+    /// <summary>Creates a message that the island lacks the surface which a building needs. It leads to the map.</summary>
+    public static GenericPopupRequest UnavailableSurfaceTypePopupRequest(
+        PopupManager popupManager, IslandsManager islandsManager, IBuildingProperties properties, IBuildingImageData imageData)
+    {
+        var surface = SurfaceTypeStyleSettingsAssetCollection.GetAsset(properties.SurfaceType).LocalizedName;
+        return new GenericPopupRequest("unavailable_surface")
+            .SetTexts(
+                properties.LocalizedName,
+                Localization.Format(Localization.Key("no_x_available_explore"), surface),
+                Localization.Format(Localization.Key("has_to_be_built_on_x"), surface))
+            .SetIcon(properties, imageData, Resources.Pictures["icon-map"])
+            .SetLeftButton(Localization.Key("explore"), () =>
+            {
+                popupManager.CloseAllOpenPopups(instant: true);
+                islandsManager.CloseCurrentIsland();
+            })
+            .SetRightButton(Localization.Key("perhaps_later"));
+    }
 
     /// <summary>Sets a condition that is checked when the popup is due to open. If it is false, the popup doesn't open.</summary>
     public GenericPopupRequest SetCondition(Func<bool>? isStillTrue)

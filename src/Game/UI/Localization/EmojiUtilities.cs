@@ -1,16 +1,5 @@
 namespace Harborside.Game.UI;
 
-/// <summary>The emoji in notifications of the operating system.</summary>
-public enum Emoji
-{
-    Calendar = 0,
-    Present = 1,
-    Clock = 2,
-    ChequeredFlag = 3,
-    MoneyBag = 4,
-    Construction = 5,
-}
-
 public static class EmojiUtilities
 {
     private static readonly Dictionary<Emoji, string> EmojiLookup = new()
@@ -22,6 +11,17 @@ public static class EmojiUtilities
         [Emoji.MoneyBag] = "\U0001F4B0",
         [Emoji.Construction] = "\U0001F3D7\uFE0F",
     };
+
+    /// <summary>The emoji in notifications of the operating system.</summary>
+    public enum Emoji
+    {
+        Calendar = 0,
+        Present = 1,
+        Clock = 2,
+        ChequeredFlag = 3,
+        MoneyBag = 4,
+        Construction = 5,
+    }
 
     /// <summary>Returns an emoji as a text. Unknown ones are logged and empty.</summary>
     public static ILocalizedString GetEmojiLocalization(Emoji emoji)

@@ -6,9 +6,11 @@ namespace Harborside.Game.UI;
 
 public static partial class LocalizationUtilities
 {
-    public static ILocalizedString PrependEmoji(ILocalizedString text, Emoji emoji) => JoinWords(EmojiUtilities.GetEmojiLocalization(emoji), text);
+    public static ILocalizedString PrependEmoji(ILocalizedString text, EmojiUtilities.Emoji emoji) =>
+        JoinWords(EmojiUtilities.GetEmojiLocalization(emoji), text);
 
-    public static ILocalizedString AppendEmoji(ILocalizedString text, Emoji emoji) => JoinWords(text, EmojiUtilities.GetEmojiLocalization(emoji));
+    public static ILocalizedString AppendEmoji(ILocalizedString text, EmojiUtilities.Emoji emoji) =>
+        JoinWords(text, EmojiUtilities.GetEmojiLocalization(emoji));
 
     /// <summary>Checks whether a text, for example from the server, has the expected number of placeholders.</summary>
     public static bool TryValidateFormatPlaceholders(ILocalizedString text, int expectedCount, [NotNullWhen(false)] out string? error)

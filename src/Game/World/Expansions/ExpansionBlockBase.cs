@@ -5,7 +5,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.World;
 
 /// <inheritdoc cref="IExpansionBlock"/>
-public abstract class ExpansionBlockBase : IExpansionBlock
+public abstract partial class ExpansionBlockBase : IExpansionBlock
 {
     private const string UnlockedKey = "Unlocked";
     private const string PlacedChestKey = "PlacedChest";
@@ -16,10 +16,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     private readonly StorageDictionary _storage;
     private readonly ExpansionBlockDependencies _dependencies;
-    private readonly ExpansionChestProperties? _chestProperties;
-    private GridIndex _buySignIndex;
-    private GridIndex _chestIndex;
-    private bool _hasPlacedChest;
     private Currency _cashPrice;
     private Currency _goldPrice;
 
@@ -44,9 +40,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     public event Action<IExpansionBlock, Currency>? UnlockedEvent;
 
     public event Action<IExpansionBlock>? IsPlayerUnlockableChangedEvent;
-
-    /// <summary>Raised with the old and the new chest.</summary>
-    public event Action<IExpansionBlock, ExpansionChest?, ExpansionChest?>? ChestChangedEvent;
 
     public IslandSetupExpansion IslandSetupExpansion { get; }
 
@@ -73,10 +66,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
 
     public int NumberOfUsedElements => BuildableIndices.Count(index => Grid.IsOccupied(index));
 
-    public ExpansionSign? BuySign => Grid.GetGridObject(_buySignIndex) as ExpansionSign;
-
-    public ExpansionChest? Chest => Grid.GetGridObject(_chestIndex) as ExpansionChest;
-
     public Currency CashPrice => Prices.Cash;
 
     public Currency GoldPrice => Prices.Gold;
@@ -88,11 +77,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
     public IDiscountEvent? Sale => FindSale(Currency.CashCurrency(1)) ?? FindSale(Currency.GoldCurrency(1));
 
     protected abstract CurrenciesSpentReason CurrenciesSpentReason { get; }
-
-    protected virtual bool CanDestroyBuySign => !IsPlayerUnlockable && BuySign != null;
-
-    protected virtual bool CanPlaceExpansionChest =>
-        IslandSetupExpansion.ExpansionChestType != ExpansionChestType.None && !_hasPlacedChest && _chestProperties != null;
 
     private IsometricGrid Grid => _dependencies.IsometricGrid;
 
@@ -164,13 +148,6 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         UpdateBuySign();
     }
 
-    /// <summary>Called when the chest has left the grid.</summary>
-    public void OnChestRemoved(ExpansionChest chest)
-    {
-        _chestIndex = GridIndex.Invalid;
-        ChestChangedEvent?.Invoke(this, chest, null);
-    }
-
     public StorageDictionary Serialize()
     {
         _storage.Set(UnlockedKey, Unlocked);
@@ -205,62 +182,5 @@ public abstract class ExpansionBlockBase : IExpansionBlock
         Unlocked = true;
         UpdateBuySign();
         UnlockedEvent?.Invoke(this, spent);
-    }
-
-    private void UpdateBuySign()
-    {
-        if (CanDestroyBuySign)
-            BuySign!.Destroy();
-        else if (IsPlayerUnlockable && BuySign == null)
-            _buySignIndex = Place<ExpansionSign>(
-                _dependencies.GridTilePropertiesList.ExpansionSignProperties, ExpansionUtilities.GetExpansionSignIndexCandidates(BuildableIndices));
-    }
-
-    private void UpdateChest()
-    {
-        if (!CanPlaceExpansionChest)
-            return;
-
-        // Prefers positions that aren't in front of a port, because a chest there would be in the way of the ferry.
-        var ports = Grid.FindGridObjects(static tile => tile is PortalBuilding).ToList();
-        _chestIndex = Place<ExpansionChest>(
-            _chestProperties!,
-            ExpansionUtilities.GetExpansionChestIndexCandidates(this).OrderBy(tile => ports.Exists(port => IsInFront(port, tile))));
-        _hasPlacedChest = Chest != null;
-        if (_hasPlacedChest)
-            ChestChangedEvent?.Invoke(this, null, Chest);
-        else
-            Log.Warning(
-                $"Failed to place expansion chest on expansion ({ExpansionIndex}). "
-                + $"Make sure there is at least an {_chestProperties!.Size} area available.");
-    }
-
-    private static bool IsInFront(IGridObject port, GridIndex tile) =>
-        port.Area.IsWithinBounds(port.IsFlipped ? tile with { V = port.Area.Index.V } : tile with { U = port.Area.Index.U });
-
-    private GridIndex Place<T>(IAutoPlacedGridTileProperties properties, IEnumerable<GridIndex> centers)
-        where T : class, IGridObject
-    {
-        foreach (var center in centers)
-        {
-            var frontCorner = center + new GridIndex((int)MathF.Round(properties.Size.U / 2f), (int)MathF.Round(properties.Size.V / 2f));
-            if (TryClear(new GridArea(frontCorner, properties.Size))
-                && _dependencies.BuildingBuilder.CreateAutoPlacedGridTile<T>(properties, frontCorner) != null)
-            {
-                return frontCorner;
-            }
-        }
-        return GridIndex.Invalid;
-    }
-
-    // Removes scenery from the area. Fails if anything else stands there.
-    private bool TryClear(GridArea area)
-    {
-        var occupants = Grid.GetGridObjects(area);
-        if (!GridArea.IsWithinBounds(area) || !occupants.All(occupant => occupant is Scenery))
-            return false;
-        foreach (var scenery in occupants)
-            scenery.Destroy();
-        return true;
     }
 }

@@ -45,5 +45,9 @@ public sealed class LevelSignClickTests
             .First(point => !view.Collider.IsHit(point));
         driver.Click(driver.Camera.CameraToOperate.WorldToScreen(new Vector3(edge, 0)));
         Assert.Equal(cafe, (game.PopupManager.TopPopupRequest as BuildingPopupRequest)?.Building);
+
+        // The magnifying glass hides the buildings, so that nothing of them can be clicked.
+        IsometricGridView.TilesHidden = true;
+        Assert.DoesNotContain(view.Object.GetInChildren<Collider>(), collider => collider.IsEnabled);
     }
 }

@@ -70,7 +70,7 @@ public sealed class AnimatedSpriteTests : IDisposable
             new AnimatedSpriteDefinition { Sprites = _sprites[4..7], FPS = 8, AnimationMode = AnimationMode.Single });
         using var random = new ScriptedRandom(0, 2, 1, 0, 3, 1);
         var image = Add(new AnimatedSpriteDefinition());
-        image.Object.Add(new AnimatedSpriteGroup(image)).Definitions = [few, once];
+        image.Object.Add(new AnimatedSpriteGroup(image)).SetAnimationDefinitions([few, once]);
         var seen = "";
         for (var frame = 0; frame < 12; frame++)
         {

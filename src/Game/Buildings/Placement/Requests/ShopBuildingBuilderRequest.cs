@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// <param name="allowBuildMore">Whether the player may continue with another copy of a decoration.</param>
 public sealed class ShopBuildingBuilderRequest(
     IBuildingProperties properties, IBuildingImageData imageData, Currency price, int durationSeconds, bool allowBuildMore)
-    : BaseShopBuildingBuilderRequest(properties, imageData, GetObtainSource(price), price, durationSeconds)
+    : BaseShopBuildingBuilderRequest(properties, imageData, price, durationSeconds)
 {
     /// <summary>
     /// Provides current prices and checks whether the player may buy another copy. If null, the price never changes and the request stays
@@ -16,6 +16,10 @@ public sealed class ShopBuildingBuilderRequest(
     public BuildingsManager? BuildingsManager { get; init; }
 
     public override bool IsValid => BuildingsManager?.CanBeBought((BuildingProperties)BuildingProperties) != false;
+
+    /// <summary>Saved with the building, because the price of further copies depends on how the earlier ones were paid.</summary>
+    public override BuildingObtainSource BuildingObtainSource =>
+        Price.IsMatchingName(CurrencyType.Cash) ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
 
     public override Currency CurrentPrice => BuildingsManager is not { } manager ? Price
         : DurationSeconds < BuildingProperties.ConstructionDurationSeconds ? manager.GetInstantConstructionPrice(BuildingProperties)
@@ -29,8 +33,4 @@ public sealed class ShopBuildingBuilderRequest(
             : null;
         return next != null;
     }
-
-    // Saved with the building, because the price of further copies depends on how the earlier ones were paid.
-    private static BuildingObtainSource GetObtainSource(Currency price) =>
-        price.IsMatchingName(CurrencyType.Cash) ? BuildingObtainSource.ShopCash : BuildingObtainSource.ShopGold;
 }

@@ -23,6 +23,9 @@ public static class TownEffects
         KeepsSize = true,
     });
 
+    /// <summary>Goes with <see cref="Sparkle"/> and is wider, because the building covers its middle.</summary>
+    public static readonly TownEffect SparkleBehind = new("effect-sparkle", Sparkle.Particles with { Extent = Tile * 1.5f });
+
     /// <summary>Glitter on buildings that have all upgrades.</summary>
     public static readonly TownEffect Glory = new("effect-sparkle", Sparkle.Particles with
     {

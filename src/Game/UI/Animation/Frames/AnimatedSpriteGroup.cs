@@ -12,19 +12,18 @@ public sealed class AnimatedSpriteGroup : Component
         animatedSprite.AnimationCompletedEvent += OnAnimationCompleted;
     }
 
-    /// <summary>The animations to select from. Setting them starts one.</summary>
-    public IReadOnlyList<AnimatedSpriteDefinition> Definitions
+    /// <summary>The animations to select from.</summary>
+    public IReadOnlyList<AnimatedSpriteDefinition> Definitions { get; private set; } = [];
+
+    /// <summary>Replaces the animations, and starts one of them.</summary>
+    public void SetAnimationDefinitions(IReadOnlyList<AnimatedSpriteDefinition> definitions)
     {
-        get;
-        set
-        {
-            field = value;
-            if (value.Count > 0)
-                UpdateActiveAnimation();
-            else
-                _animatedSprite.Definition = new AnimatedSpriteDefinition();
-        }
-    } = [];
+        Definitions = definitions;
+        if (definitions.Count > 0)
+            UpdateActiveAnimation();
+        else
+            _animatedSprite.Definition = new AnimatedSpriteDefinition();
+    }
 
     /// <summary>Stops the present animation, or plays it from its start.</summary>
     public void SetPaused(bool paused)

@@ -22,7 +22,7 @@ public static partial class Build
 
     /// <summary>A thin line between two parts of a list.</summary>
     public static Component Divider() =>
-        Ground("Divider", static (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xE0C392))).High(6);
+        Ground("Divider", static (in brush, area) => brush.Fill(area, area.Height / 2, Colour.Hex(0xE0C392))).High(6).Align(CrossAlignment.Fill);
 
     /// <summary>What to show in place of an empty list: an icon, a title, an explanation, and optionally a button that helps.</summary>
     public static Stack Empty(string icon, UIText title, UIText text, Component? button = null) =>

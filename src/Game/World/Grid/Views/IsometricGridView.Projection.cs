@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Harborside.Game.World;
 
-/// <content>
+/// <summary>
 /// Converts between positions on the grid and local positions of the island, with x to the right and y upwards. Objects on tiles are
 /// positioned by their front corner. Moving objects are positioned relative to the back corners of tiles, which is one tile off on both
 /// axes.
-/// </content>
+/// </summary>
 public sealed partial class IsometricGridView
 {
     /// <summary>The size of a tile in local units. Tiles are twice as wide as high.</summary>
