@@ -1,6 +1,4 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Social;
