@@ -1,6 +1,5 @@
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
-using Harborside.Game.UI;
 using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Social;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;

@@ -1,6 +1,5 @@
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
-using Harborside.Game.UI;
 using Harborside.Game.World;
 using static Harborside.Game.Tutorial.ExpansionTutorial;
 

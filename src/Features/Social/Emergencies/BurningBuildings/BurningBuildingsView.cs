@@ -1,6 +1,5 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
-using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
