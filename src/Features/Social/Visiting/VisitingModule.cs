@@ -100,7 +100,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         if (Friend.IsDummyFriend(userId))
         {
-            callback(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
+            callback(GetDummyVisitingData(Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
             return;
         }
         if (TryGetVisitingData(userId) is { } cached)
@@ -108,6 +108,11 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         else
             PullVisitingData(userId, callback);
     }
+
+    /// <summary>Creates the islands of the dummy friend.</summary>
+    public static IslandsVisitingData? GetDummyVisitingData(string text) => IslandsVisitingData.Create(Friend.DummyProfile, text);
+
+    public bool HasVisitingData(string userId) => _cache.ContainsKey(userId);
 
     /// <summary>Returns the islands of a player if they have been loaded.</summary>
     public IslandsVisitingData? TryGetVisitingData(string userId) => _cache.GetValueOrDefault(userId);
@@ -120,8 +125,10 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
             response =>
             {
-                var data = Read(response);
-                if (data != null)
+                var data = IslandsVisitingData.CreateFromResponseData(response);
+                if (data == null)
+                    Log.Error("Failed to create island visiting data from response");
+                else
                     _cache[userId] = data;
                 callback?.Invoke(data);
             },
@@ -143,19 +150,4 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands
         .SelectMany(island => island.GridObjectCollection.FindBuildings<FriendBuilding>(building => building.State is BuildingState.Normal))
         .Take(MaxGuestBuildings).Select(building => building.UniqueIdentifier);
-
-    private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
-    {
-        try
-        {
-            return response.VisitingData is { VisitingDataPayloadBase64: { Length: > 0 } payload }
-                ? IslandsVisitingData.Create(response.GameProfile, TavrinStringCompression.Unpack(payload))
-                : null;
-        }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
-        {
-            Log.Error($"[{nameof(VisitingModule)}] Failed to create island visiting data from response: {exception.Message}");
-            return null;
-        }
-    }
 }

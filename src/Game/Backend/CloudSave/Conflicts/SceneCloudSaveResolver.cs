@@ -24,7 +24,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
     }
 
     /// <summary>Keeps the town on this device. Saving it also pushes it.</summary>
-    protected void KeepLocal()
+    protected void ConflictResolved()
     {
         CloudStorage.ConflictResolved();
         StartRoutine(model.StorageController.SaveInBackground());
@@ -47,7 +47,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
                 OnConflictAskPlayer();
                 break;
             case ConflictSolution.PickLocal:
-                KeepLocal();
+                ConflictResolved();
                 break;
             case ConflictSolution.InvalidGameVersion:
                 OnConflictResultInvalidGameVersion();
@@ -72,8 +72,8 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         stage.Game.PopupManager.CloseOpenPopupsOfType<CloudStorageConflictPopupRequest>();
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
-            LocalAction = close => Answer(close, KeepLocal),
-            RemoteAction = close => Answer(close, LoadCloud),
+            LocalAction = close => Answer(close, ConflictResolved),
+            RemoteAction = close => Answer(close, OnConflictResultPickCloud),
             UTCSaveTime = CloudStorage.UTCSaveTime,
             RemoteGameState = cloud,
         });
@@ -95,7 +95,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
             .SetTexts(Localization.Key("conflict_gameversion_title"), Localization.Key("conflict_gameversion_body"))
             .SetLeftOkButton());
 
-    private void LoadCloud()
+    private void OnConflictResultPickCloud()
     {
         CloudStorage.PickCloud();
         stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
