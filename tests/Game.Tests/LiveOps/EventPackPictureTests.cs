@@ -31,7 +31,7 @@ public sealed class EventPackPictureTests
         stage.Window.Frames(2, seconds: 86400);
         presents.IgnoreLastChanceReward();
         stage.Window.Frames(2);
-        Assert.Null(stage.Game.Get<PresentsEventManager>().CurrentEvent);
+        Assert.Null(stage.Game.PresentsEventManager.CurrentEvent);
         Assert.Same(usual, picture.Sprite);
         Assert.Same(usualCharacter, CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent));
     }

@@ -36,7 +36,7 @@ public sealed class AdventCalendarEvent
     public AdventCalendarEvent(StorageDictionary storage, AdventCalendarLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance)
     {
-        (_game, _properties) = (game, game.Properties.Get<AdventCalendarEventLocalProperties>());
+        (_game, _properties) = (game, game.Properties.AdventCalendarEventLocalProperties);
         _eventPopupRequest = new AdventCalendarEventPopupRequest(this);
         _hasClaimedRewardToday = storage.Get(HasClaimedRewardTodayKey, false);
         _introduction = new EventIntroduction(

@@ -26,7 +26,7 @@ public abstract class BaseFriendEmergencyEvent
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
         (Properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
-        (_social, _gifts) = (game.Get<SocialFeaturesManager>(), game.Properties.Get<GiftsProperties>());
+        (_social, _gifts) = (game.SocialFeaturesManager, game.Properties.GiftsProperties);
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         PreStartEndTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.PreStartDurationSeconds);
         _preStart = new RestartableRoutine(game.GameRoutineRunner, WaitForIntro);

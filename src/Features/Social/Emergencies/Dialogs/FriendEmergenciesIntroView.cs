@@ -18,7 +18,7 @@ public sealed class FriendEmergenciesIntroView : Popup<FriendEmergenciesIntroPop
 
     public FriendEmergenciesIntroView(GameStage stage)
     {
-        _social = stage.Game.Get<SocialFeaturesManager>();
+        _social = stage.Game.SocialFeaturesManager;
         _iconRow = Build.Row(Build.Far, _icons).Centred();
         _speaker = new FriendEmergenciesBalloonView(otherButton: null, _iconRow);
         _speaker.Button.Clicked += OnCloseClicked;

@@ -34,7 +34,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     public FriendEmergenciesOutroView(GameStage stage)
     {
-        (_social, _popupManager) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.PopupManager);
+        (_social, _popupManager) = (stage.Game.SocialFeaturesManager, stage.Game.PopupManager);
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
         _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());
