@@ -48,7 +48,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         server.API.VisitingAPI.PushVisitingData(
             Migrator.GetCurrentVisitingMigratorVersion(),
             server.CloudStorage.SaveGuid,
-            () => IslandsVisitingData.Collect(
+            () => IslandsVisitingData.GetVisitingData(
                 getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
             new StringDictionaryBuilder()
                 .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, flags)
