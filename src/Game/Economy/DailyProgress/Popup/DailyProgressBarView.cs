@@ -58,11 +58,7 @@ public sealed class DailyProgressBarView : Component
     }
 
     /// <param name="share">0 for the beginning of the bar, 1 for its end.</param>
-    public void SetBalloonPosition(decimal share)
-    {
-        var place = (float)Math.Clamp(share, 0, 1) * _progressBar.Object.Rect.Rect.Width;
-        _balloon.Transform.Shift = new Vector2(TextDirection.IsRightToLeft ? -place : place, 0);
-    }
+    public void SetBalloonPosition(decimal share) => _balloon.Object.Get<Pin>()!.Point = new Vector2((float)Math.Clamp(share, 0, 1), 1);
 
     private void ShowProgress(decimal share)
     {
