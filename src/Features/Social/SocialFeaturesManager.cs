@@ -34,8 +34,8 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     {
         (_storage, _game) = (storage, game);
         (_server, _xpLevel, _routineRunner) = (game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
-        SocialStats = game.Get<SocialStats>();
-        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.Get<AvatarsProperties>(), game.Balance);
+        SocialStats = game.SocialStats;
+        AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
         FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
@@ -92,7 +92,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     public bool HasProfileData(string userId) => _profiles.ContainsKey(userId);
 
     /// <summary>Returns a section of the leaderboard as it was last loaded, perhaps in an earlier session.</summary>
-    public Leaderboard GetLeaderboard(LeaderboardType type) => _game.Get<LeaderboardsManager>().GetLoadedLeaderboard(type);
+    public Leaderboard GetLeaderboard(LeaderboardType type) => _game.LeaderboardsManager.GetLoadedLeaderboard(type);
 
     public void OnGameStarted()
     {

@@ -190,9 +190,9 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(Subscribe("wilma@tarry.example"));
         Assert.True(Subscribe("oats@tarry.example"));
         Assert.Equal("oats@tarry.example", Assert.Single(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0))));
-        var gifts = model.Game!.Get<ServerGifts>();
+        var gifts = model.Game!.ServerGifts;
         gifts.ReceiveUndeliveredGifts();
-        Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        Assert.True(model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 5));
 
         var isDeleted = false;
@@ -203,7 +203,7 @@ public sealed class GamesApiTests : IDisposable
         bool Subscribe(string email)
         {
             bool? hasWorked = null;
-            model.Game!.Get<NewsletterManager>().SubmitEmailAsync(email, isAccepted => hasWorked = isAccepted);
+            model.Game!.NewsletterManager.SubmitEmailAsync(email, isAccepted => hasWorked = isAccepted);
             _time.Await(() => hasWorked != null);
             return hasWorked == true;
         }

@@ -69,7 +69,7 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("desktop");
         if (wasSignedIn)
             _players.SignIn("Wilma");
-        Model.Game!.Get<NewsletterManager>().SubmitEmailAsync("wilma@tarry.example", _ => { });
+        Model.Game!.NewsletterManager.SubmitEmailAsync("wilma@tarry.example", _ => { });
         _players.PlayUntil(() => Count("readers") == 1);
         if (!wasSignedIn)
         {

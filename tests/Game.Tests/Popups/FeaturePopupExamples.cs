@@ -18,7 +18,7 @@ internal static class FeaturePopupExamples
         ["cash"] = Of(_ => new ShopPopupRequest(ShopMenuTabs.Cash)),
         ["chests"] = Of(_ => new ShopPopupRequest(ShopMenuTabs.Chests)),
         ["chest-contents"] = Of(stage =>
-            new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!)),
+            new TreasureChestContentsPopupRequest(stage.Game.TreasureChestManager.GetTreasureChest(TreasureChestType.Diamond)!)),
         ["friends"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Friends)),
         ["friends-inbox"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Inbox)),
         ["profile"] =
@@ -48,20 +48,20 @@ internal static class FeaturePopupExamples
         ["pack-village"] = Of(stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack)),
         ["pack-fair"] = Of(stage => CreatePackRequest(stage, BuildingPackType.FrostyFairPack)),
         ["pack-shipwreck"] = Of(stage => CreatePackRequest(stage, BuildingPackType.PirateShipwreckPack)),
-        ["pack-all"] = Of(stage => new BuildingPacksPopupRequest(stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks)),
+        ["pack-all"] = Of(stage => new BuildingPacksPopupRequest(stage.Game.BuildingPackManager.AvailableBuildingPacks)),
         ["key-deals"] = Of(_ => new KeyDealsPopupRequest()),
-        ["key-deal"] = Of(stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0])),
+        ["key-deal"] = Of(stage => new KeyDealBuildingPopupRequest(stage.Game.KeyDealsManager.KeyDeals[0])),
         ["starter-pack"] = Of(stage => new StarterPackPopupRequest(
-            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game))),
+            new StarterPack(stage.Game.Properties.AllStarterPackProperties[0], stage.Game))),
         ["one-time-building"] = Of(stage =>
         {
-            var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+            var offer = stage.Game.OneTimeOfferManager.BuildingOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
         ["one-time-chest"] = Of(stage =>
         {
-            var offer = stage.Game.Get<OneTimeOfferManager>().TreasureChestOffer;
+            var offer = stage.Game.OneTimeOfferManager.TreasureChestOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
@@ -100,5 +100,5 @@ internal static class FeaturePopupExamples
         () => { });
 
     private static BuildingPacksPopupRequest CreatePackRequest(PopupStage stage, BuildingPackType type) =>
-        new([stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);
+        new([stage.Game.BuildingPackManager.AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);
 }

@@ -99,7 +99,7 @@ public sealed class PromotionTests : IDisposable
             game.PopupManager.PopupOpenedEvent += request => shown += request is CrossPromoPopupRequest ? 1 : 0;
             for (var minute = 0; minute < minutes; minute++)
             {
-                game.Get<TutorialManager>().QuitTutorial();
+                game.TutorialManager.QuitTutorial();
                 game.PopupManager.CloseAllPopups();
                 _time.Pass(60);
             }

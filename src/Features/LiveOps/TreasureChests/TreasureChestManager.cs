@@ -40,7 +40,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
+        var (properties, buildings) = (game.Properties.TreasureChestManagerProperties, game.Properties.BuildingPropertiesList);
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);

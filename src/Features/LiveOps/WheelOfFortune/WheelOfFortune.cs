@@ -34,7 +34,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards
@@ -93,7 +93,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public void OnGameStarted()
     {
-        _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
+        _game.PresentsEventManager.StateChangedEvent += _ => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
@@ -221,7 +221,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     }
 
     private bool ShouldContainPresents =>
-        _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
+        _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;
 
     private WheelOfFortuneRewards GetRandomRewards()
     {
@@ -250,7 +250,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private void ValidateRewards()
     {
         // Whether the event runs is known only when its asset pack has been loaded.
-        if (_game.Get<PresentsEventManager>().CurrentState is GameplayEventState.LoadingAssets)
+        if (_game.PresentsEventManager.CurrentState is GameplayEventState.LoadingAssets)
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;

@@ -22,8 +22,8 @@ public abstract class BaseFriendEmergencyEvent
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
         (Properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
-        (_social, _gifts) = (game.Get<SocialFeaturesManager>(), game.Properties.Get<GiftsProperties>());
-        _dialogManager = game.Get<FriendEmergenciesManager>().DialogManager;
+        (_social, _gifts) = (game.SocialFeaturesManager, game.Properties.GiftsProperties);
+        _dialogManager = game.FriendEmergenciesManager.DialogManager;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         PreStartEndTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.PreStartDurationSeconds);
         _preStart = new RestartableRoutine(game.GameRoutineRunner, WaitForIntro);

@@ -28,8 +28,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
-        _properties = game.Properties.Get<FriendEmergenciesProperties>();
+        (_storage, _game, _social) = (storage, game, game.SocialFeaturesManager);
+        _properties = game.Properties.FriendEmergenciesProperties;
         DialogManager = new FriendEmergenciesDialogManager(game.PopupManager);
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);

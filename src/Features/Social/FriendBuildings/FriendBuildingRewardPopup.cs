@@ -36,7 +36,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     public FriendBuildingRewardPopup(GameStage stage)
     {
-        (_inputDisableRequestHandler, _social) = (stage.InputDisableRequestHandler, stage.Game.Get<SocialFeaturesManager>());
+        (_inputDisableRequestHandler, _social) = (stage.InputDisableRequestHandler, stage.Game.SocialFeaturesManager);
         var amount = Build.Hero();
         _amount = new AnimatedCurrencyAmountView(amount);
         _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.MultipliedReward.MultiplyWithVideo() != false).High(92);

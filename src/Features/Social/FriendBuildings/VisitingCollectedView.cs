@@ -28,7 +28,7 @@ public sealed class VisitingCollectedView : Component
         _counter.Object.IsActive = island != null;
         if (island == null)
             return;
-        var points = _stage.Game.Get<FriendBuildingsManager>();
+        var points = _stage.Game.FriendBuildingsManager;
         _counter.Words!.LocalizedString = Localization.Format(
             "{0}/{1}", Localization.Integer(points.GetCollectedFriendPointsOnIsland(island.IslandId)),
             Localization.Integer(points.GetFriendPointsOnIsland(island.IslandId)));

@@ -40,8 +40,8 @@ public sealed partial class FriendsModule : IStorable
         (_storage, _socialStats) = (storage, socialStats);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
-        _gifts = game.Properties.Get<GiftsProperties>();
-        _suggestionsRange = game.Properties.Get<FriendsProperties>().SuggestionsRange;
+        _gifts = game.Properties.GiftsProperties;
+        _suggestionsRange = game.Properties.FriendsProperties.SuggestionsRange;
         _history = new FriendsHistory(storage.GetStorageDict(FriendsHistoryKey));
         _seenRequests = storage.GetHashSet<string>(SeenRequestsKey);
         _seenGifts = storage.GetHashSet<string>(SeenGiftsKey);

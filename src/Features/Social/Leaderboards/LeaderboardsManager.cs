@@ -23,8 +23,8 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
 
     private LeaderboardsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.Get<SocialFeaturesManager>());
-        _scoreSyncer = game.Get<LeaderboardScoreSyncer>();
+        (_storage, _server, _social) = (storage, game.GameServer.TavrinServer, game.SocialFeaturesManager);
+        _scoreSyncer = game.LeaderboardScoreSyncer;
         _top = CreateLeaderboard(LeaderboardType.Top, TopKey, (onSuccess, onError) =>
             _server.Leaderboards.GetLeaderboardTop(MaxLeaderboardEntries, _social.RequestedProfileDataKeys, onSuccess, onError));
         _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => _server.Leaderboards.GetLeaderboardAround40(

@@ -27,7 +27,7 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 
     public RemoveFriendPopup(GameStage stage)
     {
-        _social = stage.Game.Get<SocialFeaturesManager>();
+        _social = stage.Game.SocialFeaturesManager;
         (RemoveButton, var keep) = (Build.Button("remove_friend", Tone.Red), Build.Button("keep_friend"));
         RemoveButton.Clicked += () => CloseAndCall(Request!.OnConfirm);
         keep.Clicked += () => CloseAndCall(Request!.OnCancel);

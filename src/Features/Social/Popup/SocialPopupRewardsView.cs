@@ -20,7 +20,7 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
     public SocialPopupRewardsView(GameStage stage)
         : base(stage)
     {
-        _rewards = stage.Game.Get<FriendPointRewardsManager>();
+        _rewards = stage.Game.FriendPointRewardsManager;
         _milestones = FriendPointRewardsMilestoneViewRecyclerLayout.Create(stage);
         var info = Build.IconButton("info", Tone.Blue, 60);
         info.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new FriendPointRewardsInfoPopupRequest());

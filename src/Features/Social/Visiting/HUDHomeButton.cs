@@ -24,7 +24,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         Button.Clicked += () =>
         {
             if (islands.IsVisiting)
-                stage.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+                stage.Game.SocialFeaturesManager.VisitingModule.StopVisiting();
             else
                 islands.OpenIsland(islands.LastOpenedIsland);
         };

@@ -81,6 +81,8 @@ public sealed class Game
     /// <summary>The version of the program with which this game was begun.</summary>
     public QVBGameVersion FirstVersion { get; }
 
+    public LegacyFeatureFlags LegacyFeatureFlags => field ??= new LegacyFeatureFlags(FirstVersion);
+
     public Properties Properties { get; }
 
     public GameServer GameServer { get; }

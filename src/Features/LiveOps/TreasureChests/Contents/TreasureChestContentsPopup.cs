@@ -33,7 +33,7 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
         _banner = Build.Section("chest_one_landmark", Build.Row(Build.Near, _landmarks));
         var chest = Build.Column(0, _icon.With(_eventCurrency, 0.5f, 0.94f).Centred());
         _flutter = FlutteringImageSystem.Behind(chest);
-        _keys.Button.Clicked += () => _game.Get<TreasureChestManager>().BuyChestWithKeys(Request!.TreasureChest);
+        _keys.Button.Clicked += () => _game.TreasureChestManager.BuyChestWithKeys(Request!.TreasureChest);
         this.In(Build.PopupFrame(
             default,
             Tone.Blue,

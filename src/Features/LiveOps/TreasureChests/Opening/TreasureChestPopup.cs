@@ -75,7 +75,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Background;
         ToggleContent(Content.Opening);
         Opening.ChestView.Initialize(_rewards, _distributorView);
-        Opening.Initialize(_rewards.TreasureChestType, _game.Get<TreasureChestManager>().UnconsumedChestCount);
+        Opening.Initialize(_rewards.TreasureChestType, _game.TreasureChestManager.UnconsumedChestCount);
     }
 
     protected override void OnPopupClosed()

@@ -34,7 +34,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public WheelOfFortunePopup(GameStage stage)
     {
-        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
+        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.WheelOfFortune, new TextWaveAnimation(_title));
         _free = new WatchVideoButton(_game.PopupManager, "wheel_free", OnFreeSpinClicked, () => !_wheel.IsFreeSpinOnCooldown)
             .Align(CrossAlignment.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
@@ -70,7 +70,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var sky = Build.Celebration(Tone.Purple, x: 0.45f, hasConfetti: false);
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(Winnings.TargetFinder);
-        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
+        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.TutorialManager);
         var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
         foreach (var bar in _bars)
         {

@@ -23,7 +23,7 @@ public sealed class FriendEmergenciesIntroView : Popup<FriendEmergenciesIntroPop
 
     public FriendEmergenciesIntroView(GameStage stage)
     {
-        (_social, _cinematicHUD) = (stage.Game.Get<SocialFeaturesManager>(), stage.CinematicHUD);
+        (_social, _cinematicHUD) = (stage.Game.SocialFeaturesManager, stage.CinematicHUD);
         _iconRow = Build.Row(Build.Far, _icons).Centred();
         _speaker = new FriendEmergenciesBalloonView(otherButton: null, _iconRow);
         _speaker.Button.Clicked += OnCloseClicked;

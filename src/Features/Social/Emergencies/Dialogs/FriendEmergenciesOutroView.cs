@@ -37,7 +37,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     public FriendEmergenciesOutroView(GameStage stage)
     {
-        (_social, _popupManager, _cinematicHUD) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.PopupManager, stage.CinematicHUD);
+        (_social, _popupManager, _cinematicHUD) = (stage.Game.SocialFeaturesManager, stage.Game.PopupManager, stage.CinematicHUD);
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
         _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());

@@ -46,7 +46,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     /// <param name="playingTitle">The text key of the title during play, if it is different.</param>
     protected BaseFriendEmergenciesView(GameStage stage, CinematicHUDType type, string title, ILocalizedString task, string? playingTitle = null)
     {
-        (Stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+        (Stage, _manager) = (stage, stage.Game.FriendEmergenciesManager);
         _title = new(type) { TitleText = Localization.Key(title) };
         _task = new(type) { TitleText = Localization.Key(playingTitle ?? title), BottomText = task };
     }
@@ -207,7 +207,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
         }
         Stage.InputDisableRequestHandler.RequestEnableInput(PlayingStateDisableInputRequest);
         _panel.Score.Object.DestroyChildren();
-        _panel.Show(Stage.Game.Get<SocialFeaturesManager>().GetProfileData(emergency.OtherPlayer.UserId));
+        _panel.Show(Stage.Game.SocialFeaturesManager.GetProfileData(emergency.OtherPlayer.UserId));
         ScreenView.PushScreenView(ScreenName);
         FPSLimiter.PushUnlimitedFPSRequest(FPSLimitRequestSource.FriendEmergency);
         OnShow(emergency, _panel);

@@ -56,7 +56,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
                 .SetLeftOkButton());
             yield break;
         }
-        var gifts = _game.Get<ServerGifts>();
+        var gifts = _game.ServerGifts;
         if (!_hasClaimedReward)
             gifts.AddGift(_game.Properties.NewsletterProperties.SubscribeReward);
         Analytics.NewsLetterSubscribed(isRewarded: !_hasClaimedReward);
