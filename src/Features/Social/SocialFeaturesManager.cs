@@ -34,7 +34,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.SocialStats;
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
-        FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
+        FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, this);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
         _providers = [game.GameStats, AvatarsModule, SocialStats];

@@ -33,7 +33,7 @@ internal static class FeaturePopupExamples
             Friend.CreateDummyFriendModel(),
             new VideoMultipliedReward(
                 stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel))),
-        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(Friend.CreateDummyFriendModel(), () => { })),
+        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(new ProfileData(Friend.DummyProfile), Friend.CreateDummyFriendModel(), () => { })),
         ["avatar"] = Of(_ => new SelectAvatarPopupRequest()),
         ["rankings-info"] = Of(_ => new LeaderboardInfoPopupRequest()),
         ["emergency"] = Of(_ => new FriendEmergenciesIntroPopupRequest(

@@ -170,7 +170,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         var island = _town.Island;
         island.BuildingAddedEvent += (building, _) => _analytics.BuildingBuilt(building.Properties.BaseKey);
         island.BuildingUpgradedEvent += building => _analytics.BuildingUpgraded(building.Properties.BaseKey);
-        island.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        island.ExpansionUnlockedEvent += OnExpansionUnlocked;
         island.ExpansionManager.ExpansionChestChangedEvent += (_, _, chest) => FollowEndReward(chest);
         foreach (var block in island.ExpansionManager.AllExpansionBlocks)
             FollowEndReward(block.Chest);
@@ -188,7 +188,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
-    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
+    private void OnExpansionUnlocked(IExpansionBlock block)
     {
         var expansions = EventIsland!.ExpansionManager;
         _analytics.ExpansionUnlocked(expansions.NumberOfUnlockedExpansions, expansions.NumberOfExpansionsWithBuildableTiles);
