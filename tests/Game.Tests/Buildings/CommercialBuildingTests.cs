@@ -48,10 +48,11 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
-    public void Shop_earns_again_even_if_a_listener_of_the_payment_fails()
+    public void Shop_earns_again_even_if_listeners_fail()
     {
         PassCycle();
         _city.World.Economy.Balance.CurrenciesEarnedEvent += static (_, _) => throw new InvalidOperationException("No sound");
+        _cafe.ProfitCollectedEvent += static (_, _) => throw new InvalidOperationException("No picture");
         _cafe.OnPressed();
         Assert.NotEmpty(_city.World.Economy.Log.Take());
         PassCycle();

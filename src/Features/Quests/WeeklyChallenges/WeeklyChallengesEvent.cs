@@ -153,9 +153,9 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
 
     private void OnProgressChanged()
     {
-        ScoreChangedEvent?.Invoke();
         CheckRequiresAttention();
         TryEarnReward();
+        ScoreChangedEvent?.Invoke();
     }
 
     private void OnChallengeStateChanged(QuestState state)

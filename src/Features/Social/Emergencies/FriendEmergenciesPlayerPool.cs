@@ -18,6 +18,9 @@ public sealed class FriendEmergenciesPlayerPool
         social.FriendsModule.StateChangedEvent += _players.Clear;
     }
 
+    /// <summary>The number of players who weren't selected yet.</summary>
+    public int TotalPotentialPlayers => _players.Count;
+
     /// <summary>
     /// Selects a player on whose islands at least one of the emergencies can happen, and loads the data of their islands.
     /// </summary>

@@ -25,7 +25,14 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
 
     public event Action? VisitingStoppedEvent;
 
+    /// <summary>The values of a profile that are loaded with the islands.</summary>
+    public static IReadOnlyList<string> CustomDataKeys { get; } =
+        [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey];
+
     public bool IsVisiting => islandsManager.IsVisiting;
+
+    /// <summary>The player's own id; empty if they aren't signed in.</summary>
+    public string UserId => server.CachedMasterAccountUserData?.UserId ?? "";
 
     /// <summary>Whether the islands can be uploaded now.</summary>
     public bool IsAllowedToPush => !_isPushing && server.CloudStorage.IsTownOfAccount;
@@ -40,18 +47,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         if (!IsAllowedToPush)
             return;
         _isPushing = true;
-        var getSave = storageController.GetSavedCloudStorage();
         List<string> flags = [];
         foreach (var provider in _flagsProviders)
             provider.AddVisitingDataFlags(islandsManager, flags);
-        IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
         server.API.VisitingAPI.PushVisitingData(
             Migrator.GetCurrentVisitingMigratorVersion(),
             server.CloudStorage.SaveGuid,
-            () => IslandsVisitingData.Collect(
-                getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
+            GetIslandVisitingData(storageController),
             new StringDictionaryBuilder()
-                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, flags)
+                .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
                 .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
             _ => _isPushing = false,
             error =>
@@ -59,6 +63,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
                 _isPushing = false;
                 error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
             });
+    }
+
+    /// <summary>Returns a function for a worker thread. It creates the text with the player's unlocked islands, as the last save contains them.</summary>
+    public Func<string> GetIslandVisitingData(StorageController storageController)
+    {
+        var getSave = storageController.GetSavedCloudStorage();
+        IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
+        return () => IslandsVisitingData.Collect(
+            getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked);
     }
 
     public void StartVisiting(string userId)
@@ -100,7 +113,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         if (Friend.IsDummyFriend(userId))
         {
-            callback(IslandsVisitingData.Create(Friend.DummyProfile, Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
+            callback(GetDummyVisitingData(Resources.Content.ReadText("neighbours/Tessie.town") ?? ""));
             return;
         }
         if (TryGetVisitingData(userId) is { } cached)
@@ -108,6 +121,11 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         else
             PullVisitingData(userId, callback);
     }
+
+    /// <summary>Creates the islands of the dummy friend.</summary>
+    public static IslandsVisitingData? GetDummyVisitingData(string text) => IslandsVisitingData.Create(Friend.DummyProfile, text);
+
+    public bool HasVisitingData(string userId) => _cache.ContainsKey(userId);
 
     /// <summary>Returns the islands of a player if they have been loaded.</summary>
     public IslandsVisitingData? TryGetVisitingData(string userId) => _cache.GetValueOrDefault(userId);
@@ -117,17 +135,19 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         server.API.VisitingAPI.GetVisitingData(
             userId,
             Migrator.GetCurrentVisitingMigratorVersion(),
-            [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
+            CustomDataKeys,
             response =>
             {
-                var data = Read(response);
-                if (data != null)
+                var data = IslandsVisitingData.CreateFromResponseData(response);
+                if (data == null)
+                    Log.Error("Failed to create island visiting data from response");
+                else
                     _cache[userId] = data;
                 callback?.Invoke(data);
             },
             error =>
             {
-                error.LogErrorResponse(nameof(VisitingModule), "Failed to load visiting data.");
+                TavrinException.Create(error);
                 callback?.Invoke(null);
             });
 
@@ -143,19 +163,4 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     private IEnumerable<string> FindGuestBuildings() => islandsManager.Islands
         .SelectMany(island => island.GridObjectCollection.FindBuildings<FriendBuilding>(building => building.State is BuildingState.Normal))
         .Take(MaxGuestBuildings).Select(building => building.UniqueIdentifier);
-
-    private static IslandsVisitingData? Read(TavrinGetVisitingDataResponse response)
-    {
-        try
-        {
-            return response.VisitingData is { VisitingDataPayloadBase64: { Length: > 0 } payload }
-                ? IslandsVisitingData.Create(response.GameProfile, TavrinStringCompression.Unpack(payload))
-                : null;
-        }
-        catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
-        {
-            Log.Error($"[{nameof(VisitingModule)}] Failed to create island visiting data from response: {exception.Message}");
-            return null;
-        }
-    }
 }

@@ -91,7 +91,9 @@ public sealed partial class CommercialBuilding
             ProfitCollectBehaviour = null;
         }
         EarnProfit(profit, Dependencies.Balance, behaviour.CurrenciesEarnedReason, xpMultiplier, this);
-        ProfitCollectedEvent?.Invoke(profit, xpMultiplier);
+
+        // The next profit begins even if a listener fails.
+        Application.Guard(() => ProfitCollectedEvent?.Invoke(profit, xpMultiplier));
         if (ProfitCollectBehaviour == null)
             FinishWaitingForCollection();
         return true;

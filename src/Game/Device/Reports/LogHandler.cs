@@ -35,6 +35,9 @@ internal sealed partial class LogHandler
 
     private static readonly Regex ComputerName = new($@"\b{Regex.Escape(Environment.MachineName)}\b", RegexOptions.IgnoreCase);
 
+    private static readonly string Home = Environment.GetFolderPath(
+        Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+
     private static readonly JsonSerializerOptions CamelCase = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     private readonly Application _application = Application.Current;
@@ -53,8 +56,7 @@ internal sealed partial class LogHandler
 
     /// <summary>Replaces secrets, e-mail addresses, the name of the computer, and the home folder, whose path contains the name of the user.</summary>
     public string Hide(string text) => ComputerName.Replace(
-        EmailAddress.Replace((Secrets?.Hide(text) ?? text).Replace(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "~"), "(address)"),
-        "(computer)");
+        EmailAddress.Replace((Secrets?.Hide(text) ?? text).Replace(Home, "~"), "(address)"), "(computer)");
 
     /// <summary>Can be called from any thread.</summary>
     public void HandleLog(LogEntry entry)

@@ -144,6 +144,26 @@ public sealed class PopupManager
         _openedPopupRequests.Exists(request => request is T match && predicate?.Invoke(match) != false)
         || AnySequence(sequence => sequence.IsPopupRequested(predicate));
 
+    /// <summary>Opens the waiting popups of the active sequence, or starts the next sequence if that one has ended.</summary>
+    public void OpenPendingPopups()
+    {
+        // Called by a listener while popups are being opened. The caller also opens those that were just added.
+        if (_isEvaluatingSequence)
+            return;
+        if (_activePopupSequence != null)
+        {
+            OpenActiveSequence();
+            if (_activePopupSequence is { IsDisposable: false } || IsShowingPopup)
+                return;
+            _activePopupSequence?.Dispose();
+            SetActiveSequence(null);
+        }
+        if (_popupSequences.Count == 0 || IsShowingPopup)
+            return;
+        SetActiveSequence(_popupSequences.Pop(0));
+        OpenPendingPopups();
+    }
+
     /// <summary>
     /// Called when the scene ends. Forgets the open popups without calling <see cref="PopupRequest.End"/>: uncollected
     /// rewards are in the save, and shown again. Waiting popups open in the next scene, if the session continues there.
@@ -177,26 +197,6 @@ public sealed class PopupManager
         (_activePopupSequence != null && predicate(_activePopupSequence)) || _popupSequences.Exists(predicate);
 
     private bool IsSequenceRequested(PopupSequence sequence) => sequence == _activePopupSequence || _popupSequences.Contains(sequence);
-
-    /// <summary>Opens the waiting popups of the active sequence, or starts the next sequence if that one has ended.</summary>
-    public void OpenPendingPopups()
-    {
-        // Called by a listener while popups are being opened. The caller also opens those that were just added.
-        if (_isEvaluatingSequence)
-            return;
-        if (_activePopupSequence != null)
-        {
-            OpenActiveSequence();
-            if (_activePopupSequence is { IsDisposable: false } || IsShowingPopup)
-                return;
-            _activePopupSequence?.Dispose();
-            SetActiveSequence(null);
-        }
-        if (_popupSequences.Count == 0 || IsShowingPopup)
-            return;
-        SetActiveSequence(_popupSequences.Pop(0));
-        OpenPendingPopups();
-    }
 
     private void OpenActiveSequence()
     {

@@ -17,6 +17,10 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
 
     public string UserId => profile.UserId;
 
+    public string DisplayName => profile.DisplayName;
+
+    public int Level => profile.PlayerLevel;
+
     public ProfileData Profile => profile;
 
     /// <summary>Texts that say in which ways visitors can help on the islands.</summary>
@@ -27,6 +31,21 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
         StorageController.StringToStorage(text, out var node) && profile != null
             ? new IslandsVisitingData(new ProfileData(profile), node.GetDictionary<string>(IslandsKey))
             : null;
+
+    /// <summary>Returns null if the response contains no islands, or none that can be read.</summary>
+    public static IslandsVisitingData? CreateFromResponseData(TavrinGetVisitingDataResponse response)
+    {
+        try
+        {
+            return response.VisitingData is { VisitingDataPayloadBase64: { Length: > 0 } payload }
+                ? Create(response.GameProfile, TavrinStringCompression.Unpack(payload))
+                : null;
+        }
+        catch (Exception exception) when (exception is FormatException or InvalidDataException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
 
     /// <summary>Creates the text that visitors receive, from the save of a town.</summary>
     /// <param name="islands">The node that contains all islands.</param>

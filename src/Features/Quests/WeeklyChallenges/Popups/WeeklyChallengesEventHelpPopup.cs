@@ -39,7 +39,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
 
     protected override void OnGreenButtonClicked()
     {
-        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+        stage.Game.WeeklyChallengesEventManager.CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

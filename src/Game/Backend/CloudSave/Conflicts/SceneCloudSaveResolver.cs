@@ -9,7 +9,7 @@ namespace Harborside.Game.Backend;
 /// Handles the results of comparing the town on this device with the cloud save. On the title screen, only results that need no question are handled. The
 /// others wait for <see cref="GameSceneCloudSaveResolver"/>.
 /// </summary>
-internal class SceneCloudSaveResolver(Model model) : Component
+internal abstract class SceneCloudSaveResolver(Model model) : Component
 {
     protected CloudStorage CloudStorage => model.Forever.GameServer.TavrinServer.CloudStorage;
 
@@ -24,7 +24,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
     }
 
     /// <summary>Keeps the town on this device. Saving it also pushes it.</summary>
-    protected void KeepLocal()
+    protected void ConflictResolved()
     {
         CloudStorage.ConflictResolved();
         StartRoutine(model.StorageController.SaveInBackground());
@@ -47,7 +47,7 @@ internal class SceneCloudSaveResolver(Model model) : Component
                 OnConflictAskPlayer();
                 break;
             case ConflictSolution.PickLocal:
-                KeepLocal();
+                ConflictResolved();
                 break;
             case ConflictSolution.InvalidGameVersion:
                 OnConflictResultInvalidGameVersion();
@@ -58,6 +58,8 @@ internal class SceneCloudSaveResolver(Model model) : Component
         }
     }
 }
+
+internal sealed class WelcomeSceneCloudSaveResolver(Model model) : SceneCloudSaveResolver(model);
 
 /// <summary>Asks the player which town to keep, and tells them if the cloud save is from a newer game.</summary>
 internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSaveResolver(stage.Model), IGameView
@@ -72,8 +74,8 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         stage.Game.PopupManager.CloseOpenPopupsOfType<CloudStorageConflictPopupRequest>();
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
-            LocalAction = close => Answer(close, KeepLocal),
-            RemoteAction = close => Answer(close, LoadCloud),
+            LocalAction = close => Answer(close, ConflictResolved),
+            RemoteAction = close => Answer(close, OnConflictResultPickCloud),
             UTCSaveTime = CloudStorage.UTCSaveTime,
             RemoteGameState = cloud,
         });
@@ -95,7 +97,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
             .SetTexts(Localization.Key("conflict_gameversion_title"), Localization.Key("conflict_gameversion_body"))
             .SetLeftOkButton());
 
-    private void LoadCloud()
+    private void OnConflictResultPickCloud()
     {
         CloudStorage.PickCloud();
         stage.SceneLoader.LoadScene(new GameSceneRequest(stage.Model));
