@@ -113,7 +113,7 @@ public sealed partial class FriendsModule : IStorable
 
     /// <summary>Makes a request to the friends service, unless one is running.</summary>
     /// <param name="call">Sends the request. It must set <see cref="State"/> to Ready when it has finished.</param>
-    private void ExecuteAPICall(Action call)
+    public void ExecuteAPICall(Action call)
     {
         if (!_server.IsAuthenticated)
         {
