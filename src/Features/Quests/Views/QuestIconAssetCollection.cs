@@ -4,7 +4,7 @@ using static Harborside.Game.Quests.QuestType;
 namespace Harborside.Game.Quests;
 
 /// <summary>Pictures for the types of quests.</summary>
-public static class QuestIconAssetCollection
+public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCollection, QuestType, Sprite>
 {
     /// <summary>Shows a large picture for a card: a building if one fits, otherwise the icon.</summary>
     public static void Show(BuildingPicture picture, QuestType type)
@@ -33,7 +33,7 @@ public static class QuestIconAssetCollection
         picture.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
     }
 
-    public static Sprite GetAsset(QuestType type) => Resources.Pictures[GetName(type)];
+    protected override Sprite FindAsset(QuestType type) => Resources.Pictures[GetName(type)];
 
     private static string GetName(QuestType type) => type switch
     {
