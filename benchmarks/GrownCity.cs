@@ -104,7 +104,7 @@ internal sealed class GrownCity : IDisposable
     {
         if (Game.PopupManager.IsShowingPopup)
             Game.PopupManager.CloseAllPopups(instant: true);
-        var tutorials = Game.Get<TutorialManager>();
+        var tutorials = Game.TutorialManager;
 
         // When a tutorial ends, another may begin.
         while (tutorials.ActiveTutorial is { } tutorial)

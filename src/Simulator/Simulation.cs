@@ -54,7 +54,7 @@ public sealed class Simulation(SimulatedGame game, Func<SimulatedGame, ActionLog
                     player.Act();
                 }
             }
-            UndoneQuests.AddRange(game.Session.Get<QuestsManager>().DailyQuestsManager.DailyQuests
+            UndoneQuests.AddRange(game.Session.QuestsManager.DailyQuestsManager.DailyQuests
                 .Where(quest => quest.State is QuestState.InProgress).Select(quest => $"{quest.QuestType}"));
             yield return Describe(day + 1, player.CashEarned - earned, player.DailyQuestsDone - quests, [.. Log.Entries.Skip(actions)]);
         }

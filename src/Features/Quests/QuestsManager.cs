@@ -24,7 +24,7 @@ public sealed class QuestsManager : DailyManager, IGameFeature<QuestsManager>
 
     public DailyQuestsManager DailyQuestsManager { get; }
 
-    public static QuestsManager Create(StorageDictionary node, Game game) => new(node, game, game.Properties.Get<QuestsManagerProperties>());
+    public static QuestsManager Create(StorageDictionary node, Game game) => new(node, game, game.Properties.QuestsManagerProperties);
 
     public void OnGameStarted()
     {

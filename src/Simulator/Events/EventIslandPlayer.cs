@@ -12,7 +12,7 @@ public sealed class EventIslandPlayer(SimulatedGame game, ActionLog log) : Playe
 
     protected override bool IsBeginner => false;
 
-    private EventIslandEvent? Event => Session.Get<EventIslandEventManager>().CurrentEvent;
+    private EventIslandEvent? Event => Session.EventIslandEventManager.CurrentEvent;
 
     protected override void Spend()
     {

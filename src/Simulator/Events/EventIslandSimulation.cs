@@ -25,14 +25,14 @@ public sealed class EventIslandSimulation(SimulatedGame game, IReadOnlyList<doub
         var record = EventCalendar.GetEvents(AnyVisit).OfType<JsonObject>().First(record => (string)record["event_type"]! == "EventIslandV1Event");
         var now = (long)(AntiCheatDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
         (record["minimum_days_played"], record["start_timestamp"], record["end_timestamp"]) = (0, now, now + (Days * 86400));
-        session.Get<LiveOps>().LiveOpsEventsWebManager.ParseWebRequest(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
+        session.LiveOps.LiveOpsEventsWebManager.ParseWebRequest(new JsonObject { ["sales"] = new JsonArray(record.DeepClone()) }.ToJsonString());
     }
 
     /// <summary>Simulates visit after visit, and returns a report of each.</summary>
     public IEnumerable<VisitReport> Run()
     {
         var start = game.Now;
-        var tutorials = game.Session.Get<TutorialManager>();
+        var tutorials = game.Session.TutorialManager;
         tutorials.QuitTutorial();
         while (tutorials.ActiveTutorial is { } tutorial)
             tutorial.TextDismissed();
@@ -50,7 +50,7 @@ public sealed class EventIslandSimulation(SimulatedGame game, IReadOnlyList<doub
                     game.Advance(Step);
                     player.Act();
                 }
-                if (game.Session.Get<EventIslandEventManager>().CurrentEvent is { EventIsland: { } island } current)
+                if (game.Session.EventIslandEventManager.CurrentEvent is { EventIsland: { } island } current)
                     yield return new VisitReport(day + 1, hour, current.EventCash, island.IslandState.Stats, [.. Log.Entries.Skip(known)]);
             }
         }

@@ -56,7 +56,7 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
 
         // Unlocks the trader, regardless of which land the player has bought.
         _session.CurrenciesTrader.SetExpansionUnlocked();
-        _session.Get<TutorialManager>().TutorialStartedEvent += lesson =>
+        _session.TutorialManager.TutorialStartedEvent += lesson =>
         {
             Tutorials.Add(lesson.TutorialType);
             NoteInterruption($"{lesson.TutorialType}");
@@ -74,11 +74,12 @@ public sealed class HabitReport(SimulatedGame game, Habit habit)
     /// <summary>Call it in each step, before the player acts.</summary>
     public void Look()
     {
+        var session = _session!;
         _days.Add(game.Now.Date);
-        Note(Encounter.WeeklyChallenges, _session!.Get<WeeklyChallengesEventManager>().CurrentState is GameplayEventState.Enabled);
-        Note(Encounter.EventIsland, _session.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
-        Note(Encounter.Trader, _session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
-        Note(Encounter.FreeChest, _session.Get<TreasureChestManager>().WoodenChestTimeExpired);
+        Note(Encounter.WeeklyChallenges, session.WeeklyChallengesEventManager.CurrentState is GameplayEventState.Enabled);
+        Note(Encounter.EventIsland, session.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
+        Note(Encounter.Trader, session.CurrenciesTrader.CurrentOffer is { HasExpired: false });
+        Note(Encounter.FreeChest, session.TreasureChestManager.WoodenChestTimeExpired);
     }
 
     public override string ToString() =>

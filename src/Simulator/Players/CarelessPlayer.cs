@@ -40,8 +40,8 @@ public sealed class CarelessPlayer(SimulatedGame game, ActionLog log) : Player(g
 
     protected override void Answer(PopupRequest request)
     {
-        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.Get<CranesProperties>().HireCost))
-            hire.Accept(Session.Properties.Get<CranesProperties>().HireCost);
+        if (request is CraneHireBuyPopupRequest hire && Session.Balance.CanAfford(Session.Properties.CranesProperties.HireCost))
+            hire.Accept(Session.Properties.CranesProperties.HireCost);
         else
             base.Answer(request);
     }

@@ -86,12 +86,12 @@ public abstract partial class Player
     private void ReadTutorials()
     {
         const int MaxTexts = 10;
-        var tutorials = Session.Get<TutorialManager>();
+        var tutorials = Session.TutorialManager;
         for (var text = 0; text < MaxTexts; text++)
             tutorials.ActiveTutorial?.TextDismissed();
         if (tutorials.InitialTutorialFinished && tutorials.HasActiveTutorial)
             tutorials.QuitTutorial();
-        Session.Get<DialogManager>().ActiveDialog?.SkipDialog();
+        Session.DialogManager.ActiveDialog?.SkipDialog();
         AnswerPopups();
     }
 
@@ -114,7 +114,7 @@ public abstract partial class Player
 
     private void CollectQuests()
     {
-        var quests = Session.Get<QuestsManager>();
+        var quests = Session.QuestsManager;
         foreach (var quest in quests.DailyQuestsManager.DailyQuests.Where(quest => quest.State is QuestState.Achieved).ToList())
         {
             Double(quest.Reward);

@@ -1,4 +1,4 @@
-using Harborside.Game.Ads;
+using Harborside.Game;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Shop;
 
@@ -19,7 +19,7 @@ public partial class SensiblePlayer
     // From time to time, the HUD offers some currency for a video.
     private void WatchVideoOnHUD()
     {
-        if (Session.Get<HUDVideoButtonManager>().CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)
+        if (Session.HUDVideoButtonManager.CurrentOffer is not { HasExpired: false } offer || offer.ExpireTime == _lastOffer)
             return;
         _lastOffer = offer.ExpireTime;
         Session.Balance.EarnCurrencies(offer.Reward, Harborside.Game.Economy.CurrenciesEarnedReason.HUDVideoButton);
@@ -28,7 +28,7 @@ public partial class SensiblePlayer
     private void UseChestsAndWheel()
     {
         WatchVideoOnHUD();
-        var (chests, wheel) = (Session.Get<TreasureChestManager>(), Session.Get<WheelOfFortune>());
+        var (chests, wheel) = (Session.TreasureChestManager, Session.WheelOfFortune);
         if (chests.HasOpenableWoodenChest || wheel.CanFreeSpin)
             WatchVideos(chests, wheel);
         while (wheel.CanAffordNormalCost)
@@ -62,7 +62,7 @@ public partial class SensiblePlayer
 
     private void BuyKeyDeal()
     {
-        var deal = Session.Get<KeyDealsManager>().KeyDeals
+        var deal = Session.KeyDealsManager.KeyDeals
             .FirstOrDefault(deal => !deal.Purchased && Session.Balance.CanAfford(deal.Price) && !_refusedDeals.Contains(deal));
         if (deal == null || Session.CraneManager.AvailableCraneCount < deal.BuildingProperties.ConstructionCranes)
             return;

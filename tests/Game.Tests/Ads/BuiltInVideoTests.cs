@@ -113,7 +113,7 @@ public sealed class BuiltInVideoTests
         for (var reward = 0; reward < RewardsOfADay; reward++)
             Watch(game.VideoAdsManager);
         Watch(ads.VideoAds1Manager);
-        Assert.True(game.Get<TreasureChestManager>().WoodenChestVideoAdsManager.IsReady);
+        Assert.True(game.TreasureChestManager.WoodenChestVideoAdsManager.IsReady);
         time.Pass(TimeSpan.FromMinutes(29));
         Assert.DoesNotContain(others, manager => manager.IsReady);
 
@@ -171,7 +171,7 @@ public sealed class BuiltInVideoTests
         using var time = new TestTime();
         var model = new Model();
         var game = model.StartGame();
-        var (wheel, adProvider) = (game.Get<WheelOfFortune>(), new ManualAdProvider());
+        var (wheel, adProvider) = (game.WheelOfFortune, new ManualAdProvider());
         game.Ads.BuiltInAds.VideoPlayer = adProvider;
         time.Pass(game.Properties.RewardedInterstitialProperties.UnlockSeconds);
         wheel.TryExtraSpin([]);
@@ -186,7 +186,7 @@ public sealed class BuiltInVideoTests
     public void Video_offer_in_the_HUD_shows_the_amount_of_its_reward()
     {
         using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
-        var offers = stage.Game.Get<HUDVideoButtonManager>();
+        var offers = stage.Game.HUDVideoButtonManager;
         stage.Await(() => offers.CurrentOffer != null);
         var amount = Localization.Integer(offers.CurrentOffer!.Reward.Value).Translate();
         Assert.Contains(stage.FindHUDPart<HUDVideoButtonView>().Object.GetInChildren<QVBText>(), text => text.Text == amount);
@@ -196,7 +196,7 @@ public sealed class BuiltInVideoTests
     public void Player_who_accepts_an_offer_is_told_if_there_is_no_video_any_more()
     {
         using var stage = new PopupStage(changes: "videoAds1.unlockSeconds = 0\nproperty.hudVideoButton.availableIntervalMinutes = 0");
-        var offers = stage.Game.Get<HUDVideoButtonManager>();
+        var offers = stage.Game.HUDVideoButtonManager;
         stage.Await(() => offers.CurrentOffer != null);
         offers.CurrentOffer!.WatchVideo();
         stage.Window.Frames(60);

@@ -51,6 +51,9 @@ public sealed class CloudSaveTests
 
     // The same player tries another server in between.
     [InlineData("desktop: start alone, play 1, quit, start, play 2, quit, start alone, wait 10, free, town 12")]
+    [InlineData("desktop: start, sign-in Wilma, play 1, quit, start alone, play 2, quit, start, wait 10, free, town 12")]
+    [InlineData("desktop: start, sign-in Wilma, play 1, quit; laptop: start, sign-in Wilma, asked, load, play 2, quit; "
+        + "desktop: start alone, play 3, quit, start, asked, keep, town 13")]
     public void Nothing_is_replaced_without_a_question(string steps)
     {
         using var players = new TownPlayers();

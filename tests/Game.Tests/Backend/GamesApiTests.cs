@@ -190,20 +190,21 @@ public sealed class GamesApiTests : IDisposable
         Assert.True(Subscribe("wilma@tarry.example"));
         Assert.True(Subscribe("oats@tarry.example"));
         Assert.Equal("oats@tarry.example", Assert.Single(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0))));
-        var gifts = model.Game!.Get<ServerGifts>();
+        var gifts = model.Game!.ServerGifts;
         gifts.ReceiveUndeliveredGifts();
-        Assert.True(model.Game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
+        Assert.True(model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 5));
 
         var isDeleted = false;
-        model.Forever.ForeverRoutineRunner.BeginRoutine(model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        model.Forever.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        model.Forever.GameServer.AccountsDeleter.DeleteAccounts(model.Forever.ForeverRoutineRunner);
         _time.Await(() => isDeleted);
         Assert.Empty(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0)));
 
         bool Subscribe(string email)
         {
             bool? hasWorked = null;
-            model.Game!.Get<NewsletterManager>().SubmitEmailAsync(email, isAccepted => hasWorked = isAccepted);
+            model.Game!.NewsletterManager.SubmitEmailAsync(email, isAccepted => hasWorked = isAccepted);
             _time.Await(() => hasWorked != null);
             return hasWorked == true;
         }

@@ -42,7 +42,7 @@ public sealed class LateResponseTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
-        var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
         stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
         stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
         stage.Window.Frames(20);

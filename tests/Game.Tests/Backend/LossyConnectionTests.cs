@@ -17,7 +17,7 @@ public sealed class LossyConnectionTests : IDisposable
 
     /// <summary>The redeemed codes of the current save. Each session adds one, so that its progress can be recognised.</summary>
     private static HashSet<string> RedeemedCodes => (HashSet<string>)typeof(DeepLinkingManager)
-        .GetField("_redeemed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Model.Game!.Get<DeepLinkingManager>())!;
+        .GetField("_redeemed", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(Model.Game!.DeepLinkingManager)!;
 
     public void Dispose() => _players.Dispose();
 
@@ -46,7 +46,7 @@ public sealed class LossyConnectionTests : IDisposable
 
             // As if the player opened the popup with the friends.
             if (server.IsAuthenticated)
-                Model.Game!.Get<SocialFeaturesManager>().FriendsModule.RefreshFriends(forceRefresh: false);
+                Model.Game!.SocialFeaturesManager.FriendsModule.RefreshFriends(forceRefresh: false);
         });
         Assert.InRange(AntiCheatDateTime.UtcNow - start, TimeSpan.Zero, TimeSpan.FromMinutes(2));
 

@@ -26,7 +26,7 @@ public sealed class CraneHirePopupTests
         var texts = popup.Object.GetInChildren<QVBText>().Select(static text => text.LocalizedString?.Translate()).ToList();
         Assert.Contains(texts, text => text?.Contains($"9 cranes build this together. Free now: {game.CraneManager.AvailableCraneCount}") == true);
         stage.Window.Press(hires ? popup.HireButton : popup.WaitButton);
-        Assert.Equal(hires ? [game.Properties.Get<CranesProperties>().HireCost] : [], answers);
+        Assert.Equal(hires ? [game.Properties.CranesProperties.HireCost] : [], answers);
         Assert.Equal(hires ? 0 : 1, refusals);
         Assert.False(stage.Popups.IsShowingPopup);
     }
@@ -52,12 +52,12 @@ public sealed class CraneHirePopupTests
     public void Player_who_often_refuses_to_hire_cranes_is_offered_a_permanent_one(bool isLate)
     {
         using var stage = new PopupStage();
-        var (game, needed) = (stage.Game, stage.Game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount);
+        var (game, needed) = (stage.Game, stage.Game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount);
         game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
         var (cranes, gold) = (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold));
         for (var refusal = 1; refusal <= needed; refusal++)
         {
-            Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
+            Assert.Null(game.CraneOfferManager.CraneOffer);
             game.CraneManager.CheckCraneAvailable(_ => { }, onCancel: null, requiredCranes: 9);
             Assert.IsType<CraneHireBuyPopup>(stage.View.TopPopup).WaitButton.Click();
             stage.Window.Frames(20);
@@ -70,7 +70,7 @@ public sealed class CraneHirePopupTests
         stage.FindHUDPart<HUDCraneOfferButton>().Button.Click();
         stage.Window.Frames(60);
         Assert.Same(popup, stage.View.TopPopup);
-        var price = Assert.IsType<CraneOfferCurrency>(game.Get<CraneOfferManager>().CraneOffer).Price.Value;
+        var price = Assert.IsType<CraneOfferCurrency>(game.CraneOfferManager.CraneOffer).Price.Value;
         if (isLate)
             stage.Window.Frames(2, seconds: 86400);
         popup.CurrencyButton.Button.Click();
@@ -78,7 +78,7 @@ public sealed class CraneHirePopupTests
         stage.Window.Frames(30);
         Assert.Equal((cranes + 1, gold - price), (game.CraneManager.PermanentCranes, game.Balance.GetValue(CurrencyType.Gold)));
         Assert.False(stage.Popups.IsShowingPopup);
-        Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
+        Assert.Null(game.CraneOfferManager.CraneOffer);
         stage.Window.Frames(30);
         Assert.False(stage.FindHUDPart<HUDCraneOfferButton>().IsLive);
     }
@@ -91,11 +91,11 @@ public sealed class CraneHirePopupTests
         using var time = new TestTime();
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
-        for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
+        for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
             game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         time.Restart(TimeSpan.FromHours(hours));
         game = new Model().StartGame();
-        Assert.Equal(isLeft, game.Get<CraneOfferManager>().CraneOffer != null);
+        Assert.Equal(isLeft, game.CraneOfferManager.CraneOffer != null);
 
         // While the offer lasts, its popup opens at each start.
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
@@ -110,18 +110,18 @@ public sealed class CraneHirePopupTests
         {
             time.Pass(TimeSpan.FromHours(25));
             time.Frames(2);
-            Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
-            for (var refusal = 0; refusal < game.Properties.Get<CraneOfferManagerProperties>().RequiredCloseHireCraneCount; refusal++)
+            Assert.Null(game.CraneOfferManager.CraneOffer);
+            for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
                 game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         }
-        var last = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer);
+        var last = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer);
         Assert.Equal((1, 10, 14), (last.Cranes, last.Product!.DollarPrice, last.LowestValueProduct!.DollarPrice));
         time.Pass(TimeSpan.FromDays(10));
         var cranes = game.CraneManager.PermanentCranes;
         game.Get<IAPStore>().Purchase(last.Product);
         game.PopupManager.CloseAllPopups(instant: true);
         time.Frames(2);
-        Assert.Null(game.Get<CraneOfferManager>().CraneOffer);
+        Assert.Null(game.CraneOfferManager.CraneOffer);
         Assert.Equal(cranes + 1, game.CraneManager.PermanentCranes);
     }
 }

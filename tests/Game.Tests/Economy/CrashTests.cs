@@ -14,9 +14,9 @@ public sealed class CrashTests : IDisposable
 
     public CrashTests() => Start();
 
-    private TreasureChestManager Chests => _game.Get<TreasureChestManager>();
+    private TreasureChestManager Chests => _game.TreasureChestManager;
 
-    private WheelOfFortune Wheel => _game.Get<WheelOfFortune>();
+    private WheelOfFortune Wheel => _game.WheelOfFortune;
 
     public void Dispose() => _time.Dispose();
 
@@ -29,15 +29,15 @@ public sealed class CrashTests : IDisposable
         AssertKeptAfterCrash(() => Chests.BuyChestWithKeys(Chests.GetTreasureChest(TreasureChestType.Silver)!));
         AssertKeptAfterCrash(() => Find<TreasureChestPopupRequest>().Rewards.DoubleRewards());
         AssertKeptAfterCrash(() => Take<TreasureChestPopupRequest>(request => Chests.ConsumeRewards(request.Rewards)));
-        AssertKeptAfterCrash(() => _game.Get<IAPStore>().Purchase(_game.Get<ShopManager>().GoldBundles[0].ActiveProduct));
+        AssertKeptAfterCrash(() => _game.Get<IAPStore>().Purchase(_game.ShopManager.GoldBundles[0].ActiveProduct));
         AssertKeptAfterCrash(() => Take<ReceiveRewardPopupRequest>(_ => { }));
         AssertKeptAfterCrash(Wheel.NormalSpin);
         AssertKeptAfterCrash(() => Wheel.CollectReward(earnSource: null));
-        AssertKeptAfterCrash(() => _game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased());
+        AssertKeptAfterCrash(() => _game.KeyDealsManager.KeyDeals[0].OnPurchased());
         AssertKeptAfterCrash(() =>
         {
             _game.Balance.SpendCurrencies(_game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.UnitTest);
-            var offer = _game.Get<OneTimeOfferManager>().BuildingOffer;
+            var offer = _game.OneTimeOfferManager.BuildingOffer;
             Assert.True(offer.CanDealBeOffered(20));
             _game.Balance.EarnCurrencies(Currency.GoldCurrency(9000), CurrenciesEarnedReason.UnitTest);
             offer.Purchase(offer.DiscountedPrice);
@@ -80,7 +80,7 @@ public sealed class CrashTests : IDisposable
         [
             .. new[] { "Cash", "Gold", "XP", "SilverKey", "GoldKey", "DiamondKey", "Token" }.Select(name => $"{name} {_game.Balance.GetValue(name)}"),
             .. _game.BuildingWarehouseManager.NewBuildings.Select(building => building.Name),
-            .. _game.Get<KeyDealsManager>().KeyDeals.Select(deal => $"{deal.BuildingProperties.BaseKey} {deal.Purchased}"),
+            .. _game.KeyDealsManager.KeyDeals.Select(deal => $"{deal.BuildingProperties.BaseKey} {deal.Purchased}"),
             .. GetUncollectedRewards().Select(reward => $"{reward.Currencies}").Order(),
             $"wheel {Wheel.PendingReward?.VideoReward.Currency}",
         ]);

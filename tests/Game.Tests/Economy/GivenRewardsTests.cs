@@ -1,5 +1,4 @@
 using Harborside.Game.Ads;
-using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -31,8 +30,8 @@ public sealed class GivenRewardsTests
         ["cranes for a beginner"] = test => test._model.StorageController.Save(),
         ["server"] = test =>
         {
-            test.Game.Get<ServerGifts>().AddGift(new Reward(Currency.GoldCurrency(7)));
-            test.Game.Get<ServerGifts>().ReceiveUndeliveredGifts();
+            test.Game.ServerGifts.AddGift(new Reward(Currency.GoldCurrency(7)));
+            test.Game.ServerGifts.ReceiveUndeliveredGifts();
         },
         ["link"] = test =>
         {
@@ -50,7 +49,7 @@ public sealed class GivenRewardsTests
             WeeklyChallengesTests.StartWeek(test.Game, "target = 20");
             test.Game.Balance.EarnCurrencies(new Currency(CurrencyType.WeeklyChallengeEventScore, 20), CurrenciesEarnedReason.UnitTest);
         },
-        ["pack of gold"] = test => test.Buy(test.Game.Get<ShopManager>().GoldBundles[0].ActiveProduct),
+        ["pack of gold"] = test => test.Buy(test.Game.ShopManager.GoldBundles[0].ActiveProduct),
         ["pack with a chest"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("chest_silver")!),
         ["pack with a level"] = test => test.Buy(test.Game.Get<IAPStore>().Catalog.FindProduct("cash_4")!),
         ["chest for keys"] = test =>
@@ -67,7 +66,7 @@ public sealed class GivenRewardsTests
         ["wheel"] = test =>
         {
             test.Game.Balance.EarnCurrencies(Currency.TokenCurrency(99), CurrenciesEarnedReason.UnitTest);
-            test.Game.Get<WheelOfFortune>().NormalSpin();
+            test.Game.WheelOfFortune.NormalSpin();
         },
         ["level"] = test => test.Game.Balance.EarnCurrencies(
             Currency.XPCurrency(test.Game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.BuildingCollect),
@@ -112,7 +111,7 @@ public sealed class GivenRewardsTests
 
     private PopupManager Popups => Game.PopupManager;
 
-    private TreasureChestManager Chests => Game.Get<TreasureChestManager>();
+    private TreasureChestManager Chests => Game.TreasureChestManager;
 
     [Theory]
     [MemberData(nameof(Names))]
@@ -181,16 +180,16 @@ public sealed class GivenRewardsTests
     /// <summary>Opens a reward that doesn't wait in a popup, such as the one of the wheel. Returns false if there is none.</summary>
     private bool OpenNext()
     {
-        var (level, wheel) = (Game.XPLevel, Game.Get<WheelOfFortune>());
-        var milestoneToCollect = Game.Get<PresentsEventManager>().CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
+        var (level, wheel) = (Game.XPLevel, Game.WheelOfFortune);
+        var milestoneToCollect = Game.PresentsEventManager.CurrentEvent?.Milestones.FirstOrDefault(milestone => milestone.CanCollect);
         if (level.LastRewardedLevel < level.Level)
             Popups.RequestSinglePopup(new LevelUpPopupRequest(level, level.GetLevelProperties(level.LastRewardedLevel + 1)!));
-        else if (Game.Get<EventIslandEventManager>().CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
+        else if (Game.EventIslandEventManager.CurrentEvent?.EventIsland?.UncollectedChests.FirstOrDefault() is { } chest)
             chest.EarnRewardWithPopup();
         else if (wheel.PendingReward != null)
             wheel.CollectReward(earnSource: null);
         else if (milestoneToCollect != null)
-            Game.Get<PresentsEventManager>().CurrentEvent!.Collect(milestoneToCollect);
+            Game.PresentsEventManager.CurrentEvent!.Collect(milestoneToCollect);
         else
             return false;
         return true;
@@ -202,7 +201,7 @@ public sealed class GivenRewardsTests
             .. Enum.GetValues<CurrencyType>().Select(type => (type, Game.Balance.GetValue(type))).Where(held => held.Item2 > 0).Select(held => $"{held}"),
             $"{Game.CraneManager.PermanentCranes} + {Game.CraneManager.TemporaryCranesCount} cranes",
             .. Game.BuildingWarehouseManager.NewBuildings.Concat(Game.BuildingWarehouseManager.StoredBuildings).Select(building => building.Name).Order(),
-            .. Game.Get<EventIslandEventManager>().CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList()
+            .. Game.EventIslandEventManager.CurrentEvent?.BuildingWarehouseManager?.NewBuildings.Select(building => building.Name).Order().ToList()
                 ?? [],
         ]);
 
@@ -210,9 +209,9 @@ public sealed class GivenRewardsTests
     {
         var adProvider = new ManualAdProvider();
         Game.Ads.BuiltInAds.VideoPlayer = adProvider;
-        for (var minute = 0; minute < 60 && Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
+        for (var minute = 0; minute < 60 && Game.HUDVideoButtonManager.CurrentOffer == null; minute++)
             _time.Pass(60);
-        Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
+        Game.HUDVideoButtonManager.CurrentOffer!.WatchVideo();
         Assert.IsType<GenericPopupRequest>(Popups.TopPopupRequest).LeftButton!.Action!();
         adProvider.End(isWatched: true);
     }
@@ -227,7 +226,7 @@ public sealed class GivenRewardsTests
     {
         EventIslandSimulation.Announce(Game);
         _time.Frames(2);
-        var visit = Game.Get<EventIslandEventManager>().CurrentEvent!;
+        var visit = Game.EventIslandEventManager.CurrentEvent!;
         visit.OpenEventIsland();
         Game.Balance.EarnCurrencies(new Currency(CurrencyType.EventIsland_Currency1, 10_000), CurrenciesEarnedReason.Unknown);
         while (visit.EventIsland!.ExpansionManager.AllExpansionBlocks.FirstOrDefault(land => land.IsPlayerUnlockable) is { } block)

@@ -14,7 +14,7 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var deals = game.Get<KeyDealsManager>().KeyDeals;
+        var deals = game.KeyDealsManager.KeyDeals;
 
         // The smallest building, because a large one may not fit.
         var deal = deals.MinBy(deal => deal.BuildingProperties.Size.Magnitude)!;
@@ -37,22 +37,22 @@ public sealed class OfferTests
         game = new Model().StartGame();
         Assert.Equal(before, Describe(game));
         var changes = 0;
-        game.Get<KeyDealsManager>().KeyDealsChangedEvent += () => changes++;
+        game.KeyDealsManager.KeyDealsChangedEvent += () => changes++;
         time.Pass(TimeSpan.FromHours(1.1));
         time.Frames();
         Assert.Equal(1, changes);
         Assert.All(Describe(game), known => Assert.False(known.Purchased));
 
         // The player can pay for new deals at once, but only with enough gold.
-        game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
+        game.KeyDealsManager.BuyKeyDealsRefresh();
         game.Balance.SpendCurrencies(
             Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
-        game.Get<KeyDealsManager>().BuyKeyDealsRefresh();
+        game.KeyDealsManager.BuyKeyDealsRefresh();
         Assert.Equal(2, changes);
 
         static List<(string Key, int Look, Currency Price, bool Purchased)> Describe(Game game) =>
         [
-            .. game.Get<KeyDealsManager>().KeyDeals.Select(deal =>
+            .. game.KeyDealsManager.KeyDeals.Select(deal =>
                 (deal.BuildingProperties.BaseKey, deal.BuildingImageData.AccessoryIndex, deal.Price, deal.Purchased)),
         ];
     }
@@ -69,7 +69,7 @@ public sealed class OfferTests
         var game = new Model().StartGame();
         if (level > 1)
             Reach(game, level);
-        var deals = game.Get<KeyDealsManager>();
+        var deals = game.KeyDealsManager;
         deals.RefreshKeyDeals();
         Assert.Equal(3, deals.KeyDeals.Count);
         Assert.DoesNotContain(
@@ -82,38 +82,38 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Assert.Null(game.StarterPackManager.ActiveStarterPack);
         Reach(game, 9);
-        var first = game.Get<StarterPackManager>().ActiveStarterPack!;
+        var first = game.StarterPackManager.ActiveStarterPack!;
         Assert.Equal("first", first.Id);
 
         // The offer survives a restart. After it has expired, the next pack is offered some levels later.
         time.Restart(TimeSpan.FromDays(1));
         game = new Model().StartGame();
-        var loaded = game.Get<StarterPackManager>().ActiveStarterPack!;
+        var loaded = game.StarterPackManager.ActiveStarterPack!;
         Assert.Equal((first.Id, first.EndTime), (loaded.Id, loaded.EndTime));
         time.Pass(TimeSpan.FromDays(1.1));
         time.Frames();
-        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Assert.Null(game.StarterPackManager.ActiveStarterPack);
         Reach(game, 12);
-        var second = game.Get<StarterPackManager>().ActiveStarterPack!;
+        var second = game.StarterPackManager.ActiveStarterPack!;
         Assert.Equal("second", second.Id);
 
         // After a purchase, nothing is offered until the player reaches the level of the next pack.
         game.Get<IAPStore>().Purchase(second.StoreProduct!);
         game.PopupManager.CloseAllPopups(instant: true);
-        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Assert.Null(game.StarterPackManager.ActiveStarterPack);
         Reach(game, 19);
-        Assert.Null(game.Get<StarterPackManager>().ActiveStarterPack);
+        Assert.Null(game.StarterPackManager.ActiveStarterPack);
         Reach(game, 20);
-        Assert.Equal("third", game.Get<StarterPackManager>().ActiveStarterPack!.Id);
+        Assert.Equal("third", game.StarterPackManager.ActiveStarterPack!.Id);
     }
 
     [Fact]
     public void Popup_of_a_starter_pack_opens_by_itself_at_its_level()
     {
         using var stage = new PopupStage();
-        var level = stage.Game.Properties.Get<StarterPacksProperties>().All[0].UnlockLevel;
+        var level = stage.Game.Properties.AllStarterPackProperties[0].UnlockLevel;
         Reach(stage.Game, level - 1);
         Assert.False(stage.Popups.IsPopupRequested<StarterPackPopupRequest>());
         Reach(stage.Game, level);
@@ -125,7 +125,7 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
+        var offer = game.OneTimeOfferManager.BuildingOffer;
         game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold)), CurrenciesSpentReason.Unknown);
         Assert.False(offer.CanDealBeOffered(12));
         List<string> offered = [];
@@ -160,7 +160,7 @@ public sealed class OfferTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var offer = game.Get<OneTimeOfferManager>().TreasureChestOffer;
+        var offer = game.OneTimeOfferManager.TreasureChestOffer;
         foreach (var type in new[] { TreasureChestType.Silver, TreasureChestType.Gold, TreasureChestType.Diamond, TreasureChestType.Silver })
         {
             Assert.True(offer.CanDealBeOffered(11));
@@ -169,7 +169,7 @@ public sealed class OfferTests
             Assert.False(offer.CanDealBeOffered(11));
             time.Pass(TimeSpan.FromDays(7));
         }
-        game.Get<IAPStore>().Purchase(game.Get<ShopManager>().GoldBundles[0].ActiveProduct);
+        game.Get<IAPStore>().Purchase(game.ShopManager.GoldBundles[0].ActiveProduct);
         game.PopupManager.CloseAllPopups(instant: true);
         Assert.False(offer.CanDealBeOffered(11));
         time.Pass(TimeSpan.FromDays(2.5));

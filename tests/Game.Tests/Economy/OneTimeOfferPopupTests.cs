@@ -12,7 +12,7 @@ public sealed class OneTimeOfferPopupTests
     public void One_time_offer_opens_after_the_last_of_several_levels_and_asks_before_it_is_declined()
     {
         using var stage = new PopupStage(1280, 720);
-        var (game, properties) = (stage.Game, stage.Game.Properties.Get<OneTimeOfferProperties>());
+        var (game, properties) = (stage.Game, stage.Game.Properties.OneTimeOfferProperties);
         var level = properties.Building.MinimumLevelRequired + 1;
         ReachTwoLevels(stage, level);
 
@@ -76,7 +76,7 @@ public sealed class OneTimeOfferPopupTests
             game.XPLevel.EarnLevelUpReward(game.XPLevel.LastRewardedLevel + 1, () => { });
         }
         stage.Popups.CloseAllPopups(instant: true);
-        game.Get<OneTimeOfferManager>().TreasureChestOffer.IgnoreOffer();
+        game.OneTimeOfferManager.TreasureChestOffer.IgnoreOffer();
         game.Balance.SpendCurrencies(Currency.GoldCurrency(game.Balance.GetValue(CurrencyType.Gold) - 32), CurrenciesSpentReason.UnitTest);
         Reach(level);
 

@@ -32,10 +32,10 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
         (game, _) => game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest()),
         (game, _) => game.PopupManager.RequestSinglePopup(new KeyDealsPopupRequest()),
         (game, random) => game.PopupManager.RequestSinglePopup(new SocialPopupRequest((SocialPopupTab)random.Next(4))),
-        (game, _) => game.Get<StarterPackManager>().ActiveStarterPack?.TryShowOffer(),
-        (game, _) => game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup(),
-        (game, _) => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup(),
-        (game, _) => game.Get<AdventCalendarEventManager>().CurrentEvent?.OpenEventPopup(),
+        (game, _) => game.StarterPackManager.ActiveStarterPack?.TryShowOffer(),
+        (game, _) => game.WeeklyChallengesEventManager.CurrentEvent?.OpenEventPopup(),
+        (game, _) => game.PresentsEventManager.CurrentEvent?.OpenEventPopup(),
+        (game, _) => game.AdventCalendarEventManager.CurrentEvent?.OpenEventPopup(),
         (game, _) => game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetRemainingXpUntilLevelUp()), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.EarnCurrencies(Currencies.Parse("Cash,90000,Gold,300,SilverKey,300,GoldKey,30,Token,9"), CurrenciesEarnedReason.UnitTest),
         (game, _) => game.Balance.SpendCurrencies(game.Balance.GetCurrency(CurrencyType.Cash), CurrenciesSpentReason.Unknown),
@@ -135,7 +135,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
                 Tap(app, new Vector2(random.Next((int)app.Screen.Size.X), random.Next((int)app.Screen.Size.Y)));
             if (random.Next(20) == 0)
                 time.Pass(random.Next(400) * 60);
-            if (random.Next(6) == 0 && !game.PopupManager.IsShowingPopup && game.Get<TutorialManager>().ActiveTutorial == null)
+            if (random.Next(6) == 0 && !game.PopupManager.IsShowingPopup && game.TutorialManager.ActiveTutorial == null)
                 Actions[random.Next(Actions.Length)](game, random);
             PlayFrames(random.Next(40));
         }
@@ -213,7 +213,7 @@ public sealed class RandomPurchaseTests(SimulatedSave simulatedSave) : IClassFix
     {
         for (var turn = 0; turn < 8; turn++, driver.Frames(60))
         {
-            driver.Game.Get<TutorialManager>().QuitTutorial();
+            driver.Game.TutorialManager.QuitTutorial();
             driver.Game.PopupManager.CloseAllPopups(instant: true);
         }
     }

@@ -38,7 +38,7 @@ public sealed class StoreTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (small, large) = (game.Get<ShopManager>().GoldBundles[0].ActiveProduct, game.Get<ShopManager>().GoldBundles[1].ActiveProduct);
+        var (small, large) = (game.ShopManager.GoldBundles[0].ActiveProduct, game.ShopManager.GoldBundles[1].ActiveProduct);
         Assert.True(game.Get<IAPStore>().HasArrived(small));
         Assert.False(game.Get<IAPStore>().HasArrived(large));
         var gold = game.Balance.GetValue(CurrencyType.Gold);
@@ -61,10 +61,10 @@ public sealed class StoreTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (store, shop, packs) = (game.Get<IAPStore>(), game.Get<ShopManager>(), game.Get<BuildingPackManager>());
-        var (usual, chest) = (shop.GoldBundles.Count, game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!);
+        var (store, shop, packs) = (game.Get<IAPStore>(), game.ShopManager, game.BuildingPackManager);
+        var (usual, chest) = (shop.GoldBundles.Count, game.TreasureChestManager.GetTreasureChest(TreasureChestType.Gold)!);
         Assert.NotEmpty(packs.AvailableBuildingPacks);
-        var name = game.Properties.Get<CurrencyIapsProperties>().Gold[0].Identifier;
+        var name = game.Properties.GoldIapsProperties[0].Identifier;
         store.UpdatePricePoints(
             $"a.name = a\na.available = true\na.game_category = Shop\na.dollar = 1\na.properties = game_product_name:{name},currencies:Gold=5");
         Assert.Equal("a", Assert.Single(shop.GoldBundles).ActiveProduct.Identifier);
@@ -118,7 +118,7 @@ public sealed class StoreTests
         using var time = new TestTime();
         var model = new Model();
         var game = model.StartGame();
-        var pack = game.Get<ShopManager>().GoldBundles[0].ActiveProduct;
+        var pack = game.ShopManager.GoldBundles[0].ActiveProduct;
         game.Get<IAPStore>().Purchase(pack);
         model.StorageController.Save();
         var save = StorageController.StorageToString(model.StorageController.CloudStorageRoot);

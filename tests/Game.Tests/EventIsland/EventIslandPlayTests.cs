@@ -23,7 +23,7 @@ public sealed class EventIslandPlayTests
     {
         using var driver = new GameDriver(hasServer: true);
         EventIslandSimulation.Announce(driver.Game);
-        Pass(driver, () => driver.Game.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
+        Pass(driver, () => driver.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
         Pass(driver, () => driver.Game.PopupManager.TopPopupRequest is EventIslandEventHelpPopupRequest);
         driver.Frames(60);
         driver.Picture("event-island-help");
@@ -42,7 +42,7 @@ public sealed class EventIslandPlayTests
         driver.Game.PopupManager.CloseAllPopups();
         driver.Frames(30);
 
-        var tutorials = driver.Game.Get<TutorialManager>();
+        var tutorials = driver.Game.TutorialManager;
         Assert.Equal(TutorialType.EventIslandClassicProfit, tutorials.ActiveTutorial?.TutorialType);
         var player = new TutorialFollower(driver, "event-island-tutorial") { ClicksTwice = true };
         while (tutorials.HasActiveTutorial)
@@ -84,7 +84,7 @@ public sealed class EventIslandPlayTests
         driver.Frames(120);
         driver.Picture("event-island-chest-after");
         Assert.Equal(
-            2, driver.Game.Get<EventIslandEventManager>().BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
+            2, driver.Game.EventIslandEventManager.BuildingWarehouseManager!.GetBuildingCount("campBar", includeStored: false, includeNew: true));
 
         driver.Restart(TimeSpan.FromHours(1));
         driver.Game.PopupManager.CloseAllPopups();
@@ -112,11 +112,11 @@ public sealed class EventIslandPlayTests
     {
         using var driver = new GameDriver(hasServer: true);
         EventIslandSimulation.Announce(driver.Game);
-        Pass(driver, () => driver.Game.Get<EventIslandEventManager>().CurrentState is GameplayEventState.Enabled);
+        Pass(driver, () => driver.Game.EventIslandEventManager.CurrentState is GameplayEventState.Enabled);
         driver.Game.PopupManager.CloseAllPopups();
-        driver.Game.Get<EventIslandEventManager>().CurrentEvent!.OpenEventIsland();
+        driver.Game.EventIslandEventManager.CurrentEvent!.OpenEventIsland();
         Pass(driver, () => !driver.View.IsLoading);
-        driver.Game.Get<TutorialManager>().QuitTutorial();
+        driver.Game.TutorialManager.QuitTutorial();
         driver.Frames(60);
         var island = Assert.IsType<Harborside.Game.EventIsland.EventIsland>(driver.Game.IslandsManager.CurrentIsland);
         if (isLayingRoad)

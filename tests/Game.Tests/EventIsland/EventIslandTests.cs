@@ -31,7 +31,7 @@ public sealed class EventIslandTests : IDisposable
 
     private Game Game => _model.Game!;
 
-    private EventIslandEvent? Event => Game.Get<EventIslandEventManager>().CurrentEvent;
+    private EventIslandEvent? Event => Game.EventIslandEventManager.CurrentEvent;
 
     private Harborside.Game.EventIsland.EventIsland Island => Event!.EventIsland!;
 

@@ -19,7 +19,7 @@ public sealed class AdventCalendarTests
                 && (door < AdventCalendarEvent.ItemsInRow || calendar.GetColour(door) != calendar.GetColour(door - AdventCalendarEvent.ItemsInRow))));
 
         // Only the reward of the last day contains the building that the help popup shows.
-        var manager = stage.Game.Get<AdventCalendarEventManager>();
+        var manager = stage.Game.AdventCalendarEventManager;
         for (var day = 0; day < 24; day++)
         {
             var reward = calendar.GetRandomReward()!;

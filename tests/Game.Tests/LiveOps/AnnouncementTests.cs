@@ -13,7 +13,7 @@ public sealed class AnnouncementTests
         using var stage = new PopupStage(hasServer: true);
         EventStarter.StartPresents(stage);
         EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 1, 13));
-        EventStarter.Await(stage, stage.Game.Get<WeeklyChallengesEventManager>());
+        EventStarter.Await(stage, stage.Game.WeeklyChallengesEventManager);
         stage.Popups.CloseAllPopups(instant: true);
         foreach (var type in new[] { LiveOpsEventType.WeeklyChallenges, LiveOpsEventType.Presents })
             stage.Game.LiveOpsEventQueryManager.GetQuery(type).RunningEvent!.TryShowStartAnnouncementPopup();

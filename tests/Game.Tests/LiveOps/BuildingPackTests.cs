@@ -13,7 +13,7 @@ public sealed class BuildingPackTests
     public void Sale_of_a_building_pack_is_announced_with_that_pack_and_ends_in_time()
     {
         using var stage = new PopupStage(hasServer: true);
-        var (game, manager) = (stage.Game, stage.Game.Get<BuildingPackManager>());
+        var (game, manager) = (stage.Game, stage.Game.BuildingPackManager);
         Assert.False(manager.TryShowSaleBuildingPacksPopup());
         Assert.Equal(6, manager.AvailableBuildingPacks.Count);
         var groups = manager.AvailableBuildingPacks.Select(pack => pack.Group).ToList();
@@ -54,7 +54,7 @@ public sealed class BuildingPackTests
         var tab = Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.BuildingPacks)!.Object;
         Assert.False(tab.IsActive);
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
-        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        stage.Await(() => stage.Game.BuildingPackManager.FirstSale != null);
         Assert.True(tab.IsActive);
     }
 
@@ -62,7 +62,7 @@ public sealed class BuildingPackTests
     public void Popup_scrolls_through_all_packs_each_time_it_opens()
     {
         using var stage = new PopupStage();
-        var packs = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks;
+        var packs = stage.Game.BuildingPackManager.AvailableBuildingPacks;
         for (var time = 0; time < 2; time++)
         {
             stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest(packs, showScrollAnimation: true));
@@ -82,7 +82,7 @@ public sealed class BuildingPackTests
     public void Character_of_a_pack_walks_rests_and_turns()
     {
         using var stage = new PopupStage(1280, 720);
-        var pack = stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
+        var pack = stage.Game.BuildingPackManager.AvailableBuildingPacks.Single(pack => pack.BuildingPackType is BuildingPackType.FrostyFairPack);
         stage.Popups.RequestSinglePopup(new BuildingPacksPopupRequest([pack]));
         stage.Window.Show("people");
         var image = Assert.Single(stage.View.TopPopup!.Object.GetInChildren<WalkerImage>()).Object.Get<Image>()!;
@@ -103,7 +103,7 @@ public sealed class BuildingPackTests
         var (events, shown) = (stage.Game.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager, 0);
         stage.Popups.PopupOpenedEvent += request => shown += request is BuildingPacksPopupRequest ? 1 : 0;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
-        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        stage.Await(() => stage.Game.BuildingPackManager.FirstSale != null);
         stage.Window.Frames(60, seconds: 30);
         Assert.True(stage.Popups.IsShowingPopup);
         for (var delivery = 0; delivery < 2; delivery++)
@@ -125,7 +125,7 @@ public sealed class BuildingPackTests
         using var stage = new PopupStage(hasServer: true);
         var region = stage.FindHUDPart<BuildingPackSaleHUDButton>().Object.GetInParents<HUDRegion>()!;
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2, endAnnouncement: "gone");
-        stage.Await(() => stage.Game.Get<BuildingPackManager>().FirstSale != null);
+        stage.Await(() => stage.Game.BuildingPackManager.FirstSale != null);
         AwaitPopup<BuildingPacksPopupRequest>(stage);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(30);

@@ -31,48 +31,38 @@ public sealed class EventPackPictureTests
         stage.Window.Frames(2, seconds: 86400);
         presents.IgnoreLastChanceReward();
         stage.Window.Frames(2);
-        Assert.Null(stage.Game.Get<PresentsEventManager>().CurrentEvent);
+        Assert.Null(stage.Game.PresentsEventManager.CurrentEvent);
         Assert.Same(usual, picture.Sprite);
         Assert.Same(usualCharacter, CharacterSpriteAssetCollection.GetAsset(CharacterType.PresentsEvent));
     }
 
     [Fact]
-    public void Asset_pack_can_replace_the_doors_of_the_calendar_with_presents()
+    public void Doors_of_the_calendar_come_from_its_asset_pack()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new AssetPackServer(
-            "doors",
-            [
-                "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
-                .. new[] { "Blue", "Green", "Red", "Yellow" }.SelectMany(colour => new[]
-                {
-                    $"{colour}Present = Icons/icon-present",
-                    $"{colour}Present_Top = Icons/icon-shell",
-                    $"{colour}Present_Bottom = Icons/icon-present",
-                }),
-            ]);
+        using var packs = new AssetPackServer("doors");
         var calendar = EventStarter.StartCalendar(stage);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         stage.Window.Show("pack-calendar");
         stage.Window.AssertTextsFit();
-        var present = calendar.Assets!.Presents[calendar.GetColour(4)]!;
+        var present = calendar.GetPresentSpriteForItemIndex(4);
         stage.Window.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
         var popup = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
         stage.Window.Show("pack-calendar-present");
-        Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == present.Top);
         stage.Window.Press(popup.OpenButton);
-        stage.Window.Frames(30);
-        stage.Window.Show("pack-calendar-open");
+        stage.Window.Frames(24);
+        Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == popup.Request!.AdventCalendarEvent.GetPresentSpriteForItemIndex(4).Top);
+        stage.Window.Picture("pack-calendar-open");
         stage.Window.Frames(60);
         Assert.False(calendar.CanClaimReward);
     }
 
     [Fact]
-    public void Asset_pack_of_a_land_sale_can_replace_the_signs()
+    public void Signs_of_a_land_sale_come_from_its_asset_pack()
     {
         using var driver = new GameDriver();
-        using var packs = new AssetPackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        using var packs = new AssetPackServer("towels");
         var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         var sales = driver.Game.Sales;
@@ -83,7 +73,7 @@ public sealed class EventPackPictureTests
                 return sales.FindExpansionSigns(isAfloat: false) != null;
             },
             TimeSpan.FromSeconds(20)));
-        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsOnWater)![0], GetSprite(sign)));
+        Assert.All(signs, sign => Assert.Contains(GetSprite(sign), sales.FindExpansionSigns(sign.IsOnWater)!));
         driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
         driver.Frames(30);
         driver.Picture("pack-signs");

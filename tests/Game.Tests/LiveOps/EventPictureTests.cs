@@ -139,7 +139,7 @@ public sealed class EventPictureTests
         using var stage = new PopupStage(1280, 720, hasServer: true);
         EventStarter.Start(stage.Game, "SingleIAPSaleEvent", new DateTime(2027, 8, 12));
         stage.Window.Frames(2);
-        Assert.True(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
+        Assert.True(stage.Game.TreasureChestManager.GetTreasureChest(TreasureChestType.Gold)!.ShopProductBundle!.IsOnSale);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
         stage.Window.Show("event-chest");

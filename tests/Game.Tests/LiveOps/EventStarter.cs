@@ -29,7 +29,7 @@ internal static class EventStarter
     public static PresentsEvent StartPresents(PopupStage stage, double days = 5, Action<JsonObject>? change = null)
     {
         StartPresents(stage.Game, days, change);
-        var manager = stage.Game.Get<PresentsEventManager>();
+        var manager = stage.Game.PresentsEventManager;
         Await(stage, manager);
         return manager.CurrentEvent!;
     }
@@ -46,9 +46,9 @@ internal static class EventStarter
     public static AdventCalendarEvent StartCalendar(PopupStage stage)
     {
         ReachLevelOfCalendar(stage.Game);
-        var start = stage.Game.Properties.Get<AdventCalendarEventTriggerProperties>().StartDate.AddHours(8);
+        var start = stage.Game.Properties.AdventCalendarEventTriggerProperties.StartDate.AddHours(8);
         stage.Window.Frames(1, seconds: (start - AntiCheatDateTime.UtcNow).TotalSeconds);
-        var manager = stage.Game.Get<AdventCalendarEventManager>();
+        var manager = stage.Game.AdventCalendarEventManager;
         Await(stage, manager);
         return manager.CurrentEvent!;
     }
@@ -56,7 +56,7 @@ internal static class EventStarter
     /// <summary>Raises the player to the level from which the advent calendar takes place.</summary>
     public static void ReachLevelOfCalendar(Game game)
     {
-        var level = game.Properties.Get<AdventCalendarEventTriggerProperties>().MinLevel;
+        var level = game.Properties.AdventCalendarEventTriggerProperties.MinLevel;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(level)), CurrenciesEarnedReason.Unknown);
         game.XPLevel.EarnLevelUpReward(level, () => { });
     }

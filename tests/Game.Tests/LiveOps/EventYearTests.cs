@@ -104,11 +104,11 @@ public sealed class EventYearTests : IDisposable
                 Assert.True(popups < 20, $"{request.GetType().Name} can't be left");
                 Leave(request);
             }
-            for (var tutorials = _game.Get<TutorialManager>(); tutorials.HasActiveTutorial;)
+            for (var tutorials = _game.TutorialManager; tutorials.HasActiveTutorial;)
                 tutorials.QuitTutorial();
 
             // A new level can start a dialog.
-            _game.Get<DialogManager>().ActiveDialog?.SkipDialog();
+            _game.DialogManager.ActiveDialog?.SkipDialog();
         }
         Play();
     }
@@ -121,12 +121,12 @@ public sealed class EventYearTests : IDisposable
             if (_game.Balance.IsCurrencyRegistered(type))
                 _game.Balance.EarnCurrencies(new Currency(type, 15), CurrenciesEarnedReason.UnitTest);
         }
-        if (_game.Get<AdventCalendarEventManager>().CurrentEvent is { } calendar && calendar.GetRandomReward() is { } reward)
+        if (_game.AdventCalendarEventManager.CurrentEvent is { } calendar && calendar.GetRandomReward() is { } reward)
         {
             Assert.True(calendar.ClaimReward(Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.HasIndexBeenClaimed(door) == null), reward));
             Pay(reward.Reward);
         }
-        if (_game.Get<PresentsEventManager>().CurrentEvent is { } presents)
+        if (_game.PresentsEventManager.CurrentEvent is { } presents)
         {
             foreach (var milestone in presents.Milestones.Where(milestone => milestone.CanCollect).ToList())
                 presents.Collect(milestone);

@@ -61,7 +61,7 @@ public sealed class HUDYearTests
     /// <summary>Plays for an hour at most. The player closes all popups, quits all tutorials and stays on the home island.</summary>
     private static void Visit(PopupStage stage, Func<bool> isEverythingAnnounced)
     {
-        var tutorials = stage.Game.Get<TutorialManager>();
+        var tutorials = stage.Game.TutorialManager;
         for (var frame = 0; frame < 180 && !isEverythingAnnounced(); frame++)
         {
             stage.Popups.RequestSinglePopup(new GenericPopupRequest("asked"));

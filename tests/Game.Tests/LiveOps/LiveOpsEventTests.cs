@@ -22,7 +22,7 @@ public sealed class LiveOpsEventTests : IDisposable
 
     private IReadOnlyList<LiveOpsEvent> Events => LiveOps.LiveOpsEventsManager.Timeline.LiveOpsEvents;
 
-    private WeeklyChallengesEvent? CurrentWeek => _model.Game!.Get<WeeklyChallengesEventManager>().CurrentEvent;
+    private WeeklyChallengesEvent? CurrentWeek => _model.Game!.WeeklyChallengesEventManager.CurrentEvent;
 
     public void Dispose()
     {

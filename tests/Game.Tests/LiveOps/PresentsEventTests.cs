@@ -38,7 +38,7 @@ public sealed class PresentsEventTests
     {
         using var stage = new PopupStage(hasServer: true);
         var current = EventStarter.StartPresents(stage, days: 1);
-        var (game, manager) = (stage.Game, stage.Game.Get<PresentsEventManager>());
+        var (game, manager) = (stage.Game, stage.Game.PresentsEventManager);
         Assert.Contains(game.CurrencyConversionManager.AvailableConversions, conversion => conversion.ToCurrency.ToCurrencyType() is CurrencyType.Ticket);
 
         game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
@@ -56,8 +56,8 @@ public sealed class PresentsEventTests
         for (var turn = 0; turn < 10 && !stage.Popups.IsPopupRequested<PresentsEventPopupRequest>(); turn++)
         {
             stage.Popups.CloseAllOpenPopups(instant: true);
-            if (game.Get<TutorialManager>().HasActiveTutorial)
-                game.Get<TutorialManager>().QuitTutorial();
+            if (game.TutorialManager.HasActiveTutorial)
+                game.TutorialManager.QuitTutorial();
             stage.Window.Frames(1, seconds: 600);
         }
         Assert.True(stage.Popups.IsPopupRequested<PresentsEventPopupRequest>());
@@ -103,7 +103,7 @@ public sealed class PresentsEventTests
     public void Contents_of_a_chest_show_the_guaranteed_presents_while_the_event_runs()
     {
         using var stage = new PopupStage(hasServer: true);
-        var chest = stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Gold)!;
+        var chest = stage.Game.TreasureChestManager.GetTreasureChest(TreasureChestType.Gold)!;
         Assert.False(ShowsPresents());
         EventStarter.StartPresents(stage);
         Assert.True(ShowsPresents());
@@ -153,14 +153,14 @@ public sealed class PresentsEventTests
         var model = new Model();
         TestTutorials.SkipBeginning(model.StartGame());
         EventStarter.StartPresents(model.Game!, days: 1);
-        Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.Get<PresentsEventManager>().CurrentState);
-        model.Game.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
+        Assert.Equal(GameplayEventState.LoadingAssets, model.Game!.PresentsEventManager.CurrentState);
+        model.Game!.Balance.EarnCurrencies(Currency.TicketCurrency(60), CurrenciesEarnedReason.UnitTest);
         var (keys, tokens) = (model.Game.Balance.GetValue(CurrencyType.SilverKey), model.Game.Balance.GetValue(CurrencyType.Token));
         model.StorageController.Save();
 
         time.Restart(TimeSpan.FromDays(9));
         var game = new Model().StartGame();
-        Assert.Null(game.Get<PresentsEventManager>().CurrentEvent);
+        Assert.Null(game.PresentsEventManager.CurrentEvent);
         Assert.Equal((keys + 12, tokens + 3), (game.Balance.GetValue(CurrencyType.SilverKey), game.Balance.GetValue(CurrencyType.Token)));
     }
 
@@ -169,7 +169,7 @@ public sealed class PresentsEventTests
     {
         using var stage = OpenEventPopup(record => record["properties"] = new JsonArray(
             [.. record["properties"]!.AsArray().Select(line => (JsonNode)$"{line}".Replace("milestone = 50", "milestone = 20", StringComparison.Ordinal))]));
-        var current = stage.Game.Get<PresentsEventManager>().CurrentEvent!;
+        var current = stage.Game.PresentsEventManager.CurrentEvent!;
         Assert.Equal([20L, 20, 90], current.Milestones.Take(3).Select(milestone => milestone.Milestone));
         Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         stage.Window.Show("parcels-alike");
@@ -183,7 +183,7 @@ public sealed class PresentsEventTests
         using var stage = OpenEventPopup();
         var popup = Assert.IsType<PresentsEventPopup>(stage.View.TopPopup);
         Assert.Equal((true, false), (stage.Game.TutorialIntermediary.HasActiveTutorial, popup.Speaker.Object.IsActive));
-        stage.Game.Get<TutorialManager>().QuitTutorial();
+        stage.Game.TutorialManager.QuitTutorial();
         stage.Window.Frames(2);
         Assert.True(popup.Speaker.Object.IsActive);
     }
@@ -200,10 +200,10 @@ public sealed class PresentsEventTests
         var shop = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(shop);
         EventStarter.StartPresents(game);
-        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
+        time.Await(() => game.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
         game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
         game.PopupManager.CloseAllPopups();
-        var tutorials = game.Get<TutorialManager>();
+        var tutorials = game.TutorialManager;
         tutorials.QuitTutorial();
         var tutorial = tutorials.All.OfType<PresentsEventConversionTutorial>().Single();
         tutorials.Start(tutorial);
@@ -248,16 +248,16 @@ public sealed class PresentsEventTests
         var game = new Model().StartGame();
         TestTutorials.SkipBeginning(game);
         EventStarter.StartPresents(game);
-        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
+        time.Await(() => game.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
         Assert.True(HasPresents());
 
-        var current = game.Get<PresentsEventManager>().CurrentEvent!;
+        var current = game.PresentsEventManager.CurrentEvent!;
         game.Balance.EarnCurrencies(Currency.TicketCurrency(10_000), CurrenciesEarnedReason.UnitTest);
         current.Milestones.ToList().ForEach(current.Collect);
-        Assert.Equal((GameplayEventState.None, false), (game.Get<PresentsEventManager>().CurrentState, HasPresents()));
+        Assert.Equal((GameplayEventState.None, false), (game.PresentsEventManager.CurrentState, HasPresents()));
         Assert.True(game.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>(request => request.Reward.HasBuildings));
 
-        bool HasPresents() => game.Get<WheelOfFortune>().CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+        bool HasPresents() => game.WheelOfFortune.CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
     }
 
     [Fact]
@@ -269,7 +269,7 @@ public sealed class PresentsEventTests
         var game = model.StartGame();
         TestTutorials.SkipBeginning(game);
         EventStarter.StartPresents(game);
-        time.Await(() => game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled);
+        time.Await(() => game.PresentsEventManager.CurrentState is GameplayEventState.Enabled);
         var bank = (CommercialBuilding)game.Place("piggyBank");
         game.ConnectToRoad(bank);
         game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
@@ -296,7 +296,7 @@ public sealed class PresentsEventTests
         time.Restart(TimeSpan.FromDays(2));
         var game = new Model().StartGame();
         time.Frames(2);
-        var current = game.Get<PresentsEventManager>().CurrentEvent!;
+        var current = game.PresentsEventManager.CurrentEvent!;
         Assert.Equal(20, current.LastChanceMilestone!.Milestone);
 
         // Each ticket that arrives while the player gets gold lowers the price.
@@ -316,7 +316,7 @@ public sealed class PresentsEventTests
     public void Tickets_in_a_building_are_lost_when_the_event_ends(bool isReady)
     {
         using var stage = OpenEventPopup();
-        var (bank, current) = (stage.PlaceBank(), stage.Game.Get<PresentsEventManager>().CurrentEvent!);
+        var (bank, current) = (stage.PlaceBank(), stage.Game.PresentsEventManager.CurrentEvent!);
         stage.Game.ConnectToRoad(stage.Place("cottage"));
         stage.Await(() => bank.Employees > 0);
         var conversion = stage.Game.CurrencyConversionManager.AvailableConversions.First(offer => offer.ToCurrency.IsMatchingName(CurrencyType.Ticket))!;

@@ -24,7 +24,7 @@ public sealed class TreasureChestTests : IDisposable
         TestTutorials.SkipBeginning(_game);
     }
 
-    private TreasureChestManager Chests => _game.Get<TreasureChestManager>();
+    private TreasureChestManager Chests => _game.TreasureChestManager;
 
     private IEnumerable<TreasureChestRewards> Opened =>
         _game.PopupManager.OpenedPopupRequests.OfType<TreasureChestPopupRequest>().Select(request => request.Rewards);
@@ -171,15 +171,15 @@ public sealed class TreasureChestTests : IDisposable
         Assert.True(Chests.OpenWoodenChest());
         videos.End(true);
         _time.Pass(_game.Properties.VideoAds3Properties.UnlockSeconds);
-        _game.Get<WheelOfFortune>().TryFreeSpin();
+        _game.WheelOfFortune.TryFreeSpin();
         videos.End(true);
-        _game.Get<KeyDealsManager>().RefreshKeyDeals();
+        _game.KeyDealsManager.RefreshKeyDeals();
 
         StartMachine("right", TimeSpan.FromDays(-30));
         EnableVideos();
         Assert.InRange(Chests.WoodenChestTimeRemaining.TotalHours, 11, 12);
-        Assert.InRange(_game.Get<WheelOfFortune>().FreeSpinCooldownSeconds / 3600, 19, 20);
-        Assert.InRange((_game.Get<KeyDealsManager>().RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 47, 48);
+        Assert.InRange(_game.WheelOfFortune.FreeSpinCooldownSeconds / 3600, 19, 20);
+        Assert.InRange((_game.KeyDealsManager.RefreshTime - AntiCheatDateTime.UtcNow).TotalHours, 47, 48);
         _time.Pass(TimeSpan.FromHours(2));
         Assert.True(_game.VideoAdsManager.IsReady);
 
@@ -257,7 +257,7 @@ public sealed class TreasureChestTests : IDisposable
         const int Draws = 100_000;
         _game.Balance.EarnCurrencies(Currency.XPCurrency(_game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.UnitTest);
         List<string> faults = [];
-        foreach (var chest in _game.Properties.Get<TreasureChestManagerProperties>().AllTreasureChestProperties)
+        foreach (var chest in _game.Properties.TreasureChestManagerProperties.AllTreasureChestProperties)
         {
             var found = new Dictionary<string, int>();
             for (var draw = 0; draw < Draws; draw++)
@@ -269,7 +269,7 @@ public sealed class TreasureChestTests : IDisposable
             foreach (var item in Chests.GetTreasureChest(chest.TreasureChestType)!.GetAllRewards())
             {
                 var odds = (float)found.GetValueOrDefault(item.Key) / Draws;
-                if (MathF.Abs(odds - item.VisibleOdds) > 0.015f)
+                if (MathF.Abs(odds - item.VisibleOdds.Odds) > 0.015f)
                     faults.Add($"{chest.TreasureChestType}.{item.Key}.visibleOdds = {odds:0.00}");
                 found.Remove(item.Key);
             }

@@ -17,7 +17,7 @@ public sealed class WheelOfFortuneTests
         var model = new Model();
         var game = model.StartGame();
         game.Balance.EarnCurrencies(Currency.TokenCurrency(4), CurrenciesEarnedReason.UnitTest);
-        var wheel = game.Get<WheelOfFortune>();
+        var wheel = game.WheelOfFortune;
         wheel.NormalSpin();
         wheel.NormalSpin();
         Assert.Equal(1, game.Balance.GetValue(CurrencyType.Token));
@@ -26,7 +26,7 @@ public sealed class WheelOfFortuneTests
         // Videos are available by then.
         time.Restart(TimeSpan.FromDays(2));
         game = new Model().StartGame();
-        wheel = game.Get<WheelOfFortune>();
+        wheel = game.WheelOfFortune;
         Assert.Equal(reward, wheel.PendingReward!.VideoReward.Currency);
 
         // The player doubles the reward with a video, and clicks twice each time.
@@ -53,7 +53,7 @@ public sealed class WheelOfFortuneTests
     {
         using var time = new TestTime();
         var game = new Model().StartGame();
-        var (wheel, adProvider, changes) = (game.Get<WheelOfFortune>(), new ManualAdProvider(), 0);
+        var (wheel, adProvider, changes) = (game.WheelOfFortune, new ManualAdProvider(), 0);
         game.Ads.BuiltInAds.VideoPlayer = adProvider;
         time.Pass(game.Properties.VideoAds3Properties.UnlockSeconds);
         Assert.True(wheel.CanPlay);
@@ -79,7 +79,7 @@ public sealed class WheelOfFortuneTests
         var game = new Model().StartGame();
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(21)), CurrenciesEarnedReason.UnitTest);
         game.Balance.EarnCurrencies(Currency.TokenCurrency(3L * Spins), CurrenciesEarnedReason.UnitTest);
-        var (wheel, won) = (game.Get<WheelOfFortune>(), new int[12]);
+        var (wheel, won) = (game.WheelOfFortune, new int[12]);
         var maxCash = 0L;
         for (var spin = 0; spin < Spins; spin++)
         {
@@ -102,14 +102,14 @@ public sealed class WheelOfFortuneTests
     public void Wheel_shows_the_experience_that_it_pays_during_an_event()
     {
         using var stage = new PopupStage(hasServer: true, changes: "wheelLuck.rewards = [XP,10]");
-        var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        var (game, wheel) = (stage.Game, stage.Game.WheelOfFortune);
         EventStarter.Start(game, "MultipliedXPEvent", new DateTime(2027, 1, 18));
         stage.Await(() => game.Sales.GetXPMultiplier() > 1);
         game.Ads.BuiltInAds.VideoPlayer = null;
         game.Balance.EarnCurrencies(Currency.TokenCurrency(900), CurrenciesEarnedReason.UnitTest);
         Currencies earned = [], shown = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
-        wheel.RewardCollectedEvent += paid => shown += paid;
+        wheel.RewardCollectedEvent += reward => shown += wheel.GetPayment(reward);
         while (!earned.Contains(CurrencyType.XP))
         {
             wheel.NormalSpin();
@@ -124,7 +124,7 @@ public sealed class WheelOfFortuneTests
     public void Event_that_starts_or_ends_changes_the_wheel_but_a_reward_is_paid_in_any_case(bool isPresent)
     {
         using var stage = new PopupStage(1280, 720, hasServer: true);
-        var (game, wheel) = (stage.Game, stage.Game.Get<WheelOfFortune>());
+        var (game, wheel) = (stage.Game, stage.Game.WheelOfFortune);
         game.Ads.BuiltInAds.VideoPlayer = null;
         game.Balance.EarnCurrencies(Currency.TokenCurrency(900), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(60);
@@ -225,7 +225,7 @@ public sealed class WheelOfFortuneTests
         stage.Game.Balance.EarnCurrencies(Currency.TokenCurrency(9), CurrenciesEarnedReason.UnitTest);
         stage.Window.Frames(90);
         stage.Popups.RequestSinglePopup(new WheelOfFortunePopupRequest());
-        var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.Get<WheelOfFortune>());
+        var (popup, wheel) = ((WheelOfFortunePopup)stage.View.TopPopup!, stage.Game.WheelOfFortune);
         stage.Window.Show("wheel-waiting");
 
         // Without videos, the reward can't be doubled.

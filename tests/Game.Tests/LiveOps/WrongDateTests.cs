@@ -27,7 +27,7 @@ public sealed class WrongDateTests : IDisposable
 
     private Game Game => _model.Game!;
 
-    private AdventCalendarEvent? Calendar => Game.Get<AdventCalendarEventManager>().CurrentEvent;
+    private AdventCalendarEvent? Calendar => Game.AdventCalendarEventManager.CurrentEvent;
 
     private int OpenDoors => Enumerable.Range(0, Calendar?.TotalEventDays ?? 0).Count(door => Calendar!.HasIndexBeenClaimed(door) != null);
 
@@ -44,12 +44,12 @@ public sealed class WrongDateTests : IDisposable
             Restart(days: 1);
 
             // They pause on Mondays.
-            var challenges = Game.Get<WeeklyChallengesEventManager>().CurrentEvent;
+            var challenges = Game.WeeklyChallengesEventManager.CurrentEvent;
             Assert.True(
                 challenges?.LiveOpsEvent.IsActive == true || AntiCheatDateTime.UtcNow.DayOfWeek is DayOfWeek.Monday,
                 $"No weekly challenges on {AntiCheatDateTime.UtcNow}");
         }
-        Assert.True(Game.Get<PresentsEventManager>().CurrentEvent?.LiveOpsEvent.IsActive);
+        Assert.True(Game.PresentsEventManager.CurrentEvent?.LiveOpsEvent.IsActive);
     }
 
     [Theory]

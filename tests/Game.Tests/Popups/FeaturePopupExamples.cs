@@ -18,7 +18,7 @@ internal static class FeaturePopupExamples
         ["cash"] = Of(_ => new ShopPopupRequest(ShopMenuTabs.Cash)),
         ["chests"] = Of(_ => new ShopPopupRequest(ShopMenuTabs.Chests)),
         ["chest-contents"] = Of(stage =>
-            new TreasureChestContentsPopupRequest(stage.Game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Diamond)!)),
+            new TreasureChestContentsPopupRequest(stage.Game.TreasureChestManager.GetTreasureChest(TreasureChestType.Diamond)!)),
         ["friends"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Friends)),
         ["friends-inbox"] = Of(_ => new SocialPopupRequest(SocialPopupTab.Inbox)),
         ["profile"] =
@@ -33,11 +33,12 @@ internal static class FeaturePopupExamples
             Friend.CreateDummyFriendModel(),
             new VideoMultipliedReward(
                 stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel))),
-        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(Friend.CreateDummyFriendModel(), () => { })),
+        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(new ProfileData(Friend.DummyProfile), Friend.CreateDummyFriendModel(), () => { })),
         ["avatar"] = Of(_ => new SelectAvatarPopupRequest()),
         ["rankings-info"] = Of(_ => new LeaderboardInfoPopupRequest()),
         ["emergency"] = Of(_ => new FriendEmergenciesIntroPopupRequest(
-            new FriendEmergencyIntro(null, "burning_buildings_intro_walk", "burning_buildings_tutorial", "flame", "bucket"),
+            FriendEmergenciesDialogType.BurningBuildingsIntro,
+            FriendEmergenciesDialogType.BurningBuildingsTutorial,
             Friend.CreateDummyFriendModel(),
             () => { })),
         ["emergency-stranger"] = Of(_ => CreateThanks(new Friend(new TavrinGameFriend { DisplayName = "Honest Harg", FriendStatus = EGameFriendStatus.None }))),
@@ -47,20 +48,20 @@ internal static class FeaturePopupExamples
         ["pack-village"] = Of(stage => CreatePackRequest(stage, BuildingPackType.FrostyVillagePack)),
         ["pack-fair"] = Of(stage => CreatePackRequest(stage, BuildingPackType.FrostyFairPack)),
         ["pack-shipwreck"] = Of(stage => CreatePackRequest(stage, BuildingPackType.PirateShipwreckPack)),
-        ["pack-all"] = Of(stage => new BuildingPacksPopupRequest(stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks)),
+        ["pack-all"] = Of(stage => new BuildingPacksPopupRequest(stage.Game.BuildingPackManager.AvailableBuildingPacks)),
         ["key-deals"] = Of(_ => new KeyDealsPopupRequest()),
-        ["key-deal"] = Of(stage => new KeyDealBuildingPopupRequest(stage.Game.Get<KeyDealsManager>().KeyDeals[0])),
+        ["key-deal"] = Of(stage => new KeyDealBuildingPopupRequest(stage.Game.KeyDealsManager.KeyDeals[0])),
         ["starter-pack"] = Of(stage => new StarterPackPopupRequest(
-            new StarterPack(stage.Game.Properties.Get<StarterPacksProperties>().All[0], stage.Game))),
+            new StarterPack(stage.Game.Properties.AllStarterPackProperties[0], stage.Game))),
         ["one-time-building"] = Of(stage =>
         {
-            var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+            var offer = stage.Game.OneTimeOfferManager.BuildingOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
         ["one-time-chest"] = Of(stage =>
         {
-            var offer = stage.Game.Get<OneTimeOfferManager>().TreasureChestOffer;
+            var offer = stage.Game.OneTimeOfferManager.TreasureChestOffer;
             Assert.Contains(Enumerable.Range(stage.Game.XPLevel.Level, 20), offer.CanDealBeOffered);
             return new OneTimeOfferPopupRequest(offer);
         }),
@@ -90,13 +91,14 @@ internal static class FeaturePopupExamples
         where T : PopupRequest => PopupExamples.Of(create);
 
     private static FriendEmergenciesOutroDialogRequest CreateThanks(Friend friend) => new(
-        new FriendEmergencyOutro("pause-friendly", "burning_buildings_partial", "burning_buildings_partial_text"),
+        FriendEmergenciesDialogType.CatchingCrooksSuccess,
         isSuccess: true,
+        isPartial: false,
         friend,
         new Currencies(new Currency(CurrencyType.FriendPoint, 12)),
         new Currencies(new Currency(CurrencyType.FriendPoint, 8)),
         () => { });
 
     private static BuildingPacksPopupRequest CreatePackRequest(PopupStage stage, BuildingPackType type) =>
-        new([stage.Game.Get<BuildingPackManager>().AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);
+        new([stage.Game.BuildingPackManager.AvailableBuildingPacks.First(pack => pack.BuildingPackType == type)!]);
 }

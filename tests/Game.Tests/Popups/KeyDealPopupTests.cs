@@ -15,7 +15,7 @@ public sealed class KeyDealPopupTests
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         game.Balance.EarnCurrencies(Currencies.Parse("SilverKey,5000,GoldKey,5000"), CurrenciesEarnedReason.UnitTest);
         stage.Popups.RequestSinglePopup(new KeyDealsPopupRequest());
-        stage.Popups.RequestInActiveSequence(new KeyDealBuildingPopupRequest(game.Get<KeyDealsManager>().KeyDeals[0]));
+        stage.Popups.RequestInActiveSequence(new KeyDealBuildingPopupRequest(game.KeyDealsManager.KeyDeals[0]));
         stage.Window.Frames(60);
         stage.Window.Frames(1, seconds: 49 * 3600);
         stage.Window.Press(Assert.IsType<BuildingPopup>(stage.View.TopPopup).PurchaseButtonsContent.TimedButton);

@@ -87,7 +87,7 @@ public sealed class MoreCashGoldTests
     public void Offered_building_is_bought_once_a_gold_pack_has_covered_its_price()
     {
         using var stage = new PopupStage();
-        var offer = stage.Game.Get<OneTimeOfferManager>().BuildingOffer;
+        var offer = stage.Game.OneTimeOfferManager.BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.DiscountedPrice.Value);
         SetBalance(stage, cash: 0, gold: price - 1);

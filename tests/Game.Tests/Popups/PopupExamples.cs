@@ -50,7 +50,7 @@ internal static class PopupExamples
         }),
         ["shop"] = Of(stage =>
         {
-            LevelUp(stage, stage.Game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
+            LevelUp(stage, stage.Game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
             stage.Game.IslandsManager.OpenIsland(IslandId.IslandA);
             return new ShopPopupRequest(ShopMenuTabs.Residential);
         }),
@@ -94,7 +94,7 @@ internal static class PopupExamples
         ["crane-offer"] = Of(stage =>
         {
             stage.OfferCrane();
-            return new CraneOfferPopupRequest(stage.Game.Get<CraneOfferManager>().CraneOffer!);
+            return new CraneOfferPopupRequest(stage.Game.CraneOfferManager.CraneOffer!);
         }),
         ["settings"] = Of(_ => new SettingsPopupRequest()),
         ["settings-community"] = Of(_ => new SettingsPopupRequest(SettingsTabs.Community)),

@@ -84,7 +84,7 @@ internal sealed class PopupStage : IDisposable
     /// <summary>The player refuses to hire cranes until they are offered one.</summary>
     public void OfferCrane()
     {
-        while (Game.Get<CraneOfferManager>().CraneOffer == null)
+        while (Game.CraneOfferManager.CraneOffer == null)
             Game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
         Popups.CloseAllPopups(instant: true);
     }

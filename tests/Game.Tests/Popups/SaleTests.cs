@@ -45,7 +45,7 @@ public sealed class SaleTests
         var game = stage.Game;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(20)), CurrenciesEarnedReason.Unknown);
         stage.Popups.CloseAllPopups(instant: true);
-        var offer = game.Get<OneTimeOfferManager>().BuildingOffer;
+        var offer = game.OneTimeOfferManager.BuildingOffer;
         Assert.True(offer.CanDealBeOffered(20));
         var (building, price) = (offer.BuildingProperties!, offer.NormalPrice);
         StartBuildingSale(game, building.BuildingType, hours: 1);

@@ -105,7 +105,7 @@ internal static class ServerPopupExamples
         var request = Assert.IsType<T>(stage.Popups.TopPopupRequest);
 
         // Its tutorial would hide the character of the event.
-        stage.Game.Get<TutorialManager>().QuitTutorial();
+        stage.Game.TutorialManager.QuitTutorial();
         stage.Popups.ClosePopup(request, instant: true);
         return request;
     }
@@ -122,7 +122,7 @@ internal static class ServerPopupExamples
     private static WeeklyChallengesEvent StartChallenges(PopupStage stage)
     {
         EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 3, 25));
-        var manager = stage.Game.Get<WeeklyChallengesEventManager>();
+        var manager = stage.Game.WeeklyChallengesEventManager;
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         return manager.CurrentEvent!;
@@ -131,7 +131,7 @@ internal static class ServerPopupExamples
     private static EventIslandEvent StartIsland(PopupStage stage)
     {
         EventIslandSimulation.Announce(stage.Game);
-        var manager = stage.Game.Get<EventIslandEventManager>();
+        var manager = stage.Game.EventIslandEventManager;
         EventStarter.Await(stage, manager);
         stage.Popups.CloseAllPopups(instant: true);
         return manager.CurrentEvent!;

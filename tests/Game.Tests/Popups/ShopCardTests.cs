@@ -71,7 +71,7 @@ public sealed class ShopCardTests
     public void Free_chest_is_grey_until_it_can_be_opened()
     {
         using var stage = new PopupStage();
-        var chests = stage.Game.Get<TreasureChestManager>();
+        var chests = stage.Game.TreasureChestManager;
         stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
         stage.Window.Frames(2);
         var picture = stage.View.TopPopup!.Object.GetInChildren<TreasureChestIconView>().Last().Object.Get<Image>()!;

@@ -19,7 +19,7 @@ public sealed class ShopFilterTests
         using var stage = new PopupStage();
         var game = stage.Game;
         game.IslandsManager.OpenIsland(IslandId.IslandA);
-        var xp = game.XPLevel.GetXpRequiredForLevel(game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel);
+        var xp = game.XPLevel.GetXpRequiredForLevel(game.Properties.ShopProperties.SurfaceFilterUnlockLevel);
         game.Balance.EarnCurrencies(Currency.XPCurrency(xp), CurrenciesEarnedReason.Unknown);
 
         var building = game.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;

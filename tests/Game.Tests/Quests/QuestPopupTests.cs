@@ -13,7 +13,7 @@ public sealed class QuestPopupTests
     public void Rewards_are_collected_with_the_mouse()
     {
         using var stage = new PopupStage();
-        var quests = stage.Game.Get<QuestsManager>().DailyQuestsManager;
+        var quests = stage.Game.QuestsManager.DailyQuestsManager;
         for (var time = GetTarget(QuestType.Collect); time > 0; time--)
             stage.Game.GameStats.ProfitCollected();
         BuildRoads(stage, GetTarget(QuestType.BuildRoads));
@@ -64,7 +64,7 @@ public sealed class QuestPopupTests
     public void Further_clicks_after_collecting_a_reward_do_not_close_the_list()
     {
         using var stage = new PopupStage();
-        var quest = stage.Game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
+        var quest = stage.Game.QuestsManager.OngoingQuestsManager.OngoingQuests.First(quest => quest.QuestType is QuestType.Collect)!;
         while (quest.State is QuestState.InProgress)
             stage.Game.GameStats.ProfitCollected();
         stage.Popups.RequestSinglePopup(new OngoingQuestsPopupRequest());
@@ -96,7 +96,7 @@ public sealed class QuestPopupTests
         using var stage = new PopupStage();
         var (row, factory) = (new QuestItemView(stage.Game), new QuestFactory(stage.Game));
         stage.Window.Put(row, 0, 0, Build.Medium - (2 * Build.Edge), QuestItemView.Height);
-        foreach (var quest in stage.Game.Properties.Get<QuestsManagerProperties>().DailyQuests)
+        foreach (var quest in stage.Game.Properties.QuestsManagerProperties.DailyQuests)
         {
             row.Initialize(factory.CreateDailyQuest(new StorageDictionary(), quest, QuestProgressOriginType.Current)!);
             foreach (var culture in Localization.AvailableCultures)

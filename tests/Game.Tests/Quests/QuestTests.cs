@@ -66,7 +66,7 @@ public sealed class QuestTests : IDisposable
         _model.StartGame();
 
         // The game and the test count the completed quests in the same statistics.
-        Game.Get<QuestsManager>().DailyQuestsManager.AllDailyQuestsQuest.Release();
+        Game.QuestsManager.DailyQuestsManager.AllDailyQuestsQuest.Release();
         _quests = Load(new StorageDictionary());
     }
 
@@ -155,7 +155,7 @@ public sealed class QuestTests : IDisposable
     [Fact]
     public void Targets_of_ongoing_quests_can_be_reached()
     {
-        var (game, quests) = (_model.Game!, _model.Game!.Properties.Get<QuestsManagerProperties>().OngoingQuests);
+        var (game, quests) = (_model.Game!, _model.Game!.Properties.QuestsManagerProperties.OngoingQuests);
         (QuestType Type, int Max)[] limits =
         [
             (QuestType.LevelUp, game.XPLevel.MaxLevel), (QuestType.BuyExpansions, game.IslandsManager.GetTotalLockedExpansionCount()),
@@ -254,7 +254,7 @@ public sealed class QuestTests : IDisposable
     public void First_building_quest_gives_enough_shovels_for_the_first_rare_decoration()
     {
         Assert.True(Game.BuildingsManager.TryGetFirstLockedRareDecoration(out var first));
-        var reward = Game.Get<QuestsManager>().DailyQuestsManager.DailyQuests.Single(quest => quest.Identifier == "firstBuildings").Reward.Currency;
+        var reward = Game.QuestsManager.DailyQuestsManager.DailyQuests.Single(quest => quest.Identifier == "firstBuildings").Reward.Currency;
         Assert.True(reward.IsMatchingName(CurrencyType.Shovel) && reward.Value >= first.UnlockCurrency.Value);
     }
 

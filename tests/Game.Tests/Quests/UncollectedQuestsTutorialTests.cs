@@ -22,7 +22,7 @@ public sealed class UncollectedQuestsTutorialTests
         time.Restart(TimeSpan.FromHours(1));
         model = new Model();
         model.StartGame();
-        var (game, tutorials) = (model.Game!, model.Game!.Get<TutorialManager>());
+        var (game, tutorials) = (model.Game!, model.Game!.TutorialManager);
         game.PopupManager.CloseAllPopups();
         game.IslandsManager.OpenIsland(IslandId.IslandA);
         var tutorial = tutorials.All.OfType<UncollectedQuestsTutorial>().Single();
@@ -32,7 +32,7 @@ public sealed class UncollectedQuestsTutorialTests
         game.PopupManager.CloseAllPopups();
         Assert.Equal(UncollectedQuestsTutorial.TutorialState.OpenQuestsPopup, tutorial.CurrentState);
 
-        game.Get<QuestsManager>().OngoingQuestsManager.OngoingQuests.Single(quest => quest.QuestType is QuestType.Collect).Collect();
+        game.QuestsManager.OngoingQuestsManager.OngoingQuests.Single(quest => quest.QuestType is QuestType.Collect).Collect();
         Assert.True(tutorial.IsCompleted);
         Assert.NotSame(tutorial, tutorials.ActiveTutorial);
     }

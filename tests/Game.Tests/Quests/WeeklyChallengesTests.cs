@@ -51,7 +51,7 @@ public sealed class WeeklyChallengesTests
 
         // The event is over, but the reward stays.
         stage.Window.Frames(2, seconds: 7 * 86400);
-        Assert.NotSame(week, stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent);
+        Assert.NotSame(week, stage.Game.WeeklyChallengesEventManager.CurrentEvent);
         Assert.Equal(0, stage.Game.Balance.GetValue(CurrencyType.WeeklyChallengeEventScore));
 
         // The reward may wait behind a chest that a challenge gave.
@@ -71,7 +71,7 @@ public sealed class WeeklyChallengesTests
         Assert.NotEqual(GameplayEventState.Ended, week.CurrentState);
         stage.Popups.ClosePopup(Assert.IsType<ReceiveRewardPopupRequest>(stage.Popups.TopPopupRequest));
         Assert.Equal(GameplayEventState.Ended, week.CurrentState);
-        Assert.Null(stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent);
+        Assert.Null(stage.Game.WeeklyChallengesEventManager.CurrentEvent);
     }
 
     [Fact]
@@ -225,6 +225,6 @@ public sealed class WeeklyChallengesTests
             { "sales": [{ "id": 1, "minimum_days_played": 0, "event_type": "WeeklyChallengesEvent", "start_timestamp": {{now - 1}},
               "end_timestamp": {{now + (6 * 86400)}}, "content_asset_key": "laps", "properties": {{JsonSerializer.Serialize(lines)}} }] }
             """);
-        return game.Get<WeeklyChallengesEventManager>().CurrentEvent!;
+        return game.WeeklyChallengesEventManager.CurrentEvent!;
     }
 }

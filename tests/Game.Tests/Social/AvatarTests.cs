@@ -10,7 +10,7 @@ public sealed class AvatarTests
     public void Portrait_has_to_be_bought_before_it_can_be_selected()
     {
         using var stage = new PopupStage();
-        var avatars = stage.Game.Get<SocialFeaturesManager>().AvatarsModule;
+        var avatars = stage.Game.SocialFeaturesManager.AvatarsModule;
         var (before, changes) = (avatars.ActiveAvatarPortrait, 0);
         avatars.ProfileDataChangedEvent += () => changes++;
         stage.Game.Balance.EarnCurrencies(Currency.GoldCurrency(100), CurrenciesEarnedReason.Unknown);
@@ -53,7 +53,7 @@ public sealed class AvatarTests
     public void New_players_get_the_first_free_portrait_and_background()
     {
         using var stage = new PopupStage();
-        var avatars = stage.Game.Get<SocialFeaturesManager>().AvatarsModule;
+        var avatars = stage.Game.SocialFeaturesManager.AvatarsModule;
         Assert.Equal(
             (avatars.Portraits.First(portrait => !portrait.CurrencyCost.IsValid), avatars.Backgrounds.First(background => !background.CurrencyCost.IsValid)),
             (avatars.ActiveAvatarPortrait, avatars.ActiveAvatarBackground));

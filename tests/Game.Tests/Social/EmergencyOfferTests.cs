@@ -13,7 +13,7 @@ public sealed class EmergencyOfferTests
     public void Player_who_accepts_a_call_for_help_gets_friend_points()
     {
         using var driver = new GameDriver(hasServer: true);
-        var emergencies = driver.Game.Get<FriendEmergenciesManager>();
+        var emergencies = driver.Game.FriendEmergenciesManager;
         driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
         for (var level = 2; level <= 3; level++)
         {
@@ -73,7 +73,7 @@ public sealed class EmergencyOfferTests
 
         void ClosePopups()
         {
-            driver.Game.Get<TutorialManager>().QuitTutorial();
+            driver.Game.TutorialManager.QuitTutorial();
             while (driver.Game.PopupManager.TopPopupRequest is { } request)
             {
                 driver.Game.PopupManager.ClosePopup(request);

@@ -17,9 +17,9 @@ public sealed class EmergencyTests : IDisposable
 
     private static Game Game => MultiDevicePlayers.Model.Game!;
 
-    private static FriendEmergenciesManager Emergencies => Game.Get<FriendEmergenciesManager>();
+    private static FriendEmergenciesManager Emergencies => Game.FriendEmergenciesManager;
 
-    private static SocialFeaturesManager Social => Game.Get<SocialFeaturesManager>();
+    private static SocialFeaturesManager Social => Game.SocialFeaturesManager;
 
     private static IReadOnlyList<BurningBuildingProgressor> Fires => ((BurningBuildingsEvent)Emergencies.ActiveEvent!).Fires;
 
@@ -154,7 +154,7 @@ public sealed class EmergencyTests : IDisposable
         Social.VisitingModule.StartVisiting("TESSIE");
         _players.PlayUntil(() => Game.IslandsManager.IsVisiting);
         Social.VisitingModule.StopVisiting();
-        var cooldown = Game.Properties.Get<FriendEmergenciesProperties>().CooldownBetweenFriendEmergenciesSeconds;
+        var cooldown = Game.Properties.FriendEmergenciesProperties.CooldownBetweenFriendEmergenciesSeconds;
         for (var second = 0; second < cooldown.Minimum - 5; second++)
             _players.Pass(1);
         Assert.Equal(State.Cooldown, emergencies.ManagerState);

@@ -119,7 +119,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
         var emergency = Begin(type);
         (emergency as CatchingCrooksEvent)?.SpawnedRobbers[0].OnClicked();
         (emergency as TrafficTurmoilEvent)?.CurrentQuest.SelectBuilding(((TrafficTurmoilEvent)emergency).CurrentQuest.TargetBuilding);
-        _game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+        _game.SocialFeaturesManager.VisitingModule.StopVisiting();
         Assert.Equal(BaseFriendEmergencyEvent.EventState.Ended, emergency.CurrentState);
         for (var second = 0; second < 90; second++)
             _time.Pass(1);
@@ -176,7 +176,7 @@ public sealed class FriendEmergencyGameTests : IDisposable
     private static VisitingBuilding FindBuilding(VisitingIsland island, Func<VisitingBuilding, bool> predicate) =>
         island.GridObjectCollection.GridObjects.OfType<VisitingBuilding>().First(predicate);
 
-    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
+    private BaseFriendEmergencyFactory FindFactory(FriendEmergencyType type) => _game.Properties.FriendEmergenciesProperties.FriendEmergencies
         .Single(kind => kind.EventType == type).CreateFactory(new StorageDictionary(), _game);
 
     private T CloseNext<T>(IReadOnlyList<float>? draws = null)

@@ -11,7 +11,7 @@ public sealed class FriendRewardsTests
     public void Reward_tracks_follow_each_other_without_losing_points_or_rewards()
     {
         using var stage = new PopupStage();
-        var rewards = stage.Game.Get<FriendPointRewardsManager>();
+        var rewards = stage.Game.FriendPointRewardsManager;
         Assert.False(rewards.CurrentTrack.Milestones[0].TryCollect());
 
         Earn(stage, 40);
@@ -46,7 +46,7 @@ public sealed class FriendRewardsTests
         Assert.Equal("3", popup.RewardsBadge.Object.GetInChildren<QVBText>().Single().Text);
         var list = popup.Object.GetInChildren<FriendPointRewardsMilestoneViewRecyclerLayout>().Single();
         stage.Window.Frames(180);
-        var (rewards, start) = (stage.Game.Get<FriendPointRewardsManager>(), list.Position.X);
+        var (rewards, start) = (stage.Game.FriendPointRewardsManager, list.Position.X);
         Assert.Equal((10, true), (rewards.LastShownProgress, list.TakesPointers));
 
         FindButton().Click();
@@ -64,7 +64,7 @@ public sealed class FriendRewardsTests
     public void Rewards_of_the_same_currency_never_decrease_within_a_track()
     {
         using var stage = new PopupStage();
-        foreach (var track in stage.Game.Properties.Get<FriendPointRewardsProperties>().AllRewardTrackProperties)
+        foreach (var track in stage.Game.Properties.FriendPointRewardsProperties.AllRewardTrackProperties)
         {
             foreach (var amounts in track.AllMilestoneProperties.OrderBy(milestone => milestone.Milestone)
                 .SelectMany(milestone => milestone.Reward.Currencies).GroupBy(currency => currency.Name, currency => currency.Value))
@@ -87,7 +87,7 @@ public sealed class FriendRewardsTests
         button.Button.Click();
         Assert.Equal(SocialPopupTab.Rewards, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
 
-        var rewards = stage.Game.Get<FriendPointRewardsManager>();
+        var rewards = stage.Game.FriendPointRewardsManager;
         Assert.True(rewards.CurrentTrack.Milestones[0].TryCollect() && rewards.CurrentTrack.Milestones[1].TryCollect());
         Assert.Equal((ring.Parts / 4, false), (ring.Lit, button.Badge.Object.IsActive));
 

@@ -13,7 +13,7 @@ public sealed class FriendSuggestionTests
         stage.SignIn();
         stage.Popups.RequestSinglePopup(new FriendSuggestionPopupRequest());
         stage.Await(() => Find("Ask").Count > 1);
-        stage.Await(() => stage.Game.Get<SocialFeaturesManager>() is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
+        stage.Await(() => stage.Game.SocialFeaturesManager is { IsSyncing: false, FriendsModule.State: TavrinFriendsState.Ready });
 
         // The second request is made before the server has answered the first one.
         foreach (var button in Find("Ask").Take(2))

@@ -14,7 +14,7 @@ public sealed class FriendsTests : IDisposable
 {
     private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.SocialFeaturesManager.FriendsModule;
 
     private static List<FriendGift> Gifts => [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, "stand")];
 
@@ -55,7 +55,7 @@ public sealed class FriendsTests : IDisposable
         });
         Assert.InRange(game.XPLevel.Level, 9, 10);
 
-        static int GetWilmasLevel() => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>()
+        static int GetWilmasLevel() => MultiDevicePlayers.Model.Game!.SocialFeaturesManager
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
     }
 
@@ -196,7 +196,7 @@ public sealed class FriendsTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.SocialFeaturesManager;
         _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
@@ -259,7 +259,7 @@ public sealed class FriendsTests : IDisposable
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        var social = MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>();
+        var social = MultiDevicePlayers.Model.Game!.SocialFeaturesManager;
         for (var number = 0; number < otherFriends; number++)
             Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
 
@@ -301,7 +301,8 @@ public sealed class FriendsTests : IDisposable
 
         var isDeleted = false;
         var forever = MultiDevicePlayers.Model.Forever;
-        forever.ForeverRoutineRunner.BeginRoutine(forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        forever.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        forever.GameServer.AccountsDeleter.DeleteAccounts(forever.ForeverRoutineRunner);
         _players.PlayUntil(() => isDeleted);
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
@@ -348,7 +349,7 @@ public sealed class FriendsTests : IDisposable
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
-        var visiting = MultiDevicePlayers.Model.Game.Get<SocialFeaturesManager>().VisitingModule;
+        var visiting = MultiDevicePlayers.Model.Game.SocialFeaturesManager.VisitingModule;
         foreach (var friend in Friends.GetConfirmedFriends())
         {
             visiting.StartVisiting(friend.UserId);
@@ -371,7 +372,7 @@ public sealed class FriendsTests : IDisposable
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
         var game = MultiDevicePlayers.Model.Game!;
-        var buildings = game.Get<FriendBuildingsManager>();
+        var buildings = game.FriendBuildingsManager;
         Visit();
         var island = game.IslandsManager.VisitingIslands.Single(island => island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>().Count > 0);
         var stands = island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>();
@@ -397,7 +398,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(points + (2 * reward), game.Balance.GetValue(CurrencyType.FriendPoint));
         game.PopupManager.CloseAllPopups(instant: true);
         Assert.False(buildings.TryRequestFriendBuildingRewardPopup(out _));
-        game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+        game.SocialFeaturesManager.VisitingModule.StopVisiting();
         Visit();
         Assert.Equal(
             (reward, reward), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
@@ -412,7 +413,7 @@ public sealed class FriendsTests : IDisposable
 
         void Visit()
         {
-            game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting("neighbour-wilma");
+            game.SocialFeaturesManager.VisitingModule.StartVisiting("neighbour-wilma");
             _players.PlayUntil(() => game.IslandsManager.IsVisiting);
         }
     }
@@ -444,15 +445,15 @@ public sealed class FriendsTests : IDisposable
         _players.StartOn("laptop");
         _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
         var game = MultiDevicePlayers.Model.Game!;
-        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(amelie);
+        game.SocialFeaturesManager.VisitingModule.StartVisiting(amelie);
         _players.PlayUntil(() => game.IslandsManager.IsVisiting);
         var island = game.IslandsManager.VisitingIslands[0];
-        var buildings = game.Get<FriendBuildingsManager>();
+        var buildings = game.FriendBuildingsManager;
         Assert.Equal((0, 1), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
         buildings.InteractWithBuildingAndEarnReward(Assert.Single(island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()));
         Assert.Equal(1, buildings.GetCollectedFriendPointsOnIsland(island.IslandId));
         _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-        var leaderboards = game.Get<LeaderboardsManager>();
+        var leaderboards = game.LeaderboardsManager;
         var isAmelieListed = false;
         leaderboards.LeaderboardChangedEvent += leaderboard => isAmelieListed |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
         _players.PlayUntil(() =>

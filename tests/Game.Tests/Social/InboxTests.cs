@@ -27,7 +27,7 @@ public sealed class InboxTests
     {
         using var stage = new PopupStage(1024, 768, hasServer: true);
         stage.SignIn();
-        var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
         stage.Await(() => friends.FriendSuggestions.Count > 0 && friends.State is TavrinFriendsState.Ready);
         friends.InviteFriendSuggestion("neighbour-theo", onSuccess: null);
         stage.Await(() => friends.GetPendingFriends().Count() == 2);

@@ -77,7 +77,7 @@ public sealed class LeaderboardTests
     {
         using var stage = new PopupStage(1024, 768, hasServer: true);
         stage.SignIn();
-        var syncer = stage.Game.Get<LeaderboardScoreSyncer>();
+        var syncer = stage.Game.LeaderboardScoreSyncer;
         stage.Await(() => syncer.LastSyncedEntry != null);
 
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rankings));
@@ -113,7 +113,7 @@ public sealed class LeaderboardTests
         stage.Await(() => view.Entries.Elements?.Count > 0);
         var listed = view.Entries.Elements!.Select(element => element.Entry).Single(entry => entry.UserId == Neighbour.Wilma.Id);
 
-        var social = stage.Game.Get<SocialFeaturesManager>();
+        var social = stage.Game.SocialFeaturesManager;
         stage.Await(() => social.FriendsModule.GetFriend(listed.UserId)?.XPLevel == 30 && social.GetProfileData(listed.UserId).PlayerLevel == 30);
         long? rank = null;
         social.LeaderboardModule.GetLeaderboardEntry(listed.UserId, entry => rank = entry!.Rank);

@@ -19,7 +19,7 @@ public sealed class NeighbourTownTests : IDisposable
     {
         _players.StartOn("desktop");
         var game = MultiDevicePlayers.Model.Game!;
-        var factories = game.Properties.Get<FriendEmergenciesProperties>().FriendEmergencies
+        var factories = game.Properties.FriendEmergenciesProperties.FriendEmergencies
             .Select(properties => properties.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)
         {

@@ -9,7 +9,7 @@ public sealed class NewFriendTests : IDisposable
 {
     private readonly MultiDevicePlayers _players = new();
 
-    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.Get<SocialFeaturesManager>().FriendsModule;
+    private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.SocialFeaturesManager.FriendsModule;
 
     private static long Points => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
 

@@ -28,7 +28,7 @@ public sealed class SocialPopupTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
-        var friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
         stage.Await(() => friends.GetConfirmedFriends().Count() == 2 && friends.State is TavrinFriendsState.Ready);
         stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
         stage.Window.Show("friends");
@@ -46,7 +46,7 @@ public sealed class SocialPopupTests
     {
         using var stage = new PopupStage(hasServer: true);
         stage.SignIn();
-        var social = stage.Game.Get<SocialFeaturesManager>();
+        var social = stage.Game.SocialFeaturesManager;
         stage.Await(() => social.FriendsModule.GetPendingFriends().Any() && !social.IsSyncing && social.FriendsModule.State is TavrinFriendsState.Ready);
         var harg = social.FriendsModule.GetPendingFriends().Single();
         stage.Popups.RequestSinglePopup(new ProfilePopupRequest(social.GetProfileData(harg.UserId)));

@@ -16,7 +16,7 @@ public sealed class VisitAfterLevelUpTests
         using var driver = new GameDriver();
         for (var turn = 0; turn < 8; turn++, driver.Frames(60))
         {
-            driver.Game.Get<TutorialManager>().QuitTutorial();
+            driver.Game.TutorialManager.QuitTutorial();
             driver.Game.PopupManager.CloseAllPopups(instant: true);
         }
         var game = driver.Game;
@@ -24,7 +24,7 @@ public sealed class VisitAfterLevelUpTests
             Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(game.XPLevel.Level + 2) - game.XPLevel.CurrentXP), CurrenciesEarnedReason.UnitTest);
         driver.Frames(60);
         game.PopupManager.CloseAllPopups();
-        game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        game.SocialFeaturesManager.VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
         for (var turn = 0; turn < 12; turn++, driver.Frames(60))
         {
             if (driver.FindAll<LevelUpPopup>().FirstOrDefault() is { IsOpened: true } popup)

@@ -62,7 +62,7 @@ public sealed class VisitTests
         Assert.Equal("2/4", sign.GetInChildren<VisitingIslandFriendPointView>().Single().Object.GetInChildren<QVBText>().Single().Text);
         Assert.True(HasBalloon());
 
-        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StopVisiting();
+        driver.Game.SocialFeaturesManager.VisitingModule.StopVisiting();
         driver.Frames(240);
         Assert.False(HasBalloon());
 
@@ -95,7 +95,7 @@ public sealed class VisitTests
     public void Rewards_that_arrive_after_the_language_was_changed_during_a_visit_count_in_the_HUD_at_home()
     {
         using var driver = new GameDriver();
-        var (game, visits) = (driver.Game, driver.Game.Get<SocialFeaturesManager>().VisitingModule);
+        var (game, visits) = (driver.Game, driver.Game.SocialFeaturesManager.VisitingModule);
         driver.Visit(Friend.DummyProfile.UserId);
         driver.Frames(120);
         Loader.LoadScene(new GameSceneRequest(((IModelSceneRequest)Loader.LastSceneRequest!).Model!));
@@ -119,7 +119,7 @@ public sealed class VisitTests
     public void Friend_can_be_removed_during_a_visit()
     {
         using var driver = new GameDriver(1920, 1080, hasServer: true);
-        var (social, friend) = (driver.Game.Get<SocialFeaturesManager>(), VisitFriend(driver));
+        var (social, friend) = (driver.Game.SocialFeaturesManager, VisitFriend(driver));
         driver.Picture("visit-friend");
         driver.Click(driver.Find<FriendRequestButton>());
         Await(driver, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
@@ -129,7 +129,7 @@ public sealed class VisitTests
     public void Visited_island_shows_its_buildings_and_a_single_HUD()
     {
         using var driver = new GameDriver();
-        var visits = driver.Game.Get<SocialFeaturesManager>().VisitingModule;
+        var visits = driver.Game.SocialFeaturesManager.VisitingModule;
         Visit("Tessie", () => visits.StartVisiting(Friend.DummyProfile.UserId));
         var empty = IslandsVisitingData.Collect(new StorageDictionary(), [IslandId.IslandA]);
         Visit("nobody", () => visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, empty)!));
@@ -174,7 +174,7 @@ public sealed class VisitTests
     public void Clouds_fade_in_with_the_name_of_the_visited_player()
     {
         using var driver = new GameDriver();
-        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+        driver.Game.SocialFeaturesManager.VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
         driver.Frames(40);
         driver.Picture("visit-clouds");
         var clouds = CinematicEffect.Instance!;
@@ -189,7 +189,7 @@ public sealed class VisitTests
     public void Visit_to_an_island_with_invalid_data_shows_an_error_and_ends(int objects, object name)
     {
         using var driver = new GameDriver();
-        var (visits, home) = (driver.Game.Get<SocialFeaturesManager>().VisitingModule, driver.Game.IslandsManager.CurrentIsland);
+        var (visits, home) = (driver.Game.SocialFeaturesManager.VisitingModule, driver.Game.IslandsManager.CurrentIsland);
         var islands = new StorageDictionary();
         var grid = islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid");
         for (var house = 0; house < objects; house++)
@@ -228,7 +228,7 @@ public sealed class VisitTests
         road.Set("ViewAssetName", "road");
         road.GetStorageDict("Index").Set("U", 30);
         road.GetStorageDict("Index").Set("V", 30);
-        driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(
+        driver.Game.SocialFeaturesManager.VisitingModule.StartVisiting(
             IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
         driver.Frames(240);
         driver.Game.IslandsManager.OpenIsland(driver.Game.IslandsManager.VisitingIslands[0]);
@@ -238,7 +238,7 @@ public sealed class VisitTests
 
     private static Friend VisitFriend(GameDriver driver)
     {
-        var social = driver.Game.Get<SocialFeaturesManager>();
+        var social = driver.Game.SocialFeaturesManager;
         driver.Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(true);
         Friend? friend = null;
         Await(driver, () => (friend = social.FriendsModule.GetConfirmedFriends().FirstOrDefault(friend => friend.IsRealFriend)) != null);

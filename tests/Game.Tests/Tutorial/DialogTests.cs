@@ -10,7 +10,7 @@ public sealed class DialogTests : IDisposable
     private readonly Game _game = new Model().StartGame();
     private readonly List<string> _results = [];
 
-    private DialogManager Dialogs => _game.Get<DialogManager>();
+    private DialogManager Dialogs => _game.DialogManager;
 
     public void Dispose() => _time.Dispose();
 

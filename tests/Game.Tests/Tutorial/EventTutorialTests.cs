@@ -34,7 +34,7 @@ public sealed class EventTutorialTests : IDisposable
         StartTutorial<WeeklyChallengesEventPopupTutorial>();
         while (_driver.FindAll<WeeklyChallengesEventPopup>().FirstOrDefault() is not { IsOpened: true })
             _player.FollowHand();
-        _driver.Game.Get<TreasureChestManager>().EarnTreasureChest(TreasureChestType.Silver, 1);
+        _driver.Game.TreasureChestManager.EarnTreasureChest(TreasureChestType.Silver, 1);
         _driver.Frames(60);
         Assert.IsType<TreasureChestPopupRequest>(Assert.Single(_driver.Game.PopupManager.OpenedPopupRequests));
         _driver.Game.PopupManager.CloseAllPopups();
@@ -46,7 +46,7 @@ public sealed class EventTutorialTests : IDisposable
     public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
-        var events = _driver.Game.Get<WeeklyChallengesEventManager>();
+        var events = _driver.Game.WeeklyChallengesEventManager;
         Polling.Until(() => events.CurrentState is GameplayEventState.Enabled, () => _driver.Frames());
         var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
         _player.Tutorials.QuitTutorial();
@@ -66,13 +66,13 @@ public sealed class EventTutorialTests : IDisposable
         var shop = _driver.Game.Place("piggyBank");
         _driver.Game.ConnectToRoad(shop);
         EventStarter.StartPresents(_driver.Game);
-        while (_driver.Game.Get<PresentsEventManager>().CurrentState is not GameplayEventState.Enabled)
+        while (_driver.Game.PresentsEventManager.CurrentState is not GameplayEventState.Enabled)
             _driver.Frames();
         _driver.Game.Balance.EarnCurrencies(Currency.PresentCurrency(100), CurrenciesEarnedReason.UnitTest);
         Assert.Equal([1, 2, 3, 4], PlayTutorial<PresentsEventConversionTutorial>());
 
         // A player who has only seen the popup without a ticket still gets its tutorial.
-        _driver.Game.Get<PresentsEventManager>().CurrentEvent!.OpenEventPopup();
+        _driver.Game.PresentsEventManager.CurrentEvent!.OpenEventPopup();
         _driver.Frames(60);
         _driver.Game.PopupManager.CloseAllPopups();
         _driver.Game.Balance.EarnCurrencies(Currency.TicketCurrency(5), CurrenciesEarnedReason.UnitTest);

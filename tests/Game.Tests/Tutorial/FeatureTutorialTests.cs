@@ -209,7 +209,7 @@ public sealed class FeatureTutorialTests : IDisposable
         IEnumerable<Component> parts =
         [
             .. _driver.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
-            .. _driver.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
+            .. _driver.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButtonTutorialMask),
         ];
         Assert.DoesNotContain(
             parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),

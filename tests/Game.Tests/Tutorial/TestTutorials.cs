@@ -36,7 +36,7 @@ internal sealed class TestTutorials : ITutorials
     /// <summary>Ends the initial tutorial. A popup with a gift stays open.</summary>
     public static void SkipBeginning(Game game)
     {
-        var tutorials = game.Get<TutorialManager>();
+        var tutorials = game.TutorialManager;
         tutorials.QuitTutorial();
         while (tutorials.ActiveTutorial is { } tutorial)
             tutorial.TextDismissed();

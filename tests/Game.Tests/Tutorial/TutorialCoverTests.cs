@@ -61,7 +61,7 @@ public sealed class TutorialCoverTests
     private static T Start<T>(GameDriver driver)
         where T : class, ITutorial
     {
-        var tutorials = driver.Game.Get<TutorialManager>();
+        var tutorials = driver.Game.TutorialManager;
         while (tutorials.HasActiveTutorial)
             tutorials.QuitTutorial();
         var tutorial = tutorials.All.OfType<T>().Single();

@@ -19,9 +19,9 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
     /// <summary>Called before each action of the player, when everything is visible.</summary>
     public Action? BeforeAction { get; init; }
 
-    public TutorialManager Tutorials => driver.Game.Get<TutorialManager>();
+    public TutorialManager Tutorials => driver.Game.TutorialManager;
 
-    public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.Get<DialogManager>().HasActiveDialog;
+    public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.DialogManager.HasActiveDialog;
 
     public string Step => Tutorials.ActiveTutorial is { } tutorial
         ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"

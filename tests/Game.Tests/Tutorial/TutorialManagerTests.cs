@@ -22,7 +22,7 @@ public sealed class TutorialManagerTests : IDisposable
 
     private Game Game => _model.Game!;
 
-    private TutorialManager Manager => Game.Get<TutorialManager>();
+    private TutorialManager Manager => Game.TutorialManager;
 
     public void Dispose()
     {
@@ -213,7 +213,7 @@ public sealed class TutorialManagerTests : IDisposable
         var dependencies = CreateDependencies(TutorialType.PaidTreasureChest);
         var tutorial = new PaidTreasureChestTutorial(dependencies);
         tutorial.OnGameStarted();
-        var chests = Game.Get<TreasureChestManager>();
+        var chests = Game.TreasureChestManager;
         var silver = chests.GetTreasureChest(TreasureChestType.Silver)!;
         Earn(2);
         Assert.True(tutorial.CanBegin);
@@ -247,7 +247,7 @@ public sealed class TutorialManagerTests : IDisposable
         Assert.True(tutorial.CanBegin);
 
         void Earn(TreasureChestType type) => Game.Balance.EarnCurrencies(
-            Game.Get<TreasureChestManager>().GetTreasureChest(type)!.Properties.Cost, CurrenciesEarnedReason.UnitTest);
+            Game.TreasureChestManager.GetTreasureChest(type)!.Properties.Cost, CurrenciesEarnedReason.UnitTest);
     }
 
     [Fact]

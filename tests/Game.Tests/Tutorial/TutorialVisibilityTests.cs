@@ -16,7 +16,7 @@ public sealed class TutorialVisibilityTests : IDisposable
 
     private readonly GameDriver _driver = new();
 
-    private TutorialManager Tutorials => _driver.Game.Get<TutorialManager>();
+    private TutorialManager Tutorials => _driver.Game.TutorialManager;
 
     public void Dispose() => _driver.Dispose();
 
@@ -76,7 +76,7 @@ public sealed class TutorialVisibilityTests : IDisposable
                 islands.OpenIsland(IslandId.IslandB);
                 break;
             case "friend":
-                _driver.Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
+                _driver.Game.SocialFeaturesManager.VisitingModule.StartVisiting(Friend.DummyProfile.UserId);
                 break;
             case "island of a friend":
                 _driver.Visit(Friend.DummyProfile.UserId);

@@ -54,7 +54,7 @@ internal static class EveryFeaturePlaythrough
     private static void LookAtOffers(PopupStage stage)
     {
         stage.Game.Balance.EarnCurrencies(Currencies.Parse("GoldKey,100,SilverKey,900,FriendPoint,50"), CurrenciesEarnedReason.UnitTest);
-        var offers = stage.Game.Get<OneTimeOfferManager>();
+        var offers = stage.Game.OneTimeOfferManager;
         foreach (var offer in (OneTimeOfferBase[])[offers.BuildingOffer, offers.TreasureChestOffer])
         {
             Assert.Contains(Enumerable.Range(1, 60), offer.CanDealBeOffered);
@@ -81,8 +81,8 @@ internal static class EveryFeaturePlaythrough
         var game = stage.Game;
         for (var visit = 0; visit < 10; visit++)
             Open(stage, new ShopPopupRequest(ShopMenuTabs.Gold));
-        game.Get<TreasureChestManager>().BuyChestWithKeys(game.Get<TreasureChestManager>().GetTreasureChest(TreasureChestType.Silver)!);
-        game.Get<KeyDealsManager>().KeyDeals[0].OnPurchased();
+        game.TreasureChestManager.BuyChestWithKeys(game.TreasureChestManager.GetTreasureChest(TreasureChestType.Silver)!);
+        game.KeyDealsManager.KeyDeals[0].OnPurchased();
         stage.Popups.CloseAllPopups(instant: true);
 
         for (var offer = 0; offer < 3; offer++)
@@ -90,14 +90,14 @@ internal static class EveryFeaturePlaythrough
             stage.Window.Frames(2, seconds: 50_000);
             stage.OfferCrane();
         }
-        Open(stage, new CraneOfferPopupRequest(game.Get<CraneOfferManager>().CraneOffer!));
-        var boat = Assert.IsType<CraneOfferIAP>(game.Get<CraneOfferManager>().CraneOffer).Product!;
+        Open(stage, new CraneOfferPopupRequest(game.CraneOfferManager.CraneOffer!));
+        var boat = Assert.IsType<CraneOfferIAP>(game.CraneOfferManager.CraneOffer).Product!;
         stage.Window.Frames(1, seconds: 864_000);
         game.Get<IAPStore>().Purchase(boat);
         stage.Popups.CloseAllPopups(instant: true);
         stage.Window.Frames(2, seconds: 864_000);
         stage.Popups.CloseAllPopups(instant: true);
-        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(game.Get<OneTimeOfferManager>().TreasureChestOffer));
+        stage.Popups.RequestSinglePopup(new OneTimeOfferPopupRequest(game.OneTimeOfferManager.TreasureChestOffer));
         stage.Window.Frames(20);
         Assert.IsType<OneTimeOfferPopup>(stage.View.TopPopup).Object.GetInChildren<IAPButton>().Single().Button.Click();
         var land = game.IslandsManager.Islands[0].ExpansionManager.AllExpansionBlocks.First(block => block.IsPlayerUnlockable)!;
@@ -117,12 +117,12 @@ internal static class EveryFeaturePlaythrough
             ads.VideoAds2Manager.ShowAd(null, VideoSource.DoubleDailyReward);
             ads.RewardedInterstitialManager.ShowAd(null, VideoSource.WheelOfFortuneExtraSpin);
             ads.AppOpenAdsManager.ShowAd(null, VideoSource.AppOpen);
-            ads.InterstitialAdsManager.PopDisableInterstitialsRequest(stage.Game.Get<TutorialManager>());
+            ads.InterstitialAdsManager.PopDisableInterstitialsRequest(stage.Game.TutorialManager);
             ads.InterstitialAdsManager.ShowAd();
         }
-        for (var minute = 0; minute < 60 && stage.Game.Get<HUDVideoButtonManager>().CurrentOffer == null; minute++)
+        for (var minute = 0; minute < 60 && stage.Game.HUDVideoButtonManager.CurrentOffer == null; minute++)
             stage.Window.Frames(1, seconds: 60);
-        stage.Game.Get<HUDVideoButtonManager>().CurrentOffer!.WatchVideo();
+        stage.Game.HUDVideoButtonManager.CurrentOffer!.WatchVideo();
         stage.Popups.CloseAllPopups(instant: true);
     }
 
@@ -209,8 +209,8 @@ internal static class EveryFeaturePlaythrough
             for (var step = 0; step < 1000 && !condition(); step++)
             {
                 begin?.Invoke();
-                game.Get<TutorialManager>().QuitTutorial();
-                game.Get<DialogManager>().ActiveDialog?.SkipDialog();
+                game.TutorialManager.QuitTutorial();
+                game.DialogManager.ActiveDialog?.SkipDialog();
                 stage.Window.Frames(2, seconds);
                 if (seconds > 60)
                     game.DailyProgressManager.Rewards.First(reward => reward.State is DailyRewardState.Pending)?.Collect();

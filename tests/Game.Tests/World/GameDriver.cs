@@ -200,7 +200,7 @@ internal sealed class GameDriver : IDisposable
     /// <summary>Visits a player, and opens the first of their islands on the world map.</summary>
     public void Visit(string userId)
     {
-        Game.Get<SocialFeaturesManager>().VisitingModule.StartVisiting(userId);
+        Game.SocialFeaturesManager.VisitingModule.StartVisiting(userId);
         Polling.Until(() => Game.IslandsManager.IsVisiting && !View.IsLoading, () => Frames(15));
         Game.IslandsManager.OpenIsland(Game.IslandsManager.VisitingIslands[0]);
         Polling.Until(() => !View.IsLoading, () => Frames(15));
@@ -213,7 +213,7 @@ internal sealed class GameDriver : IDisposable
         {
             Frames(40);
             Game.PopupManager.CloseAllPopups(instant: true);
-            Game.Get<TutorialManager>().QuitTutorial();
+            Game.TutorialManager.QuitTutorial();
         }
         Frames(2);
     }

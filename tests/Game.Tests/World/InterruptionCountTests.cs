@@ -39,11 +39,11 @@ public sealed class InterruptionCountTests(ITestOutputHelper output) : IDisposab
             if (!IsExpected(request) && !_driver.Game.TutorialIntermediary.HasActiveTutorial)
                 AddInterruption(request is GenericPopupRequest { AnalyticsScreenName: var name } ? name : request.GetType().Name);
         };
-        _driver.Game.Get<TutorialManager>().TutorialStartedEvent += tutorial => _driver.Game.GameRoutineRunner.Invoke(
+        _driver.Game.TutorialManager.TutorialStartedEvent += tutorial => _driver.Game.GameRoutineRunner.Invoke(
             () =>
             {
                 // Some tutorials have nothing to explain and end at once.
-                if (_driver.Game.Get<TutorialManager>().ActiveTutorial == tutorial)
+                if (_driver.Game.TutorialManager.ActiveTutorial == tutorial)
                     AddInterruption($"{tutorial.TutorialType}");
             },
             0);

@@ -56,7 +56,7 @@ public sealed class PortalViewTests : IDisposable
         _driver.Frames(60);
 
         // The tutorial about portals would disturb the next clicks.
-        for (var tutorials = _driver.Game.Get<TutorialManager>(); tutorials.HasActiveTutorial; _driver.Frames(30))
+        for (var tutorials = _driver.Game.TutorialManager; tutorials.HasActiveTutorial; _driver.Frames(30))
             tutorials.QuitTutorial();
         var berth = Find(IslandId.IslandB).VehicleView.Transform.Position;
         _driver.Click(_driver.Find<IslandPopup>().InstantButton);

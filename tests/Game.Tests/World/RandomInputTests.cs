@@ -36,7 +36,7 @@ public sealed class RandomInputTests
             // A random click may quit the game.
             if (driver.Application.HasQuit)
                 driver.Restart(TimeSpan.FromHours(9));
-            var now = (object?)driver.Game.PopupManager.TopPopupRequest ?? driver.Game.Get<TutorialManager>().ActiveTutorial;
+            var now = (object?)driver.Game.PopupManager.TopPopupRequest ?? driver.Game.TutorialManager.ActiveTutorial;
             (current, steps) = now == current ? (current, steps + 1) : (now, 0);
             Assert.True(current == null || steps < MaxStepsInPopup, $"No way out of {current}");
             var faults = log.Entries.Where(entry => entry.Type is LogType.Exception).Select(entry => $"{entry.Text}\n{entry.StackTrace}").ToList();

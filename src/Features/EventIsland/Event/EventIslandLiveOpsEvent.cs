@@ -56,7 +56,7 @@ public sealed class EventIslandLiveOpsEvent
     internal static NotificationData CreateNotification(double seconds, ILocalizedString text, EmojiUtilities.Emoji emoji) => new(
         NotificationId.EventIslandEvent, NotificationChannelId.Events, (int)seconds, LocalizationUtilities.PrependEmoji(text, emoji));
 
-    public void ShowNotificationPlace(Game game) => game.Get<EventIslandEventManager>().CurrentEvent?.OpenEventIsland();
+    public void ShowNotificationPlace(Game game) => game.EventIslandEventManager.CurrentEvent?.OpenEventIsland();
 
     protected override EventIslandEventProperties ParseProperties(IPropertyDictionaryRoot root) =>
         new(root, Dependencies.BuildingPropertiesList);

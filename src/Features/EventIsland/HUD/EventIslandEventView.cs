@@ -10,7 +10,7 @@ public sealed class EventIslandEventView
     : GameplayEventView<EventIslandEvent, EventIslandLiveOpsEvent, EventIslandEventProperties, EventIslandEventAssets>, IGameView
 {
     private EventIslandEventView(Game game)
-        : base(game.Get<EventIslandEventManager>())
+        : base(game.EventIslandEventManager)
     {
         var islands = game.IslandsManager;
         Listen<Action<BaseIsland?>>(OnIslandChanged, on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);

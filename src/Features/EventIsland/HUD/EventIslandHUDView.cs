@@ -32,7 +32,7 @@ public sealed class EventIslandHUDView : Component, IGameView
 
     private void OnIslandChanged(BaseIslandView? islandView)
     {
-        var islandEvent = islandView?.Island is EventIsland ? _stage.Game.Get<EventIslandEventManager>().CurrentEvent : null;
+        var islandEvent = islandView?.Island is EventIsland ? _stage.Game.EventIslandEventManager.CurrentEvent : null;
         _hud?.Object.Destroy();
         _hud = null;
         if (islandEvent == null)

@@ -11,14 +11,12 @@ public sealed class AdventCalendarEventManager
     private const string EndedCalendarKey = "EndedCalendar";
     private const string StartTimeKey = "StartTime";
 
-    private readonly AdventCalendarEventTrigger _trigger;
-
     private AdventCalendarEventManager(StorageDictionary storage, Game game)
         : base(storage, game, (node, liveOpsEvent) => new AdventCalendarEvent(FindEnded(storage, liveOpsEvent) ?? node, liveOpsEvent, game))
     {
-        _trigger = new AdventCalendarEventTrigger(
-            game.Get<LiveOps>(), game.XPLevel, game.Properties.Get<AdventCalendarEventTriggerProperties>(),
-            game.Properties.Get<AdventCalendarEventLocalProperties>());
+        Trigger = new AdventCalendarEventTrigger(
+            game.LiveOps, game.XPLevel, game.Properties.AdventCalendarEventTriggerProperties,
+            game.Properties.AdventCalendarEventLocalProperties);
         StateChangedEvent += state =>
         {
             if (state is GameplayEventState.Ended && CurrentEvent is { } ended)
@@ -28,12 +26,14 @@ public sealed class AdventCalendarEventManager
 
     public static string StorageKey => "AdventCalendarEventManager";
 
+    public AdventCalendarEventTrigger Trigger { get; }
+
     public static AdventCalendarEventManager Create(StorageDictionary node, Game game) => new(node, game);
 
     public override void OnGameStarted()
     {
         base.OnGameStarted();
-        _trigger.Start();
+        Trigger.Start();
     }
 
     // If the calendar ended because the clock was ahead, the same one is scheduled again. It then continues with its open doors.

@@ -29,5 +29,5 @@ public sealed class LiveOpsEventDependencies(Game game)
     public TutorialIntermediary TutorialIntermediary { get; } = game.TutorialIntermediary;
 
     public MultiCurrencyIAPSaleEventTriggerProperties MultiCurrencyIAPSaleEventTriggerProperties { get; } =
-        game.Properties.Get<MultiCurrencyIAPSaleEventTriggerProperties>();
+        game.Properties.MultiCurrencyIAPSaleEventTriggerProperties;
 }

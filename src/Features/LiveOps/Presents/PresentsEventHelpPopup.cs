@@ -26,7 +26,7 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
 
     protected override void OnGreenButtonClicked()
     {
-        stage.Game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
+        stage.Game.PresentsEventManager.CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

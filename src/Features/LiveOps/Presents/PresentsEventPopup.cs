@@ -50,7 +50,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
         var ground = EventScreenParts.Plane("Ground").Over(EventScreenParts.Snow(3600, 376), 0.5f, 1);
         foreach (var (x, y, scale) in new[] { (520f, 744f, 1.2f), (716, 728, 1.5f), (930, 736, 1), (1880, 780, 1.7f) })
             ground.Put("snowyFir", x, y, scale);
-        scene.Object.Add(new EventCharacter(Speaker, words)).Initialize<PresentsEventPopupTutorial>(_game.Get<TutorialManager>());
+        scene.Object.Add(new EventCharacter(Speaker, words)).Initialize<PresentsEventPopupTutorial>(_game.TutorialManager);
         this.In(
             Celebration(Tone.Blue, 0.85f, 0.3f, hasConfetti: false)
                 .With(EventScreenParts.Snowfall(), 0.5f, 0, 0, -40)

@@ -9,7 +9,7 @@ public sealed class PresentsEventView(PresentsEventManager manager)
 {
     public static int Order => 0;
 
-    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView(stage.Game.Get<PresentsEventManager>()));
+    public static void Add(GameStage stage) => stage.World.Add(new PresentsEventView(stage.Game.PresentsEventManager));
 
     protected override void ApplyAssets(PresentsEventAssets assets)
     {

@@ -47,7 +47,7 @@ public sealed class PresentsLiveOpsEvent : GameplayLiveOpsEvent<PresentsEventPro
             Localization.Format(text, Localization.TimeSpan(duration, hideSecondPartWhenZero: true), assets.Title));
     }
 
-    public void ShowNotificationPlace(Game game) => game.Get<PresentsEventManager>().CurrentEvent?.OpenEventPopup();
+    public void ShowNotificationPlace(Game game) => game.PresentsEventManager.CurrentEvent?.OpenEventPopup();
 
     protected override PresentsEventProperties ParseProperties(IPropertyDictionaryRoot root) => new(root, Dependencies.BuildingPropertiesList);
 

@@ -52,6 +52,6 @@ public sealed class BuildingPackSaleLiveOpsEvent : ContentLiveOpsEvent<BuildingP
         new BasicAnnouncementPopupRequest(loadedAsset, closeCallback)
         {
             EndTime = EndDateTime,
-            OpenDestination = game => game.Get<BuildingPackManager>().TryShowSaleBuildingPacksPopup(),
+            OpenDestination = game => game.BuildingPackManager.TryShowSaleBuildingPacksPopup(),
         };
 }

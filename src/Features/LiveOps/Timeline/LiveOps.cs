@@ -14,7 +14,6 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
-    private readonly HaldenServerIAPSaleEventTrigger _iapSaleTrigger;
 
     private LiveOps(StorageDictionary storage, Game game)
     {
@@ -25,7 +24,7 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
             storage.GetStorageDict(LiveOpsEventsWebManagerStorageKey), LiveOpsEventsManager, dependencies, game.GameServer);
         LiveOpsEventQueryManager = new LiveOpsEventQueryManager(LiveOpsEventsManager.Timeline);
         LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.Expansion).RunningEventChangedEvent += OnExpansionSaleChanged;
-        _iapSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);
+        IAPSaleTrigger = new HaldenServerIAPSaleEventTrigger(game.GameServer.WebService, this);
     }
 
     public event Action? ExpansionSaleChangedEvent;
@@ -40,6 +39,8 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
 
     public LiveOpsEventQueryManager LiveOpsEventQueryManager { get; }
 
+    internal HaldenServerIAPSaleEventTrigger IAPSaleTrigger { get; }
+
     public static LiveOps Create(StorageDictionary node, Game game) => new(node, game);
 
     public void OnGameStarted()
@@ -47,12 +48,12 @@ public sealed partial class LiveOps : IGameFeature<LiveOps>, ISales
         new ExhaustedSales(LiveOpsEventQueryManager, _game.IslandsManager).Start();
         LiveOpsEventsManager.Start();
         LiveOpsEventsWebManager.Start();
-        _iapSaleTrigger.Start();
+        IAPSaleTrigger.Start();
     }
 
     public void Release()
     {
-        _iapSaleTrigger.Release();
+        IAPSaleTrigger.Release();
         LiveOpsEventsManager.Release();
     }
 

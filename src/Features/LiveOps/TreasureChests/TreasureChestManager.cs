@@ -40,7 +40,7 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        var (properties, buildings) = (game.Properties.Get<TreasureChestManagerProperties>(), game.Properties.BuildingPropertiesList);
+        var (properties, buildings) = (game.Properties.TreasureChestManagerProperties, game.Properties.BuildingPropertiesList);
         TreasureChestGenerator = new TreasureChestGenerator(game.Balance, game.XPLevel, new TreasureChestBuildingsManager(game.XPLevel, buildings));
         _woodenChestRefreshTime = TimeSpan.FromHours(properties.WoodenChestRefreshTimerHours);
         _lastWoodenChestCollectTime = storage.GetPastDateTime(LastWoodenChestCollectTimeKey, AntiCheatDateTime.UtcNow);
@@ -116,6 +116,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     public bool CanOpenChest(TreasureChestType type) => _openableChests.Contains(type);
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
+
+    public string GetIAPGameProductNameFromChestType(TreasureChestType type) => GetTreasureChest(type)?.Properties.IAPGameProductName ?? "";
 
     /// <summary>Finds the sale of the first chest that is on sale.</summary>
     public bool TryGetActiveChestSale([NotNullWhen(true)] out LiveOpsEvent? sale)

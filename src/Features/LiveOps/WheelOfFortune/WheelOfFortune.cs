@@ -34,7 +34,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     private WheelOfFortune(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<WheelOfFortuneProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.WheelOfFortuneProperties);
         _freeSpinWait = new RestartableRoutine(game.GameRoutineRunner, WaitForFreeSpin);
         CurrentRewards = storage.GetModelOrDefault(CurrentRewardsKey, node => new WheelOfFortuneRewards(node)) is { Rewards.Count: > 0 } rewards
             ? rewards
@@ -54,7 +54,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public event Action<int>? SpinEvent;
 
     /// <summary>Raised when a reward has been paid out.</summary>
-    public event Action<Currency>? RewardCollectedEvent;
+    public event Action<WheelOfFortuneReward>? RewardCollectedEvent;
 
     public static string StorageKey => "WheelOfFortune";
 
@@ -93,13 +93,16 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public void OnGameStarted()
     {
-        _game.Get<PresentsEventManager>().StateChangedEvent += _ => ValidateRewards();
+        _game.PresentsEventManager.StateChangedEvent += _ => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
             _freeSpinWait.StartRoutine(restartIfPlaying: true);
         ValidateRewards();
     }
+
+    /// <summary>Returns what the player gets for a reward now. Events can multiply experience.</summary>
+    public Currency GetPayment(WheelOfFortuneReward reward) => reward.VideoReward.Currency * GetMultiplier(reward);
 
     public DateTime GetNextFreeSpinTime() => AntiCheatDateTime.UtcNow.AddSeconds(FreeSpinCooldownSeconds);
 
@@ -211,17 +214,19 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         PendingReward = null;
         CurrentRewards = GetRandomRewards();
-        var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
-        var paid = reward.VideoReward.Currency * multiplier;
+        var multiplier = GetMultiplier(reward);
         var flyingData = new FlyingCurrenciesData(
             earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
-        _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
-        RewardCollectedEvent?.Invoke(paid);
+        _game.Balance.EarnCurrencies(GetPayment(reward), CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        RewardCollectedEvent?.Invoke(reward);
         _game.SaveSoon();
     }
 
+    private decimal GetMultiplier(WheelOfFortuneReward reward) =>
+        reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
+
     private bool ShouldContainPresents =>
-        _properties.PresentsEnabled && _game.Get<PresentsEventManager>().CurrentState is GameplayEventState.Enabled;
+        _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;
 
     private WheelOfFortuneRewards GetRandomRewards()
     {
@@ -250,7 +255,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     private void ValidateRewards()
     {
         // Whether the event runs is known only when its asset pack has been loaded.
-        if (_game.Get<PresentsEventManager>().CurrentState is GameplayEventState.LoadingAssets)
+        if (_game.PresentsEventManager.CurrentState is GameplayEventState.LoadingAssets)
             return;
         var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
         var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;

@@ -17,7 +17,7 @@ public sealed class HUDDailyQuestsButton : HUDButton, IHUDPart
     public HUDDailyQuestsButton(GameStage stage)
         : base("quests", note: "dots_list")
     {
-        var manager = _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
+        var manager = _dailyQuestsManager = stage.Game.QuestsManager.DailyQuestsManager;
         Button.With(_stars, 0.5f, 0.7f);
         _timer = AddTimer();
         Button.Clicked += () =>

@@ -13,7 +13,7 @@ public sealed class HUDOngoingQuestsButton : HUDButton, IHUDPart
         : base("silverMedal", note: "grandmothers_list")
     {
         _shine = new Shine(Button, radius: 46);
-        var quests = stage.Game.Get<QuestsManager>().OngoingQuestsManager;
+        var quests = stage.Game.QuestsManager.OngoingQuestsManager;
         Button.Clicked += () =>
         {
             AudioManager.PlayClip(Clip.ButtonClick);

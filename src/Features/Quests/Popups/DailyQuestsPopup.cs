@@ -19,7 +19,7 @@ public sealed class DailyQuestsPopup : Popup<DailyQuestsPopupRequest>
 
     public DailyQuestsPopup(GameStage stage)
     {
-        _dailyQuestsManager = stage.Game.Get<QuestsManager>().DailyQuestsManager;
+        _dailyQuestsManager = stage.Game.QuestsManager.DailyQuestsManager;
         (_allQuests, _rareDecoration) = (new AllDailyQuestsQuestItemView(stage.Game), new DailyQuestsRareDecorationRewardView(stage.Game));
         DailyQuestItems = [.. Enumerable.Range(0, DailyQuestsManager.MaxDailyQuests).Select(_ => new QuestItemView(stage.Game))];
         foreach (var quest in DailyQuestItems)

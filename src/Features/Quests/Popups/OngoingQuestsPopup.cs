@@ -12,7 +12,7 @@ public sealed class OngoingQuestsPopup : Popup<OngoingQuestsPopupRequest>
 
     public OngoingQuestsPopup(GameStage stage)
     {
-        _ongoingQuestsManager = stage.Game.Get<QuestsManager>().OngoingQuestsManager;
+        _ongoingQuestsManager = stage.Game.QuestsManager.OngoingQuestsManager;
         _quests = OngoingQuestPopupRecyclerLayout.Create(stage.Game);
         this.In(Build.PopupFrame("grandmothers_list", Tone.Blue, Build.Column(0, _quests.Grow()).HighAtMost(720)));
     }

@@ -4,7 +4,7 @@ using static Harborside.Game.Quests.QuestType;
 namespace Harborside.Game.Quests;
 
 /// <summary>Pictures for the types of quests.</summary>
-public static class QuestIconAssetCollection
+public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCollection, QuestType, QuestIconSettings>
 {
     /// <summary>Shows a large picture for a card: a building if one fits, otherwise the icon.</summary>
     public static void Show(BuildingPicture picture, QuestType type)
@@ -33,7 +33,7 @@ public static class QuestIconAssetCollection
         picture.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
     }
 
-    public static QuestIconSettings GetAsset(QuestType type) =>
+    protected override QuestIconSettings FindAsset(QuestType type) =>
         new(Resources.Pictures[GetName(type)], GetChildName(type) is { } child ? Resources.Pictures[child] : null);
 
     // Tells apart quests with the same main picture, or explains it.

@@ -11,7 +11,7 @@ public sealed class WeeklyChallengesEventView(WeeklyChallengesEventManager manag
 {
     public static int Order => 100;
 
-    public static void Add(GameStage stage) => stage.World.Add(new WeeklyChallengesEventView(stage.Game.Get<WeeklyChallengesEventManager>()));
+    public static void Add(GameStage stage) => stage.World.Add(new WeeklyChallengesEventView(stage.Game.WeeklyChallengesEventManager));
 
     protected override void ApplyAssets(WeeklyChallengesEventAssets assets)
     {

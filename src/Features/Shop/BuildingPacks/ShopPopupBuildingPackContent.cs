@@ -17,7 +17,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
     private ShopPopupBuildingPackContent(Game game)
         : base(ShopMenuTabs.BuildingPacks, "shop_packs", "Shop_building_packs")
     {
-        (_game, _manager) = (game, game.Get<BuildingPackManager>());
+        (_game, _manager) = (game, game.BuildingPackManager);
         ShowStoreCards(_cards);
         Listen(
             ShowBuildingPacks,

@@ -60,5 +60,5 @@ public sealed class RegularTreasureChestShopItemView : BaseTreasureChestShopItem
             _productButton.Button.Button.Click();
     }
 
-    private void BuyWithKeys() => _game.Get<TreasureChestManager>().BuyChestWithKeysWithConfirmation(TreasureChest);
+    private void BuyWithKeys() => _game.TreasureChestManager.BuyChestWithKeysWithConfirmation(TreasureChest);
 }

@@ -15,7 +15,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
     private ShopPopupTreasureChestContent(Game game)
         : base(ShopMenuTabs.Chests, "shop_chests_title", "Shop_chests")
     {
-        (_game, _manager) = (game, game.Get<TreasureChestManager>());
+        (_game, _manager) = (game, game.TreasureChestManager);
         ShowStoreCards(_cards, "shop_chests_note");
         CreateCards();
         Listen(CreateCards, on => _manager.ShopProductBundlesChangedEvent += on, on => _manager.ShopProductBundlesChangedEvent -= on);
@@ -45,7 +45,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
     {
         _cards.Object.DestroyChildren();
         _items.Clear();
-        var frames = _game.Properties.Get<IapFramesProperties>().TreasureChestIapFrameProperties;
+        var frames = _game.Properties.IapFramesProperties.TreasureChestIapFrameProperties;
         foreach (var type in TreasureChestManager.PaidChestTypes.Reverse())
         {
             if (_manager.GetTreasureChest(type) is { ShopProductBundle: not null } chest)

@@ -19,7 +19,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     public WoodenTreasureChestShopItemView(Game game, TreasureChest chest)
         : base(chest)
     {
-        (_game, _manager) = (game, game.Get<TreasureChestManager>());
+        (_game, _manager) = (game, game.TreasureChestManager);
         _watchButton = new WatchVideoButton(
             game.PopupManager, "chest_open_free", _manager.OpenWoodenChest, () => _manager.WoodenChestTimeExpired).High(68).Align(CrossAlignment.Fill);
         _watchButton.Initialize(_manager.WoodenChestVideoAdsManager);
@@ -49,7 +49,7 @@ public sealed class WoodenTreasureChestShopItemView : BaseTreasureChestShopItemV
     // From shortly before the chest is due, it is hidden while there is no video that could open it.
     private bool ShouldDisplay() =>
         _manager.WoodenChestTimeRemaining.TotalSeconds
-            > _game.Properties.Get<TreasureChestManagerProperties>().UnavailableWoodenChestHiddenTimeframeSeconds
+            > _game.Properties.TreasureChestManagerProperties.UnavailableWoodenChestHiddenTimeframeSeconds
         || _manager.WoodenChestVideoAdsManager.HasOffer;
 
     private void OnChestOpenableChanged(TreasureChestType type)

@@ -33,7 +33,7 @@ public sealed class CraneHireBuyPopup : Popup<CraneHireBuyPopupRequest>
 
     public override string AnalyticsScreenName => "crane_hire";
 
-    private CranesProperties CranesProperties => _game.Properties.Get<CranesProperties>();
+    private CranesProperties CranesProperties => _game.Properties.CranesProperties;
 
     protected override void OnPopupOpen(CraneHireBuyPopupRequest request)
     {

@@ -24,7 +24,7 @@ public sealed class CurrencyIapShopItemView : Component
     {
         (_store, Bundle, _smallest) = (game.Get<IAPStore>(), bundle, smallest);
         _extras = [.. bundle.NormalStoreProduct.Currencies.Skip(1).Select(_ => Build.Amount(Build.Icon("", ExtraSize), Build.Strong()))];
-        _frames = game.Properties.Get<IapFramesProperties>().CurrencyIapFrameProperties;
+        _frames = game.Properties.IapFramesProperties.CurrencyIapFrameProperties;
         _valueBadge = _frames.ValueBadgeType is IapShopBadgeType.FlagMore or IapShopBadgeType.FlagFree
             ? Build.Flag(tone: Tone.Red)
             : Build.Burst(size: 96);

@@ -58,8 +58,8 @@ public sealed class ShopManager : IGameFeature<ShopManager>
 
     private void CreateProductBundles()
     {
-        CashBundles = [.. CreateBundles(CurrencyType.Cash, _game.Properties.Get<CurrencyIapsProperties>().Cash)];
-        GoldBundles = [.. CreateBundles(CurrencyType.Gold, _game.Properties.Get<CurrencyIapsProperties>().Gold)];
+        CashBundles = [.. CreateBundles(CurrencyType.Cash, _game.Properties.CashIapsProperties)];
+        GoldBundles = [.. CreateBundles(CurrencyType.Gold, _game.Properties.GoldIapsProperties)];
         ShopProductBundlesChangedEvent?.Invoke();
     }
 

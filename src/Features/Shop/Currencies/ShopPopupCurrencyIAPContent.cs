@@ -17,7 +17,7 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
         _game = game;
         ShowStoreCards(_cards);
         CreateCards();
-        var manager = game.Get<ShopManager>();
+        var manager = game.ShopManager;
         Listen(CreateCards, on => manager.ShopProductBundlesChangedEvent += on, on => manager.ShopProductBundlesChangedEvent -= on);
     }
 
@@ -43,7 +43,7 @@ public sealed class ShopPopupCurrencyIAPContent : ShopPopupContentBase, IShopTab
 
     private void CreateCards()
     {
-        var bundles = _game.Get<ShopManager>().GetShopBundles(Tab.ToCurrencyType());
+        var bundles = _game.ShopManager.GetShopBundles(Tab.ToCurrencyType());
         _cards.Object.DestroyChildren();
         _items = [.. bundles.Reverse().Select(bundle => new CurrencyIapShopItemView(_game, bundle, smallest: bundles[0]))];
         foreach (var item in _items)

@@ -15,7 +15,7 @@ public sealed class HUDCraneOfferButton : HUDButton, IHUDPart
         : base("crane", note: "crane_offer_title", tone: Tone.Purple)
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
-        var manager = stage.Game.Get<CraneOfferManager>();
+        var manager = stage.Game.CraneOfferManager;
         Button.Clicked += () => manager.CraneOffer?.ShowOffer();
         Listen(Show, on => manager.OfferChangedEvent += on, on => manager.OfferChangedEvent -= on);
         Show(manager.CraneOffer);

@@ -17,7 +17,7 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         var gold = new HUDCurrencyBar(stage, CurrencyType.Gold, Build.Counter("", 168), GetUse(CurrencyType.Gold));
         Currencies = [cash.Bar, gold.Bar];
         Cranes = new CraneBarView(stage.Game.CraneManager, 152);
-        Cranes.With(new HUDCraneOffer(stage.Game.Get<CraneOfferManager>()), 0.5f, 1, down: 36);
+        Cranes.With(new HUDCraneOffer(stage.Game.CraneOfferManager), 0.5f, 1, down: 36);
         HoverTooltip.On(Cranes, GetUse(CurrencyType.Crane));
         stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Crane] = Cranes.CurrencyAnimationTarget;
         Build.Row(HUDView.CounterGap, cash, gold, Cranes)

@@ -18,7 +18,7 @@ public sealed class HUDShopButton : HUDButton, IHUDPart
     {
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest());
         _ = new ShopNewBuildingsCountBadge(stage.Game.BuildingsManager, BuildingType.All, Badge);
-        var chests = stage.Game.Get<TreasureChestManager>();
+        var chests = stage.Game.TreasureChestManager;
         Button.With(ChestBadge, 0.15f, 0.16f);
         Listen<Action<TreasureChestType>>(_ => RefreshChest(), on => chests.ChestOpenableChangedEvent += on, on => chests.ChestOpenableChangedEvent -= on);
         RefreshChest();

@@ -23,7 +23,7 @@ public sealed class KeyDeal(BuildingProperties buildingProperties, int accessory
     public bool Purchased { get; private set; }
 
     /// <summary>Whether the player can still buy the building. False when other deals have replaced this one.</summary>
-    public bool IsForSale => !Purchased && game.Get<KeyDealsManager>().KeyDeals.Contains(this);
+    public bool IsForSale => !Purchased && game.KeyDealsManager.KeyDeals.Contains(this);
 
     /// <summary>Restores a deal from the save. Returns null if the building no longer exists.</summary>
     public static KeyDeal? Load(StorageDictionary storage, Game game) =>

@@ -17,7 +17,7 @@ public sealed class KeyDealsPopup : Popup<KeyDealsPopupRequest>
 
     public KeyDealsPopup(GameStage stage)
     {
-        (_game, _manager) = (stage.Game, stage.Game.Get<KeyDealsManager>());
+        (_game, _manager) = (stage.Game, stage.Game.KeyDealsManager);
         _refreshButton.Button.Clicked += _manager.BuyKeyDealsRefresh;
         this.In(Build.PopupFrame(
             "key_deals",

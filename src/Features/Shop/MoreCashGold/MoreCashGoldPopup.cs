@@ -60,7 +60,7 @@ public sealed class MoreCashGoldPopup : Popup<MoreCashGoldPopupRequest>
         _icon.Sprite = CurrencySpriteAssetCollection.GetAsset(amount).SpecialSprite;
         _missing.LocalizedString = Localization.Integer(amount.Value, NumberFormatting.MinusX);
         PackLine.Initialize(
-            _game.Get<ShopManager>().FindBundle(amount), () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
+            _game.ShopManager.FindBundle(amount), () => request.Pay(_game.PopupManager, _game.Balance, request.PurchasePrice));
 
         var options = _missingType == CurrencyType.Gold ? [] : GetPaymentOptions(request);
         BodyText.LocalizedString = Localization.Key(options.Count > 0 ? "cash_or_gold" : $"where_{name}_comes_from");

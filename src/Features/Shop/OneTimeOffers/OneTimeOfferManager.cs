@@ -17,7 +17,7 @@ public sealed class OneTimeOfferManager : IGameFeature<OneTimeOfferManager>
     private OneTimeOfferManager(StorageDictionary storage, Game game)
     {
         (_storage, _game) = (storage, game);
-        var properties = game.Properties.Get<OneTimeOfferProperties>();
+        var properties = game.Properties.OneTimeOfferProperties;
         BuildingOffer = new OneTimeOfferBuilding(storage.GetStorageDict(BuildingOfferKey), game, properties.Building);
         TreasureChestOffer = new OneTimeOfferTreasureChest(storage.GetStorageDict(TreasureChestOfferKey), game, properties.TreasureChest);
     }

@@ -34,7 +34,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
 
     public bool IsActive => OriginalChestIAP != null && DiscountedChestIAP != null;
 
-    public TreasureChest? TreasureChest => _game.Get<TreasureChestManager>().GetTreasureChest(_type);
+    public TreasureChest? TreasureChest => _game.TreasureChestManager.GetTreasureChest(_type);
 
     /// <summary>Only chests whose waiting time is over are offered.</summary>
     public override bool CanDealBeOffered(int level) =>

@@ -27,7 +27,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public ShopPopup(GameStage stage)
     {
-        (_game, _islandsManager, _packs) = (stage.Game, stage.Game.IslandsManager, stage.Game.Get<BuildingPackManager>());
+        (_game, _islandsManager, _packs) = (stage.Game, stage.Game.IslandsManager, stage.Game.BuildingPackManager);
         _keyBars = new KeyBars(_game.Balance, CurrencyType.SilverKey, CurrencyType.GoldKey, CurrencyType.DiamondKey);
         CurrencyBars =
             [new CurrencyBarView(_game.Balance, CurrencyType.Cash, 224), new CurrencyBarView(_game.Balance, CurrencyType.Gold, 168)];
@@ -79,7 +79,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
     protected override FPSLimitRequestSource? FluidFramesSource => FPSLimitRequestSource.ShopPopup;
 
     /// <summary>Whether the player can hide buildings for which the island has no surface.</summary>
-    public bool HasReachedMinimumLevelForFilter => _game.XPLevel.Level >= _game.Properties.Get<ShopProperties>().SurfaceFilterUnlockLevel;
+    public bool HasReachedMinimumLevelForFilter => _game.XPLevel.Level >= _game.Properties.ShopProperties.SurfaceFilterUnlockLevel;
 
     private bool IsOnEventIsland => _islandsManager.CurrentIsland is TownIsland and not Island;
 

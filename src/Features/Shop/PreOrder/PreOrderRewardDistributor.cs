@@ -44,7 +44,7 @@ public sealed class PreOrderRewardDistributor : IGameFeature<PreOrderRewardDistr
     public static string StorageKey => "PreOrderRewardDistributor";
 
     public static PreOrderRewardDistributor Create(StorageDictionary node, Game game) => new(
-        node, game.Properties.Get<PreOrderRewardProperties>(), game.PopupManager, game.Properties.BuildingPropertiesList,
+        node, game.Properties.PreOrderRewardProperties, game.PopupManager, game.Properties.BuildingPropertiesList,
         game.RewardDistributor, game.GameStats, game.TutorialIntermediary);
 
     public bool CanConsumeProduct(KORV2StoreProduct product) => product.Category is StoreProductCategory.PreOrderReward;

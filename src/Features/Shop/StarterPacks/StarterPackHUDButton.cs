@@ -15,7 +15,7 @@ public sealed class StarterPackHUDButton : HUDButton, IHUDPart
         : base("present", note: "starter_pack", tone: Tone.Gold)
     {
         (_regionUpdater, _timer) = (stage.HUDRegionUpdater, AddTimer());
-        var manager = stage.Game.Get<StarterPackManager>();
+        var manager = stage.Game.StarterPackManager;
         Button.Clicked += () => manager.ActiveStarterPack?.TryShowOffer();
         Listen(Show, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         Show(manager.ActiveStarterPack);

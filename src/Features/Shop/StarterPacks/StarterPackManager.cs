@@ -53,7 +53,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     {
         if (ActiveStarterPack is { IsActive: true })
             return;
-        var next = _game.Properties.Get<StarterPacksProperties>().All.FirstOrDefault(pack =>
+        var next = _game.Properties.AllStarterPackProperties.FirstOrDefault(pack =>
             pack.Enabled && !_usedIds.Contains(pack.Id) && pack.UnlockLevel <= _game.XPLevel.LastRewardedLevel);
         if (next != null)
             Start(new StarterPack(next, _game));

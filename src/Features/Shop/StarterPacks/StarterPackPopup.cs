@@ -18,7 +18,7 @@ public sealed class StarterPackPopup : Popup<StarterPackPopupRequest>
     public StarterPackPopup(GameStage stage)
     {
         (_game, _distributorView) = (stage.Game, stage.RewardDistributorView);
-        var manager = _game.Get<StarterPackManager>();
+        var manager = _game.StarterPackManager;
         Listen(CloseIfOver, on => manager.ActiveStarterPackChangedEvent += on, on => manager.ActiveStarterPackChangedEvent -= on);
         var time = Build.Body().Quiet().Middle();
         _timer = time.Object.Add(new DateTimeFormatTimerView(time));

@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
 using Harborside.Game.UsageAnalytics;
@@ -28,7 +27,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
 
         _productConsumers =
         [
-            game.Get<PreOrderRewardDistributor>(),
+            game.PreOrderRewardDistributor,
             new GenericProductConsumer(game.PopupManager, game.Properties.BuildingPropertiesList, game.RewardDistributor),
         ];
         PurchaseConsumedEvent += _ => game.GameStats.IAPConsumed();
@@ -87,7 +86,7 @@ public sealed class IAPStore : IGameFeature<IAPStore>
         _undelivered.Add(product.Identifier);
         _game.SaveSoon();
         Deliver(product.Identifier, onConsumed);
-        _game.Get<InterstitialAdsTrigger>().OnPurchased();
+        _game.InterstitialAdsTrigger.OnPurchased();
         Analytics.LogEvent("iap_purchased", ("product", product.Identifier), ("source", source));
         PurchaseSucceededEvent?.Invoke(product);
     }

@@ -28,8 +28,9 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private FriendEmergenciesManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _social) = (storage, game, game.Get<SocialFeaturesManager>());
-        _properties = game.Properties.Get<FriendEmergenciesProperties>();
+        (_storage, _game, _social) = (storage, game, game.SocialFeaturesManager);
+        _properties = game.Properties.FriendEmergenciesProperties;
+        DialogManager = new FriendEmergenciesDialogManager(game.PopupManager);
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
         _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
@@ -66,6 +67,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             FriendEmergenciesManagerStateChangedEvent?.Invoke();
         }
     }
+
+    public FriendEmergenciesDialogManager DialogManager { get; }
 
     public BaseFriendEmergencyEvent? ActiveEvent { get; private set; }
 
@@ -205,7 +208,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         var plays = _factories.Sum(factory => factory.PlayCount);
         var possible = new WeightedList<BaseFriendEmergencyFactory>();
         foreach (var factory in _factories.Where(factory => factory.CanStart(data)))
-            possible.Add(factory, factory.Properties.DefaultWeight * (1 + plays - factory.PlayCount));
+            possible.Add(factory, factory.DefaultWeight * (1 + plays - factory.PlayCount));
         return possible.PickRandom();
     }
 

@@ -36,7 +36,7 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
 
     public FriendBuildingRewardPopup(GameStage stage)
     {
-        (_inputDisableRequestHandler, _social) = (stage.InputDisableRequestHandler, stage.Game.Get<SocialFeaturesManager>());
+        (_inputDisableRequestHandler, _social) = (stage.InputDisableRequestHandler, stage.Game.SocialFeaturesManager);
         var amount = Build.Hero();
         _amount = new AnimatedCurrencyAmountView(amount);
         _watchVideoButton = new WatchVideoButton(stage.Game.PopupManager, "watch_video", () => Request?.MultipliedReward.MultiplyWithVideo() != false).High(92);
@@ -53,6 +53,9 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             canClose: false));
         Window!.EnterButton = CollectButton;
     }
+
+    /// <summary>Raised with the friend points when the player collects them without having doubled them.</summary>
+    public event Action<Reward>? FriendPointsRewardedEvent;
 
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
 
@@ -111,6 +114,8 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             return;
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
+        if (!request.MultipliedReward.IsMultiplied)
+            FriendPointsRewardedEvent?.Invoke(new Reward(new Currencies(request.MultipliedReward.Currency)));
         CurrencyAnimationSpawner.Instance!.Spawn(new FlyingCurrencyData(
             request.MultipliedReward.Currency, CurrenciesEarnedReason.FriendPointReward, Multiplier: 1, Delay: 0, request));
     }

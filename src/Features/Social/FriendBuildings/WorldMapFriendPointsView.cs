@@ -20,9 +20,9 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
     {
         (_map, _islandsManager) = (map, stage.Game.IslandsManager);
-        (_friendBuildings, _signs) = (stage.Game.Get<FriendBuildingsManager>(), [.. map.Islands.Select(AddTo)]);
+        (_friendBuildings, _signs) = (stage.Game.FriendBuildingsManager, [.. map.Islands.Select(AddTo)]);
         var (visits, friends, islands) = (
-            stage.Game.Get<SocialFeaturesManager>().VisitingModule, stage.Game.Get<SocialFeaturesManager>().FriendsModule, stage.IslandsManagerView);
+            stage.Game.SocialFeaturesManager.VisitingModule, stage.Game.SocialFeaturesManager.FriendsModule, stage.IslandsManagerView);
         _friends = friends;
         Listen<Action<bool>>(_ => ShowFriendPoints(), on => map.VisibilityChangedEvent += on, on => map.VisibilityChangedEvent -= on);
         Listen(ShowFriendPoints, on => friends.StateChangedEvent += on, on => friends.StateChangedEvent -= on);

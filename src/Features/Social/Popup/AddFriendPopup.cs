@@ -20,7 +20,7 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
 
     public AddFriendPopup(GameStage stage)
     {
-        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
+        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.SocialFeaturesManager.FriendsModule);
         _codeField.Changed += _ => ShowState();
         _codeField.Submitted += _ => SendRequest();
         _sendButton.Clicked += SendRequest;

@@ -23,7 +23,7 @@ public sealed class FriendRequestButton : Component
     /// <param name="button">The button to use, if the default one has the wrong size.</param>
     public FriendRequestButton(GameStage stage, QVBButton? button = null)
     {
-        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.Get<SocialFeaturesManager>().FriendsModule);
+        (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.SocialFeaturesManager.FriendsModule);
         _button = button ?? Build.Button(tone: Tone.Blue);
         _button.Clicked += OnClicked;
         _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -30).Object.Add(this);

@@ -27,7 +27,7 @@ public sealed class InboxMessageView : Component
 
     public InboxMessageView(GameStage stage)
     {
-        _friends = stage.Game.Get<SocialFeaturesManager>().FriendsModule;
+        _friends = stage.Game.SocialFeaturesManager.FriendsModule;
         _requestButton = new FriendRequestButton(stage, Build.Button().Wide(ButtonWidth));
         _declineButton.Clicked += () => _friends.DeclineFriendRequest(_element!.Friend);
         _acceptButton.Clicked += Accept;

@@ -20,7 +20,7 @@ public sealed record GiftInboxMessageElementView(Friend Friend, FriendGift Gift)
 public sealed class InboxMessageViewRecyclerLayout(SocialFeaturesManager social) : RecyclerScrollRect<InboxMessageView, InboxMessageElementView>
 {
     public static InboxMessageViewRecyclerLayout Create(GameStage stage) =>
-        Build.Scrolled(new InboxMessageViewRecyclerLayout(stage.Game.Get<SocialFeaturesManager>())
+        Build.Scrolled(new InboxMessageViewRecyclerLayout(stage.Game.SocialFeaturesManager)
         {
             Template = new(() => new InboxMessageView(stage)),
             Layout = new RecyclerLayout { Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperLeft },

@@ -35,7 +35,7 @@ public sealed class ProfilePopup : Popup<ProfilePopupRequest>
 
     public ProfilePopup(GameStage stage)
     {
-        (_social, _friendButton) = (stage.Game.Get<SocialFeaturesManager>(), new FriendRequestButton(stage));
+        (_social, _friendButton) = (stage.Game.SocialFeaturesManager, new FriendRequestButton(stage));
         _visitButton.Clicked += () =>
         {
             var userId = Request!.ProfileData.UserId;

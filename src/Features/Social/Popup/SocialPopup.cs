@@ -28,7 +28,7 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
 
     public SocialPopup(GameStage stage)
     {
-        (_social, _rewards) = (stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendPointRewardsManager>());
+        (_social, _rewards) = (stage.Game.SocialFeaturesManager, stage.Game.FriendPointRewardsManager);
         _server = stage.Game.GameServer.TavrinServer;
         Contents =
         [

@@ -52,7 +52,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
 
     protected GameStage Stage { get; } = stage;
 
-    protected SocialFeaturesManager Social { get; } = stage.Game.Get<SocialFeaturesManager>();
+    protected SocialFeaturesManager Social { get; } = stage.Game.SocialFeaturesManager;
 
     protected FriendsModule Friends => Social.FriendsModule;
 

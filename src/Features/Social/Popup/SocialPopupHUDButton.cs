@@ -11,7 +11,7 @@ public sealed class SocialPopupHUDButton : HUDButton, IHUDPart
     public SocialPopupHUDButton(GameStage stage)
         : base("friends", caption: "friends")
     {
-        _rewards = stage.Game.Get<FriendPointRewardsManager>();
+        _rewards = stage.Game.FriendPointRewardsManager;
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest());
         Listen<Action<bool>>(_ => UpdateBadge(), on => _rewards.CanCollectMilestoneChangedEvent += on, on => _rewards.CanCollectMilestoneChangedEvent -= on);
         UpdateBadge();

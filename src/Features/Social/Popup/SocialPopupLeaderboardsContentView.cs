@@ -22,7 +22,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
     public SocialPopupLeaderboardsContentView(GameStage stage)
         : base(stage)
     {
-        _leaderboards = stage.Game.Get<LeaderboardsManager>();
+        _leaderboards = stage.Game.LeaderboardsManager;
         Entries = LeaderboardItemRecyclerLayout.Create(Social, Visit, ShowProfile);
         TabView<LeaderboardType>[] tabs = [CreateTab(LeaderboardType.Top, "leaderboard_top"), CreateTab(LeaderboardType.Around, "leaderboard_around")];
         var choice = Build.Switch(tabs[0].Button, tabs[1].Button).Wide(480);
@@ -98,7 +98,7 @@ public sealed class SocialPopupLeaderboardsContentView : SocialPopupContentView
         _notice.Object.IsActive = false;
         Entries.Object.IsActive = true;
         var hasScrolled = Entries.Position != _initialPosition;
-        var shown = leaderboard.WithLocalEntry(Stage.Game.Get<LeaderboardScoreSyncer>().GetLocalEntry());
+        var shown = leaderboard.WithLocalEntry(Stage.Game.LeaderboardScoreSyncer.GetLocalEntry());
         Social.LeaderboardModule.OnLeaderboardShown(shown);
         Entries.Initialize([.. shown.Entries.Select(entry => new LeaderboardItemElement(entry))]);
 

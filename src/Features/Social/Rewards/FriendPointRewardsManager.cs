@@ -16,7 +16,7 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
 
     private FriendPointRewardsManager(StorageDictionary storage, Game game)
     {
-        (_storage, _game, _properties) = (storage, game, game.Properties.Get<FriendPointRewardsProperties>());
+        (_storage, _game, _properties) = (storage, game, game.Properties.FriendPointRewardsProperties);
         RewardTrackStartValue = storage.Get(StartValueKey, 0L);
         LastShownProgress = storage.Get(LastShownProgressKey, 0L);
         FriendRewardTracksCompleted = storage.Get(TracksCompletedKey, 0);
@@ -94,6 +94,6 @@ public sealed class FriendPointRewardsManager : IGameFeature<FriendPointRewardsM
         _currentTrackIndex = _currentTrackIndex < tracks - 1 ? _currentTrackIndex + 1 : Math.Clamp(tracks - _properties.RepeatableTrackCount, 0, tracks - 1);
         CurrentTrack = CreateTrack(new StorageDictionary());
         RewardTrackCompletedEvent?.Invoke(old, CurrentTrack);
-        _game.Get<SocialStats>().OnRewardTrackCompleted();
+        _game.SocialStats.OnRewardTrackCompleted();
     }
 }

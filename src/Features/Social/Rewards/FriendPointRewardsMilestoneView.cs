@@ -21,7 +21,7 @@ public sealed class FriendPointRewardsMilestoneView : Component
 
     public FriendPointRewardsMilestoneView(GameStage stage)
     {
-        (_stage, _rewards) = (stage, stage.Game.Get<FriendPointRewardsManager>());
+        (_stage, _rewards) = (stage, stage.Game.FriendPointRewardsManager);
         Build.Column(Build.Near, _cardSlot.Grow(), _progress).Object.Add(this);
     }
 

@@ -19,7 +19,7 @@ public sealed class HUDFriendRewardsButton : HUDButton, IHUDPart
     public HUDFriendRewardsButton(GameStage stage)
         : base("postcard", note: "social_rewards_hint")
     {
-        (_balance, _rewards) = (stage.Game.Balance, stage.Game.Get<FriendPointRewardsManager>());
+        (_balance, _rewards) = (stage.Game.Balance, stage.Game.FriendPointRewardsManager);
         Button.With(_glow, 0.5f, 0.5f).With(_ring, 0.5f, 0.5f);
         (_ring.Object.SiblingIndex, _glow.Object.SiblingIndex) = (0, 0);
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Rewards));

@@ -21,7 +21,7 @@ public sealed class VisitingHUDView : Component, IGameView
 
     private VisitingHUDView(GameStage stage)
     {
-        (_stage, _social, _friendBuildings) = (stage, stage.Game.Get<SocialFeaturesManager>(), stage.Game.Get<FriendBuildingsManager>());
+        (_stage, _social, _friendBuildings) = (stage, stage.Game.SocialFeaturesManager, stage.Game.FriendBuildingsManager);
         var islands = stage.IslandsManagerView;
         var visits = _social.VisitingModule;
         Listen<Action<BaseIslandView?>>(_ => ShowHUD(), on => islands.IslandChangedEvent += on, on => islands.IslandChangedEvent -= on);

@@ -31,7 +31,7 @@ public sealed class DialogManagerView : Component, IGameView
 
     private DialogManagerView(GameStage stage)
     {
-        (_stage, _dialogManager) = (stage, stage.Game.Get<DialogManager>());
+        (_stage, _dialogManager) = (stage, stage.Game.DialogManager);
         _screen.SetParent(stage.Screen);
         _screen.Rect.Fill();
         _skipButton.Clicked += () => _dialog?.SkipDialog();

@@ -21,17 +21,17 @@ public sealed class PresentsEventConversionTutorial(TutorialDependencies depende
         OutroText = 4,
     }
 
-    protected override IGameplayEventManager Events => Game.Get<PresentsEventManager>();
+    protected override IGameplayEventManager Events => Game.PresentsEventManager;
 
     /// <summary>The first conversion that the player can afford.</summary>
-    public CurrencyConversionProperties? CurrencyConversionProperties => Game.Get<PresentsEventManager>().CurrentEvent?.Properties
+    public CurrencyConversionProperties? CurrencyConversionProperties => Game.PresentsEventManager.CurrentEvent?.Properties
         .AllCurrencyConversionProperties.FirstOrDefault(conversion => Game.Balance.CanAfford(conversion.FromCurrency));
 
     public ILocalizedString GetTicketLocalization(bool isPlural) =>
-        Game.Get<PresentsEventManager>().CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
+        Game.PresentsEventManager.CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
 
     public ILocalizedString GetPresentLocalization(bool isPlural) =>
-        Game.Get<PresentsEventManager>().CurrentEvent?.GetPresentLocalization(isPlural) ?? LocalizationCache.Unknown;
+        Game.PresentsEventManager.CurrentEvent?.GetPresentLocalization(isPlural) ?? LocalizationCache.Unknown;
 
     // The player needs enough presents for a conversion.
     protected override bool HasMetSoftStartRequirements => CurrencyConversionProperties != null;

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>Explains the popup of the presents event, as soon as the player has the first tickets.</summary>
 [Tutorial(TutorialType.PresentsEventPopup)]
 public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies)
-    : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.Get<PresentsEventManager>())
+    : EventPopupTutorial<PresentsEventPopupTutorial.TutorialState, PresentsEventPopupRequest>(dependencies, dependencies.Game.PresentsEventManager)
 {
     public enum TutorialState
     {
@@ -19,7 +19,7 @@ public sealed class PresentsEventPopupTutorial(TutorialDependencies dependencies
     }
 
     public ILocalizedString GetTicketLocalization(bool isPlural) =>
-        Game.Get<PresentsEventManager>().CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
+        Game.PresentsEventManager.CurrentEvent?.GetTicketLocalization(isPlural) ?? LocalizationCache.Unknown;
 
     protected override bool HasMetSoftStartRequirements => base.HasMetSoftStartRequirements && Game.Balance.GetValue(CurrencyType.Ticket) > 0;
 }

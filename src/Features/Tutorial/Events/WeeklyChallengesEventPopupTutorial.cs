@@ -8,7 +8,7 @@ namespace Harborside.Game.Tutorial;
 [Tutorial(TutorialType.WeeklyChallengesPopup)]
 public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies dependencies)
     : EventPopupTutorial<WeeklyChallengesEventPopupTutorial.TutorialState, WeeklyChallengesEventPopupRequest>(
-        dependencies, dependencies.Game.Get<WeeklyChallengesEventManager>())
+        dependencies, dependencies.Game.WeeklyChallengesEventManager)
 {
     // The numbers are sent to analytics, so they must not change.
     public enum TutorialState
@@ -23,7 +23,7 @@ public sealed class WeeklyChallengesEventPopupTutorial(TutorialDependencies depe
         FinishText = 7,
     }
 
-    public ILocalizedString EventTitle => Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.Title ?? Localization.Key("laps_name");
+    public ILocalizedString EventTitle => Game.WeeklyChallengesEventManager.CurrentEvent?.Title ?? Localization.Key("laps_name");
 }
 
 public sealed class WeeklyChallengesEventPopupTutorialView(TutorialViewDependencies dependencies)

@@ -32,7 +32,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
     /// <summary>What the tutorial shows. It is found when the start requirements are checked.</summary>
     public CachedEventIslandTutorialData? CachedEventIslandTutorialData { get; private set; }
 
-    protected override IGameplayEventManager Events => Game.Get<EventIslandEventManager>();
+    protected override IGameplayEventManager Events => Game.EventIslandEventManager;
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindSights();
 
@@ -88,7 +88,7 @@ public sealed class EventIslandEventClassicProfitTutorial(TutorialDependencies d
 
     private bool FindSights()
     {
-        CachedEventIslandTutorialData = Game.Get<EventIslandEventManager>().CurrentEvent is { } islandEvent
+        CachedEventIslandTutorialData = Game.EventIslandEventManager.CurrentEvent is { } islandEvent
             ? CachedEventIslandTutorialData.TryCacheTutorialData(islandEvent)
             : null;
         return CachedEventIslandTutorialData != null;

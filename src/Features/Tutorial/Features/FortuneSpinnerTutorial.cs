@@ -32,7 +32,7 @@ public sealed class FortuneSpinnerTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
-    private WheelOfFortune Wheel => Game.Get<WheelOfFortune>();
+    private WheelOfFortune Wheel => Game.WheelOfFortune;
 
     public override void TextDismissed()
     {

@@ -21,7 +21,7 @@ public abstract class TreasureChestTutorial(TutorialDependencies dependencies)
     /// <summary>The chest to which the tutorial points.</summary>
     public TreasureChestType TreasureChest { get; private set; }
 
-    protected TreasureChestManager Chests => Game.Get<TreasureChestManager>();
+    protected TreasureChestManager Chests => Game.TreasureChestManager;
 
     protected override bool HasMetHardStartRequirements
     {

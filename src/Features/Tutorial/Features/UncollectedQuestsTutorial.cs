@@ -21,7 +21,7 @@ public sealed class UncollectedQuestsTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && Quests.HasUncollectedQuest;
 
-    private OngoingQuestsManager Quests => Game.Get<QuestsManager>().OngoingQuestsManager;
+    private OngoingQuestsManager Quests => Game.QuestsManager.OngoingQuestsManager;
 
     public override void OnGameStarted() => Quests.AchievedQuestCountChangedEvent += count =>
     {

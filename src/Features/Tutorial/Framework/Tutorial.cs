@@ -36,7 +36,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     {
         (_storage, _sequence, TutorialType) = (dependencies.Storage, dependencies.Sequence, dependencies.TutorialType);
         (TutorialManager, Game) = (dependencies.TutorialManager, dependencies.Game);
-        Properties = (TProperties)Game.Properties.Get<TutorialManagerProperties>()[TutorialType];
+        Properties = (TProperties)Game.Properties.TutorialManagerProperties[TutorialType];
         _inputFilter = new TutorialInputFilter(this);
         _isCompleted = _storage.Get(IsCompletedKey, false);
         _hasSentBeginEvent = _storage.Get(HasSentBeginEventKey, false);

@@ -7,7 +7,7 @@ public sealed class TutorialManagerView(GameStage stage) : Component, IGameView
 {
     private static readonly IReadOnlyDictionary<Type, Type> Views = TypeDiscovery.FindTypes(typeof(BaseTutorialView)).ToDictionary(GetTutorialClass);
 
-    private readonly TutorialManager _tutorialManager = stage.Game.Get<TutorialManager>();
+    private readonly TutorialManager _tutorialManager = stage.Game.TutorialManager;
     private TutorialViewDependencies? _dependencies;
     private ITutorial? _tutorial;
     private BaseTutorialView? _view;

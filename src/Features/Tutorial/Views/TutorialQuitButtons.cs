@@ -83,7 +83,7 @@ public sealed class TutorialQuitButtons : Component
             return;
         PopupManager.RequestInActiveSequence(new GenericPopupRequest(QuestionName)
             .SetTexts(Localization.Key("quit_tutorial"), Localization.Key("tutorial_quit_confirm"))
-            .SetLeftOkButton(_stage.Game.Get<TutorialManager>().QuitTutorial)
+            .SetLeftOkButton(_stage.Game.TutorialManager.QuitTutorial)
             .SetRightCancelButton());
     }
 }

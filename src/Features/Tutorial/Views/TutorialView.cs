@@ -52,7 +52,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     protected TutorialView(TutorialViewDependencies dependencies)
     {
         _dependencies = dependencies;
-        Tutorial = (TTutorial)Stage.Game.Get<TutorialManager>().ActiveTutorial!;
+        Tutorial = (TTutorial)Stage.Game.TutorialManager.ActiveTutorial!;
         (_levelBar, _locks) = (Find<HUDLevel>().Bar, new TutorialLocks(Stage));
         Tutorial.StateChangedEvent += OnStateChanged;
     }
@@ -75,7 +75,7 @@ public abstract partial class TutorialView<TTutorial, TState> : BaseTutorialView
     private bool IsPopupOpening => TopPopup is { IsOpened: false };
 
     private bool IsInterrupted =>
-        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.Get<DialogManager>().HasActiveDialog;
+        _levelBar.IsLevelingUp || CinematicEffect.Instance is { IsShowing: true } || Stage.Game.DialogManager.HasActiveDialog;
 
     public sealed override void Update()
     {

@@ -62,6 +62,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     public BuildingPopupCurrencyConversionsContent CurrencyConversionsContent { get; }
 
+    public Component WarehouseButtonTutorialMask => ButtonsContent.WarehouseButton;
+
+    public Component UpgradeButtonsTutorialMask => PurchaseButtonsContent.ButtonsTutorialMask;
+
     public override string AnalyticsScreenName => "building";
 
     /// <summary>The building if it is on the island, otherwise null.</summary>
@@ -119,7 +123,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
         var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
         EventHeader.Show(
-            sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
+            sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyleSettings);
     }
 
     /// <summary>Shows the possible actions. A building that converts currencies has no others meanwhile.</summary>

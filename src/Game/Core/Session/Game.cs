@@ -81,6 +81,8 @@ public sealed class Game
     /// <summary>The version of the program with which this game was begun.</summary>
     public QVBGameVersion FirstVersion { get; }
 
+    public LegacyFeatureFlags LegacyFeatureFlags => field ??= new LegacyFeatureFlags(FirstVersion);
+
     public Properties Properties { get; }
 
     public GameServer GameServer { get; }
@@ -189,7 +191,7 @@ public sealed class Game
     {
         Trackers.ApplicationPaused(isPaused);
         LocalNotificationManager.ApplicationPaused(isPaused);
-        Ads.AppOpenAdsManager.ApplicationPause(isPaused);
+        Ads.ApplicationPaused(isPaused);
         _features.ApplicationPaused(isPaused);
     }
 
@@ -217,7 +219,7 @@ public sealed class Game
         GameServer.WebService.PullRequestCompletedEvent -= OnServerReplied;
         _features.Release();
         SocialLoginManager.Release();
-        Ads.AdProviderPool.Release();
+        Ads.Release();
         StorageWarningHandler.Release();
     }
 

@@ -16,6 +16,8 @@ public static class GroupsOfProperties
 {
     extension(Properties properties)
     {
+        public AccessoryPropertiesList AccessoryPropertiesList => properties.Get<AccessoryPropertiesList>();
+
         public IReadOnlyList<DeepLinkRewardProperties> AllDeepLinkingRewardProperties => properties.Get<DeepLinkProperties>().Rewards;
 
         public VideoAdsProperties AppOpenAdsProperties => properties.Get<AdsProperties>().AppOpen;

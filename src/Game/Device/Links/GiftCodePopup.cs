@@ -16,7 +16,7 @@ internal sealed class GiftCodePopup : Popup<GiftCodePopupRequest>
 
     public GiftCodePopup(GameStage stage)
     {
-        _codes = stage.Game.Get<DeepLinkingManager>();
+        _codes = stage.Game.DeepLinkingManager;
         Code.Changed += _ => ShowState();
         Code.Submitted += _ => Redeem();
         TakeButton.Clicked += Redeem;

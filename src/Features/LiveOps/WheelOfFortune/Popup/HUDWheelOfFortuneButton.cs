@@ -11,7 +11,7 @@ public sealed class HUDWheelOfFortuneButton : HUDButton, IHUDPart
     public HUDWheelOfFortuneButton(GameStage stage)
         : base("wheel", caption: "hud_wheel")
     {
-        var wheel = stage.Game.Get<WheelOfFortune>();
+        var wheel = stage.Game.WheelOfFortune;
         Badge.Text.LocalizedString = Localization.Literal("!");
         Button.Clicked += () => stage.Game.PopupManager.RequestSinglePopup(new WheelOfFortunePopupRequest());
         Listen(Refresh, on => wheel.CanPlayChangedEvent += on, on => wheel.CanPlayChangedEvent -= on);

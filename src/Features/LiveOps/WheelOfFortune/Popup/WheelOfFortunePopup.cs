@@ -34,7 +34,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
     public WheelOfFortunePopup(GameStage stage)
     {
-        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.Get<WheelOfFortune>(), new TextWaveAnimation(_title));
+        (_game, _wheel, _titleAnimation) = (stage.Game, stage.Game.WheelOfFortune, new TextWaveAnimation(_title));
         _free = new WatchVideoButton(_game.PopupManager, "wheel_free", OnFreeSpinClicked, () => !_wheel.IsFreeSpinOnCooldown)
             .Align(CrossAlignment.Fill);
         _free.Initialize(_wheel.VideoAdsManager);
@@ -70,7 +70,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var sky = Build.Celebration(Tone.Purple, x: 0.45f, hasConfetti: false);
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(Winnings.TargetFinder);
-        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.Get<TutorialManager>());
+        sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.TutorialManager);
         var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
         foreach (var bar in _bars)
         {
@@ -121,7 +121,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
         Listen(OnRewardsChanged, on => _wheel.RewardsChangedEvent += on, on => _wheel.RewardsChangedEvent -= on);
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
-        Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
+        Listen<Action<WheelOfFortuneReward>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         _premium.Initialize(_wheel.PremiumCost, _game.Balance);
@@ -231,10 +231,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _wheel.CollectReward(earnSource: this);
     }
 
-    private void OnRewardCollected(Currency paid)
+    private void OnRewardCollected(WheelOfFortuneReward reward)
     {
         if (IsClosing)
             return;
+        var paid = _wheel.GetPayment(reward);
         AudioManager.PlayClip(Clip.WheelOfFortuneCollect);
         _fountain.Sprites = [CurrencySpriteAssetCollection.GetAsset(paid).DefaultSprite];
         _fountain.StopAndClear();

@@ -40,7 +40,7 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
 
     protected override void OnGreenButtonClicked()
     {
-        stage.Game.Get<WeeklyChallengesEventManager>().CurrentEvent?.OpenEventPopup();
+        stage.Game.WeeklyChallengesEventManager.CurrentEvent?.OpenEventPopup();
         base.OnGreenButtonClicked();
     }
 }

@@ -42,7 +42,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
             .Lay(EventScreenParts.Scene(scene), default)
             .Lay(EventScreenParts.Scene(board, isCentred: true), default)
             .Over(close, 1, 0, -24, 24);
-        scene.Object.Add(new EventCharacter(_coach, words)).Initialize<WeeklyChallengesEventPopupTutorial>(_game.Get<TutorialManager>());
+        scene.Object.Add(new EventCharacter(_coach, words)).Initialize<WeeklyChallengesEventPopupTutorial>(_game.TutorialManager);
         lawn.Object.Add(new CurrencyAnimatorTargetFinder
         {
             Priority = 1,

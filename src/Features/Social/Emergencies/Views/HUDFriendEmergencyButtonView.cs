@@ -25,7 +25,7 @@ public sealed class HUDFriendEmergencyButtonView : HUDButton, IHUDPart
     public HUDFriendEmergencyButtonView(GameStage stage)
         : base("", tone: Tone.Red)
     {
-        (_stage, _manager) = (stage, stage.Game.Get<FriendEmergenciesManager>());
+        (_stage, _manager) = (stage, stage.Game.FriendEmergenciesManager);
         var help = Build.Framed(Surfaces.Glass, Build.Row(Build.Near, _help, IgnoreButton), new Insets(24, 0, 6, 0)).High(56);
         Placement.Of(help).IgnoresLayout = true;
         help.Object.Add(new Pin(new Vector2(1, 0.62f)) { Hold = new Vector2(0, 0.5f), Offset = new Vector2(14, 0) });

@@ -14,7 +14,7 @@ internal sealed class NewsletterPopup : ToggleableInteractionPopup<NewsletterPop
 
     public NewsletterPopup(GameStage stage)
     {
-        _newsletter = stage.Game.Get<NewsletterManager>();
+        _newsletter = stage.Game.NewsletterManager;
         EmailField.Changed += _ => ShowState();
         EmailField.Submitted += _ => Send();
         SendButton.Clicked += Send;

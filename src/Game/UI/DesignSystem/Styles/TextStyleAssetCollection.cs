@@ -3,7 +3,7 @@ using static Harborside.Game.UI.TextStyleSettings;
 namespace Harborside.Game.UI;
 
 /// <summary>The styles of texts. Popups have a light background in this design, so styles with "OnBlack" in their names are dark.</summary>
-public static class TextStyleAssetCollection
+public sealed class TextStyleAssetCollection : AssetCollection<TextStyleAssetCollection, TextStyleType, TextStyleSettings>
 {
     private static readonly Dictionary<TextStyleType, TextStyleSettings> Styles = new()
     {
@@ -61,5 +61,5 @@ public static class TextStyleAssetCollection
         [TextStyleType.BuildingPack_Pirate] = Outlined(Colour.Hex(0xFFE7B0), Colour.Hex(0x5A2A14)),
     };
 
-    public static TextStyleSettings GetAsset(TextStyleType type) => Styles[type];
+    protected override TextStyleSettings? FindAsset(TextStyleType type) => Styles.GetValueOrDefault(type);
 }
