@@ -5,16 +5,16 @@ namespace Harborside.Game.Shop;
 /// <summary>Texts and pictures of a building pack.</summary>
 /// <param name="TitleKey">Key of the name.</param>
 /// <param name="Picture">Name of the picture for its card in the shop.</param>
-/// <param name="Landscape">The landscape in which the buildings of the pack are shown.</param>
-public sealed record BuildingPackAssetSettings(string TitleKey, string Picture, BuildingPackColorSchemeSettings Landscape);
+/// <param name="InfoPopup">The landscape in which the buildings of the pack are shown.</param>
+public sealed record BuildingPackAssetSettings(string TitleKey, string Picture, BuildingPackColorSchemeSettings InfoPopup);
 
 /// <summary>The landscape behind the buildings of a pack.</summary>
 /// <param name="TitleStyle">Style of all texts in the landscape.</param>
-/// <param name="Pattern">Name of the picture that is repeated in the background of the popup.</param>
+/// <param name="BackgroundPattern">Name of the picture that is repeated in the background of the popup.</param>
 /// <param name="Scenery">Names of the pictures of trees, from left to right.</param>
 public sealed record BuildingPackColorSchemeSettings(
     TextStyleType TitleStyle, Tone Tone, Colour Sky, Colour Horizon, Colour Ground, Colour Shade,
-    string Pattern, bool IsSnowing, params IReadOnlyList<string> Scenery);
+    string BackgroundPattern, bool IsSnowing, params IReadOnlyList<string> Scenery);
 
 public sealed class BuildingPackAssetCollection : AssetCollection<BuildingPackAssetCollection, BuildingPackType, BuildingPackAssetSettings>
 {

@@ -113,15 +113,15 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         if (request.Building == null)
             _image.WarnAboutSurface(request.BuildingProperties, _islandsManager);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
-        ShowEvent(request.BuildingProperties, request.Building);
+        ShowEvent(request.BuildingProperties, request.Building, request.BuildingObtainSource);
         ShowChoices();
     }
 
-    private void ShowEvent(IBuildingProperties properties, IBuilding? building)
+    private void ShowEvent(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Func<IBuildingProperties, bool, IDiscountEvent?> find = building == null ? _sales.FindBuildingSale : _sales.FindUpgradeSale;
         var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
-        var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
+        var extra = _sales.FindExtraXPEnd(building, properties, source);
         EventHeader.Show(
             sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyleSettings);
     }

@@ -49,6 +49,8 @@ internal sealed class WelcomeView : Component
         _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
+        if (Application.Current.Window != null)
+            Object.Add(new PerformanceMonitorView(game));
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
