@@ -26,6 +26,8 @@ public static class GroupsOfProperties
 
         public BuildingWarehouseProperties BuildingWarehouseProperties => properties.Get<BuildingWarehouseProperties>();
 
+        public BuildingXpSourcesProperties BuildingXpSourcesProperties => properties.Get<BuildingXpSourcesProperties>();
+
         public ComeBackNotificationProperties ComeBackNotificationProperties => properties.Get<ComeBackNotificationProperties>();
 
         public CrossPromoProperties CrossPromoProperties => properties.Get<CrossPromoProperties>();
