@@ -47,9 +47,14 @@ public static class StringDictionary
     public static T SetEnum<T>(this T writer, string key, Enum value)
         where T : IStringDictionaryWriter => writer.Set(key, value.ToString("D"));
 
-    /// <summary>Also for lists and dictionaries.</summary>
     public static T SetJson<T>(this T writer, string key, object value)
         where T : IStringDictionaryWriter => writer.Set(key, JsonSerializer.Serialize(value));
+
+    public static T SetList<T, TItem>(this T writer, string key, IEnumerable<TItem> values)
+        where T : IStringDictionaryWriter => writer.SetJson(key, values);
+
+    public static T SetDictionary<T, TKey, TValue>(this T writer, string key, IReadOnlyDictionary<TKey, TValue> values)
+        where T : IStringDictionaryWriter => writer.SetJson(key, values);
 
     public static string GetString(this IStringDictionaryReader reader, string key, string defaultValue) =>
         reader.TryGetString(key, out var text) ? text : defaultValue;

@@ -39,8 +39,8 @@ public sealed class Shader(string name, string text)
         """);
 
     /// <summary>
-    /// Replaces pure red, green and blue of the texture with the material's three channel colours. Greys stay as they are, which keeps
-    /// shades and highlights.
+    /// Replaces pure red, green and blue of the texture with the material's three channel colours. Of mixed colours, it replaces only the
+    /// part by which the strongest channel exceeds the second, so greys, shades and highlights stay as they are.
     /// </summary>
     public static readonly Shader Recoloured = new("Recoloured", """
         uniform vec4 _RedChannel;
@@ -49,9 +49,10 @@ public sealed class Shader(string name, string text)
         vec4 paint()
         {
             vec4 seen = texture(picture, texel);
-            float grey = min(seen.r, min(seen.g, seen.b));
-            vec3 pure = seen.rgb - grey;
-            return vec4(grey + pure.r * _RedChannel.rgb + pure.g * _GreenChannel.rgb + pure.b * _BlueChannel.rgb, seen.a) * tint;
+            float second = max(min(seen.r, seen.g), min(max(seen.r, seen.g), seen.b));
+            vec3 pure = max(seen.rgb - second, 0.0);
+            vec3 others = seen.rgb - pure;
+            return vec4(others + pure.r * _RedChannel.rgb + pure.g * _GreenChannel.rgb + pure.b * _BlueChannel.rgb, seen.a) * tint;
         }
         """);
 

@@ -17,6 +17,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private const string FriendsModuleKey = "FriendsModule", AvatarsModuleKey = "AvatarsModule", LeaderboardModuleKey = "LeaderboardsModule";
 
     private readonly StorageDictionary _storage;
+    private readonly Game _game;
     private readonly TavrinServer _server;
     private readonly XPLevel _xpLevel;
     private readonly RoutineRunner _routineRunner;
@@ -31,10 +32,11 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
 
     private SocialFeaturesManager(StorageDictionary storage, Game game)
     {
-        (_storage, _server, _xpLevel, _routineRunner) = (storage, game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
+        (_storage, _game) = (storage, game);
+        (_server, _xpLevel, _routineRunner) = (game.GameServer.TavrinServer, game.XPLevel, game.GameRoutineRunner);
         SocialStats = game.SocialStats;
         AvatarsModule = new AvatarsModule(storage.GetStorageDict(AvatarsModuleKey), game.Properties.AvatarsProperties, game.Balance);
-        FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, SocialStats);
+        FriendsModule = new FriendsModule(storage.GetStorageDict(FriendsModuleKey), game, this);
         VisitingModule = new VisitingModule(game.IslandsManager, _server, game.PopupManager);
         LeaderboardModule = new LeaderboardModule(storage.GetStorageDict(LeaderboardModuleKey), _server.Leaderboards);
         _providers = [game.GameStats, AvatarsModule, SocialStats];
@@ -44,7 +46,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
             requester.AddRequestedProfileDataKeys(_requestedKeys);
         FriendsModule.FriendsPulledEvent += PullGameProfiles;
         _xpLevel.LevelUpEvent += OnLevelUp;
-        _server.CachedMasterAccountDataChangedEvent += OnAccountChanged;
+        _server.CachedMasterAccountDataChangedEvent += TrySyncWithServer;
     }
 
     public event Action? SyncingChangedEvent;
@@ -88,6 +90,9 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     public ProfileData GetOwnProfileData() => GetProfileData(MyUserId);
 
     public bool HasProfileData(string userId) => _profiles.ContainsKey(userId);
+
+    /// <summary>Returns a section of the leaderboard as it was last loaded, perhaps in an earlier session.</summary>
+    public Leaderboard GetLeaderboard(LeaderboardType type) => _game.LeaderboardsManager.GetLoadedLeaderboard(type);
 
     public void OnGameStarted()
     {
@@ -153,6 +158,13 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         return true;
     }
 
+    /// <summary>Uploads the player's profile now, or as soon as that is possible.</summary>
+    public void TrySyncWithServer()
+    {
+        _shouldPushProfile = true;
+        TryPushGameProfile();
+    }
+
     /// <summary>Removes everything but name and level from the player's profile on the server.</summary>
     public void ClearOwnProfileData()
     {
@@ -177,7 +189,7 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
         FriendsModule.FriendsPulledEvent -= PullGameProfiles;
         _xpLevel.LevelUpEvent -= OnLevelUp;
         FriendsModule.Release();
-        _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
+        _server.CachedMasterAccountDataChangedEvent -= TrySyncWithServer;
     }
 
     // Only one request runs at a time. Profiles that are needed in the meantime are collected and loaded together afterwards.
@@ -249,10 +261,4 @@ public sealed class SocialFeaturesManager : IGameFeature<SocialFeaturesManager>
     private void OnProfileDataChanged() => _shouldPushProfile = true;
 
     private void OnLevelUp(int level) => _shouldPushProfile = true;
-
-    private void OnAccountChanged()
-    {
-        _shouldPushProfile = true;
-        TryPushGameProfile();
-    }
 }

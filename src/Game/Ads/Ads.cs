@@ -16,9 +16,9 @@ public sealed class Ads : IStorable
     {
         _storage = storage;
         AdProviderPool = new AdProviderPool(routineRunner, criticalProcesses, flags, BuiltInAds);
-        VideoAds1Manager = Keep("VideoAds1Manager", properties.VideoAds1, placement => new BaseVideoAdsManager(placement, popupManager));
-        VideoAds2Manager = Keep("VideoAds2Manager", properties.VideoAds2, placement => new BaseVideoAdsManager(placement, popupManager));
-        VideoAds3Manager = Keep("VideoAds3Manager", properties.VideoAds3, placement => new BaseVideoAdsManager(placement, popupManager));
+        VideoAds1Manager = Keep("VideoAds1Manager", properties.VideoAds1, placement => new VideoAds1Manager(placement, popupManager));
+        VideoAds2Manager = Keep("VideoAds2Manager", properties.VideoAds2, placement => new VideoAds2Manager(placement, popupManager));
+        VideoAds3Manager = Keep("VideoAds3Manager", properties.VideoAds3, placement => new VideoAds3Manager(placement, popupManager));
         RewardedInterstitialManager = Keep(
             "RewardedInterstitialManager", properties.RewardedInterstitial, placement => new RewardedInterstitialAdsManager(placement));
         RewardedInterstitialLevelUpManager = Keep(
@@ -40,13 +40,13 @@ public sealed class Ads : IStorable
     public AdProviderPool AdProviderPool { get; }
 
     /// <summary>Used by the offers of the HUD and by friends' buildings.</summary>
-    public BaseVideoAdsManager VideoAds1Manager { get; }
+    public VideoAds1Manager VideoAds1Manager { get; }
 
     /// <summary>Used to shorten waiting times on islands.</summary>
-    public BaseVideoAdsManager VideoAds2Manager { get; }
+    public VideoAds2Manager VideoAds2Manager { get; }
 
     /// <summary>Used by daily rewards, chests and the wheel of fortune.</summary>
-    public BaseVideoAdsManager VideoAds3Manager { get; }
+    public VideoAds3Manager VideoAds3Manager { get; }
 
     public RewardedInterstitialAdsManager RewardedInterstitialManager { get; }
 
@@ -55,6 +55,10 @@ public sealed class Ads : IStorable
     public AppOpenAdsManager AppOpenAdsManager { get; }
 
     public InterstitialAdsManager InterstitialAdsManager { get; }
+
+    public void ApplicationPaused(bool isPaused) => AppOpenAdsManager.ApplicationPause(isPaused);
+
+    public void Release() => AdProviderPool.Release();
 
     public StorageDictionary Serialize()
     {

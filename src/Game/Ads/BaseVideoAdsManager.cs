@@ -7,6 +7,9 @@ namespace Harborside.Game.Ads;
 /// <summary>An ad placement for videos that give the player a reward.</summary>
 public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? popupManager = null) : BaseAdsManager(placement, AdType.Video)
 {
+    /// <summary>Whether the player has to confirm before a video starts.</summary>
+    public virtual bool RequireVideoConfirmation => true;
+
     /// <summary>Asks the player before the video starts. If the player declines, the callback isn't called.</summary>
     /// <param name="gain">The text that names the reward.</param>
     public void ShowAdWithConfirmation(Action<bool>? callback, VideoSource source, ILocalizedString gain, ILocalizedString body, Sprite icon) =>
@@ -29,3 +32,10 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
         popupManager!.RequestInActiveSequence(CreateNoVideoPopup());
     }
 }
+
+// Named in log messages.
+public sealed class VideoAds1Manager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);
+
+public sealed class VideoAds2Manager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);
+
+public sealed class VideoAds3Manager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);

@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Harborside.Game.Economy;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Foundation;
 
-/// <summary>Extensions of types of .NET: forms of web requests, counters in dictionaries, and names of types.</summary>
+/// <summary>Small extensions: forms of web requests, counters in dictionaries, names of types, and rectangles and buttons of the interface.</summary>
 public static class Extensions
 {
     public static void AddField(this List<KeyValuePair<string, string>> form, string name, long value) =>
@@ -26,4 +27,20 @@ public static class Extensions
     public static string GetFriendlyName(this Type type) => type.IsGenericType
         ? $"{type.Name.Split('`')[0]}<{string.Join(",", type.GetGenericArguments().Select(GetFriendlyName))}>"
         : type.Name;
+
+    /// <summary>Whether at least one corner of the other object is inside this one, on the screen.</summary>
+    public static bool Contains(this UIRect rect, UIRect other)
+    {
+        var (area, inner) = (rect.GetWorldRect(), other.GetWorldRect());
+        return area.Contains(inner.Min) || area.Contains(inner.Max)
+            || area.Contains(new Vector2(inner.X, inner.Top)) || area.Contains(new Vector2(inner.Right, inner.Y));
+    }
+
+    /// <summary>Gives a button the colour of a currency.</summary>
+    /// <param name="small">Whether to use the style of small buttons.</param>
+    public static void SetInteractableStyle(this QVBButton button, Currency currency, bool small)
+    {
+        var settings = CurrencySpriteAssetCollection.GetAsset(currency);
+        button.SetInteractableStyle(small ? settings.SmallButtonStyleSettings : settings.LargeButtonStyleSettings);
+    }
 }

@@ -11,6 +11,8 @@ namespace Harborside.Server;
 /// </summary>
 internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> parts)
 {
+    private const string Style = "Style";
+
     private static readonly Dictionary<string, IReadOnlyList<(string Key, string Text)>> Texts = [];
 
     /// <summary>A number for the content of all packs. It changes with each change of the program, because the packs are embedded in it.</summary>
@@ -28,10 +30,16 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
     public byte[] Zip(string language)
     {
         var pictures = parts.Where(part => part.Value.Contains('/', StringComparison.Ordinal)).ToDictionary();
-        var texts = parts.Except(pictures).Select(part => (part.Key, Text: part.Value)).Concat(GetTexts(language));
+        var styles = parts.Where(part => part.Key.EndsWith(Style, StringComparison.Ordinal)).ToDictionary();
+        var texts = parts.Except(pictures).Except(styles).Concat(GetTexts(language)).ToDictionary();
         var manifest = new Dictionary<string, object>
         {
-            ["Texts"] = texts.ToDictionary(text => text.Key, text => new Dictionary<string, string> { ["Text"] = text.Text }),
+            // Countdowns have a style, but no text of their own.
+            ["Texts"] = texts.Keys.Union(styles.Keys.Select(style => style[..^Style.Length])).ToDictionary(text => text, text => new Dictionary<string, string>
+            {
+                ["Text"] = texts.GetValueOrDefault(text, ""),
+                ["TextStyleType"] = styles.GetValueOrDefault(text + Style, "None"),
+            }),
             ["Images"] = pictures.ToDictionary(picture => picture.Key, picture => DescribePicture(picture.Key, picture.Value)),
         };
         var archive = new MemoryStream();
@@ -55,6 +63,10 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
         var picture = new Dictionary<string, object> { ["ImagePath"] = $"{name}.webp" };
         if (file.Split(' ') is [_, var frames])
             picture["SpriteSheet"] = new Dictionary<string, int> { ["Columns"] = int.Parse(frames, CultureInfo.InvariantCulture), ["Rows"] = 1 };
+
+        // These stand on the island, the others are shown in the interface.
+        if (file.StartsWith("Site/", StringComparison.Ordinal))
+            picture["Usage"] = 1;
         return picture;
     }
 
@@ -79,7 +91,7 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
         return text.ToString();
     }
 
-    private IEnumerable<(string Key, string Text)> GetTexts(string language)
+    private Dictionary<string, string> GetTexts(string language)
     {
         var (prefix, texts) = ($"event_{key}_", new Dictionary<string, string>());
         foreach (var source in EventFiles.Exists($"texts/{language}/events.txt") ? new[] { "en", language } : ["en"])
@@ -87,6 +99,6 @@ internal sealed class EventPack(string key, IReadOnlyDictionary<string, string> 
             foreach (var (name, text) in ReadTexts(source).Where(text => text.Key.StartsWith(prefix, StringComparison.Ordinal)))
                 texts[ToPascalCase(name[prefix.Length..])] = text;
         }
-        return texts.Select(text => (text.Key, text.Value));
+        return texts;
     }
 }

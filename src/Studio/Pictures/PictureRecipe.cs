@@ -14,6 +14,12 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
     /// <summary>Of the WebP compression. Below 95, fine lines between strong colours are smeared.</summary>
     public int Quality { get; init; } = 95;
 
+    /// <summary>
+    /// The least distances from the pivot to the edges of the picture, in pixels. Pictures with the same canvas can be laid over each other,
+    /// and with 0 below, the pivot is at the bottom, as in the packs of events.
+    /// </summary>
+    public (int Sides, int Above, int Below)? Canvas { get; init; }
+
     /// <summary>Whether the pixels must be stored exactly, because a shader reads them as numbers.</summary>
     public bool IsExact { get; init; }
 
@@ -23,6 +29,7 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
     public string Fingerprint()
     {
         var fingerprint = new Fingerprint().Add(Quality).Add(PixelsPerUnit).Add(CanBeTapped);
+        if (Canvas is var (sides, above, below)) fingerprint.Add(sides).Add(above).Add(below);
         Describe(fingerprint);
         return fingerprint.ToString();
     }
@@ -30,7 +37,7 @@ public abstract record PictureRecipe(Category Category, string Name) : IStudioWo
     public AssetMetadata Make(string file)
     {
         var frames = Draw();
-        using var strip = FrameStrip.Of(frames);
+        using var strip = FrameStrip.Of(frames, Canvas);
         using (var stream = File.Create(file))
             strip.Bitmap.PeekPixels().Encode(
                 stream, new SKWebpEncoderOptions(IsExact ? SKWebpEncoderCompression.Lossless : SKWebpEncoderCompression.Lossy, Quality));

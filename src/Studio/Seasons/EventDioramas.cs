@@ -18,6 +18,7 @@ public sealed class EventDioramas : ICatalogue
         Place(
             "crate", Snow.White, ("scarfHouse", -0.3f, -0.5f, 1), ("knittedCottage", 1.4f, -0.2f, 1), ("snowman", 0.7f, 1.2f, 1.1f),
             ("snowyFir", -1.5f, 0.8f, 1)),
+        Place("plunder", Beach, ("pirateChoir", -0.3f, -0.4f, 1), ("figurehead", 1.1f, 0.9f, 1.2f), ("leaningPalm", -1.4f, 1.0f, 1)),
         Place("bricks", Paint.Paving, ("sistersHouse", -0.4f, -0.4f, 1), ("yardCrane", 1.3f, 0, 1.2f), ("driftCrate", 0.4f, 1.5f, 1)),
         Place("melons", Paint.Lawn, ("melonCart", 0.8f, 0.8f, 1.7f), ("melonCart-b", -0.9f, 0.3f, 1.3f), ("roundTree", 0, -1.4f, 1.3f)),
         Place(

@@ -14,6 +14,8 @@ public sealed class LandForSale : ICatalogue
         .. Looped("buySign-afloat", t => Towel.OnBuoy(t)).WithNearShadows(),
         .. Looped("buySign-sale", t => Towel.OnPost(t, isOnSale: true)).WithNearShadows(),
         .. Looped("buySign-sale-afloat", t => Towel.OnBuoy(t, isOnSale: true)).WithNearShadows(),
+        ForPack("buySign-torn", t => Towel.OnPost(t, isOnSale: true, isTorn: true)),
+        ForPack("buySign-torn-afloat", t => Towel.OnBuoy(t, isOnSale: true, isTorn: true)),
         .. Picture("expansionChest", [() => SeaChest.Build(0, isTied: true)]),
         new SolidPicture(Category.Interface, "ui-land-chest", Vector3.Zero, () => [SeaChest.Build(0, isTied: true).Scaled(3, Vector3.Zero)]),
         .. Looped("expansionChest-afloat", t => OnRaft(SeaChest.Build(0, isTied: true), t)),
@@ -34,6 +36,10 @@ public sealed class LandForSale : ICatalogue
 
     private static IEnumerable<IStudioWork> Looped(string name, Func<float, Mesh> build) =>
         Picture(name, [.. Enumerable.Range(0, Loop).Select(i => (Func<Mesh>)(() => build(i / (float)Loop)))]);
+
+    // Packs of events have no shadows.
+    private static SolidPicture ForPack(string name, Func<float, Mesh> build) =>
+        Looped(name, build).OfType<SolidPicture>().Single() with { Canvas = (46, 0, 0), CanBeTapped = false };
 
     private static IEnumerable<IStudioWork> Once(string name, int frames, Func<float, Mesh> build) =>
         Picture(name, [.. Enumerable.Range(0, frames).Select(i => (Func<Mesh>)(() => build(i / (frames - 1f))))]);

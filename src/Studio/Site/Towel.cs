@@ -9,7 +9,7 @@ public static class Towel
     private static readonly Material Coral = Paint.Plaster(0xFF6A5A), White = Paint.Plaster(0xFFFBF2), Teal = Paint.Plaster(0x2CB3C2);
     private static readonly Material Sun = Paint.Plaster(0xFFC62E), Red = Paint.Lacquer(0xE8322E);
 
-    public static Mesh OnPost(float t, bool isOnSale = false)
+    public static Mesh OnPost(float t, bool isOnSale = false, bool isTorn = false)
     {
         var mesh = new Mesh();
         mesh.Lathe(new(0.49f, Line, -0.01f), [new(0.040f, 0), new(0.034f, Bar + 0.10f), new(0, Bar + 0.12f)], Paint.Trunk, 10);
@@ -19,11 +19,11 @@ public static class Towel
             Percent(mesh, new(0.49f, Line + 0.03f, Bar + 0.22f));
         else
             Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
-        Hang(mesh, t, isOnSale ? Sun : Coral);
+        Hang(mesh, t, isOnSale ? Sun : Coral, isTorn);
         return mesh;
     }
 
-    public static Mesh OnBuoy(float t, bool isOnSale = false)
+    public static Mesh OnBuoy(float t, bool isOnSale = false, bool isTorn = false)
     {
         var mesh = new Mesh();
         var red = Paint.Lacquer(0xF04B3E);
@@ -35,16 +35,16 @@ public static class Towel
             Percent(mesh, new(0.49f, Line + 0.03f, Bar + 0.22f));
         else
             Coin(mesh, new(0.49f, Line + 0.03f, Bar + 0.17f));
-        Hang(mesh, t, isOnSale ? Sun : Coral);
+        Hang(mesh, t, isOnSale ? Sun : Coral, isTorn);
         return LandForSale.Afloat(mesh, t);
     }
 
-    /// <summary>Adds a towel that hangs over the rail and moves in the wind.</summary>
-    private static void Hang(Mesh mesh, float t, Material stripes)
+    /// <summary>Adds a towel that hangs over the rail and moves in the wind. If it is torn, only the upper half is left.</summary>
+    private static void Hang(Mesh mesh, float t, Material stripes, bool isTorn)
     {
         const int columns = 10, rows = 8;
         for (var column = 0; column < columns; column++)
-            for (var row = 0; row < rows; row++)
+            for (var row = 0; row < (isTorn ? rows / 2 : rows); row++)
             {
                 var material = row == rows - 2 ? Teal : column % 4 < 2 ? stripes : White;
                 var (a, b, c, d) = (At(column, row), At(column + 1, row), At(column + 1, row + 1), At(column, row + 1));
@@ -54,7 +54,7 @@ public static class Towel
 
         Vertex At(int column, int row)
         {
-            float across = column / (float)columns, down = row / (float)rows;
+            float across = column / (float)columns, down = (isTorn && row == rows / 2 && column % 2 == 1 ? row - 1.6f : row) / rows;
             var angle = t * MathF.Tau - down * 2.2f + across * 3.4f;
             var before = 0.040f + down * (0.045f + 0.040f * MathF.Sin(angle));
             var slope = down * 0.040f * 3.4f * MathF.Cos(angle) / Width;

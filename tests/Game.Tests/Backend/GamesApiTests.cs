@@ -196,7 +196,8 @@ public sealed class GamesApiTests : IDisposable
             request => request.Reward.Currencies.GetValue(CurrencyType.Gold) == 5));
 
         var isDeleted = false;
-        model.Forever.ForeverRoutineRunner.BeginRoutine(model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        model.Forever.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        model.Forever.GameServer.AccountsDeleter.DeleteAccounts(model.Forever.ForeverRoutineRunner);
         _time.Await(() => isDeleted);
         Assert.Empty(_server.Database.Read("SELECT email FROM readers", row => row.GetString(0)));
 

@@ -94,7 +94,7 @@ public sealed class MultiDevicePlayers : IDisposable
     {
         var isReady = false;
         Server.AuthenticationController.RegisterUsernamePassword(
-            name, TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+            name, SecurityUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);
@@ -104,7 +104,7 @@ public sealed class MultiDevicePlayers : IDisposable
     {
         var isReady = false;
         Server.AuthenticationController.AuthenticateUserName(
-            name, TavrinUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
+            name, SecurityUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
         PlayUntil(() => Server.CloudStorage.HasRead);

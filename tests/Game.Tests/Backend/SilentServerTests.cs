@@ -53,7 +53,8 @@ public sealed class SilentServerTests : IDisposable
         Enter();
         Game.GameServer.TavrinServer.AuthenticationController.SetSocialAuthenticationAllowed(false);
         bool? isDeleted = null;
-        Game.GameRoutineRunner.BeginRoutine(Game.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        Game.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        Game.GameServer.AccountsDeleter.DeleteAccounts(Game.GameRoutineRunner);
         for (var second = 0; second < 20; second++)
             _time.Pass(1);
         Assert.Equal((false, true), (isDeleted, Game.GameServer.AccountsDeleter.IsUnfinished));

@@ -49,7 +49,8 @@ public abstract class TownTests : IDisposable
     protected bool DeleteAccount()
     {
         bool? isDeleted = null;
-        Model.Forever.ForeverRoutineRunner.BeginRoutine(Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        Model.Forever.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        Model.Forever.GameServer.AccountsDeleter.DeleteAccounts(Model.Forever.ForeverRoutineRunner);
         _players.PlayUntil(() => isDeleted != null);
         return isDeleted == true;
     }

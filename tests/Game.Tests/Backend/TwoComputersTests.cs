@@ -268,7 +268,7 @@ public sealed class TwoComputersTests : TownTests
         _players.SignUp("Wilma");
         var responses = 0;
         for (var time = 0; time < 2; time++)
-            Server.AuthenticationController.AuthenticateUserName("Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => responses++, _ => { });
+            Server.AuthenticationController.AuthenticateUserName("Wilma", SecurityUtils.ToHashedString("oatmeal"), _ => responses++, _ => { });
         _players.PlayUntil(() => responses == 2);
     }
 
@@ -279,7 +279,7 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("desktop");
         _players.SignUp("Theo");
         var isRegistered = false;
-        var password = TavrinUtils.ToHashedString("oatmeal");
+        var password = SecurityUtils.ToHashedString("oatmeal");
         Server.API.UsersAPI.RegisterAccountWithUsernamePassword(
             "Wilma", password, _ => isRegistered = true, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => isRegistered);
@@ -312,7 +312,7 @@ public sealed class TwoComputersTests : TownTests
         proxy.LostPath = "auth/authenticateUsernamePassword";
         var hasFailed = false;
         Server.AuthenticationController.RegisterUsernamePassword(
-            "Wilma", TavrinUtils.ToHashedString("oatmeal"), () => Assert.Fail("The response wasn't lost"), _ => hasFailed = true);
+            "Wilma", SecurityUtils.ToHashedString("oatmeal"), () => Assert.Fail("The response wasn't lost"), _ => hasFailed = true);
         _players.PlayUntil(() => hasFailed);
         proxy.LostPath = null;
         _players.StartOn("desktop", server: proxy.Address);
@@ -340,7 +340,7 @@ public sealed class TwoComputersTests : TownTests
         // The connection is bad, so the question is still open when the next player is signed in.
         proxy.LostPath = "cloudsaving/v2/getCloudSave";
         Server.AuthenticationController.AuthenticateUserName(
-            "Theo", TavrinUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
+            "Theo", SecurityUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => Server.CachedMasterAccountUserData?.DisplayName == "Theo");
         Answer(request => request.RemoteAction);
         _players.Pass(5);
@@ -376,7 +376,7 @@ public sealed class TwoComputersTests : TownTests
         var hasSignedOut = false;
         Server.CachedMasterAccountDataChangedEvent += SignOut;
         Server.AuthenticationController.AuthenticateUserName(
-            "Wilma", TavrinUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
+            "Wilma", SecurityUtils.ToHashedString("oatmeal"), _ => { }, error => Assert.Fail(error.ErrorMessage));
         _players.PlayUntil(() => hasSignedOut);
         _players.Pass(5);
         Assert.False(IsAsked);

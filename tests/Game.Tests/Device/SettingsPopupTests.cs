@@ -46,7 +46,7 @@ public sealed class SettingsPopupTests
         using var stage = new PopupStage(1024, 768, server: server.Address);
         var isReady = false;
         stage.Game.GameServer.TavrinServer.AuthenticationController.RegisterUsernamePassword(
-            "Wilmamina Oatsworth", TavrinUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
+            "Wilmamina Oatsworth", SecurityUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         stage.Await(() => isReady);
         stage.SignIn();
         stage.Popups.CloseAllPopups(instant: true);

@@ -1,4 +1,3 @@
-using Harborside.Game.Ads;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;

@@ -53,6 +53,20 @@ public sealed class SceneObjectTests : IDisposable
         Assert.False(Single.IsAvailable);
     }
 
+    [Theory]
+    [InlineData(-100, true)]
+    [InlineData(100, false)]
+    [InlineData(99, true)]
+    [InlineData(-101, false)]
+    public void Rectangle_that_only_touches_another_counts_as_inside_on_the_left_side(float x, bool isInside)
+    {
+        var (area, other) = (Place(0), Place(x));
+        Assert.Equal(isInside, area.Contains(other));
+
+        UIRect Place(float position) =>
+            new SceneObject("Area", new UIRect { Size = new(100), AnchoredPosition = new(position, 0) }, _time.Root).Rect;
+    }
+
     private sealed class Row : Component, IObjectPoolElement
     {
         public int Deinitialized { get; private set; }

@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
@@ -37,42 +38,55 @@ public sealed class EventPackPictureTests
     }
 
     [Fact]
-    public void Asset_pack_can_replace_the_doors_of_the_calendar_with_presents()
+    public void Doors_of_the_calendar_come_from_its_asset_pack()
     {
         using var stage = new PopupStage(1280, 720);
-        using var packs = new AssetPackServer(
-            "doors",
-            [
-                "PopupHeader = Interface/ui-event-parcels", "PopupFooter = Interface/ui-event-parcels",
-                .. new[] { "Blue", "Green", "Red", "Yellow" }.SelectMany(colour => new[]
-                {
-                    $"{colour}Present = Icons/icon-present",
-                    $"{colour}Present_Top = Icons/icon-shell",
-                    $"{colour}Present_Bottom = Icons/icon-present",
-                }),
-            ]);
+        using var packs = new AssetPackServer("doors");
         var calendar = EventStarter.StartCalendar(stage);
         stage.Popups.CloseAllPopups(instant: true);
         calendar.OpenEventPopup();
         stage.Window.Show("pack-calendar");
         stage.Window.AssertTextsFit();
-        var present = calendar.Assets!.Presents[calendar.GetColour(4)]!;
+        var present = calendar.GetPresentSpriteForItemIndex(4);
         stage.Window.Press(stage.View.Object.GetInChildren<Image>().First(image => image.IsLive && image.Sprite == present.Present));
         var popup = Assert.IsType<AdventCalendarEventClaimRewardPopup>(stage.View.TopPopup);
         stage.Window.Show("pack-calendar-present");
-        Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == present.Top);
         stage.Window.Press(popup.OpenButton);
-        stage.Window.Frames(30);
-        stage.Window.Show("pack-calendar-open");
+        stage.Window.Frames(24);
+        Assert.Contains(popup.Object.GetInChildren<Image>(), image => image.Sprite == popup.Request!.AdventCalendarEvent.GetPresentSpriteForItemIndex(4).Top);
+        stage.Window.Picture("pack-calendar-open");
         stage.Window.Frames(60);
         Assert.False(calendar.CanClaimReward);
     }
 
     [Fact]
-    public void Asset_pack_of_a_land_sale_can_replace_the_signs()
+    public void Images_and_the_tab_of_the_shop_show_the_picture_of_a_sale_as_soon_as_it_is_loaded()
+    {
+        using var stage = new PopupStage(1280, 720);
+        using var packs = new AssetPackServer("tailwind");
+        EventStarter.Start(stage.Game, "MultiCurrencyIAPSaleEvent", new DateTime(2027, 2, 26), days: 1);
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(CurrencyType.Gold);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest != null);
+        var icon = Build.Icon();
+        var image = new LiveOpsEventImage(icon);
+        icon.Object.Add(image);
+        image.Initialize(query.RunningEvent!.StartAssetRequest, "ShopTab");
+        stage.Await(() => image.IsShowing);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        stage.Window.Show("pack-tab");
+        Assert.Contains(
+            Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.Gold)!.Button.Object.GetInChildren<Image>(),
+            picture => picture.Sprite == icon.Sprite);
+        image.Deinitialize();
+        Assert.False(icon.Object.IsActive);
+    }
+
+    [Fact]
+    public void Signs_of_a_land_sale_come_from_its_asset_pack()
     {
         using var driver = new GameDriver();
-        using var packs = new AssetPackServer("towels", "SignAnimation_Land = Icons/icon-shell", "SignAnimation_Water = Icons/icon-present");
+        using var packs = new AssetPackServer("towels");
         var signs = driver.View.CurrentIslandView!.Object.GetInChildren<ExpansionSignView>().ToList();
         EventStarter.Start(driver.Game, "ExpansionSaleEvent", new DateTime(2027, 2, 19), days: 1);
         var sales = driver.Game.Sales;
@@ -83,7 +97,7 @@ public sealed class EventPackPictureTests
                 return sales.FindExpansionSigns(isAfloat: false) != null;
             },
             TimeSpan.FromSeconds(20)));
-        Assert.All(signs, sign => Assert.Same(sales.FindExpansionSigns(sign.IsOnWater)![0], GetSprite(sign)));
+        Assert.All(signs, sign => Assert.Contains(GetSprite(sign), sales.FindExpansionSigns(sign.IsOnWater)!));
         driver.Camera.CameraPosition = new(signs[0].Transform.WorldPosition.X, signs[0].Transform.WorldPosition.Y);
         driver.Frames(30);
         driver.Picture("pack-signs");

@@ -269,7 +269,7 @@ public sealed class TreasureChestTests : IDisposable
             foreach (var item in Chests.GetTreasureChest(chest.TreasureChestType)!.GetAllRewards())
             {
                 var odds = (float)found.GetValueOrDefault(item.Key) / Draws;
-                if (MathF.Abs(odds - item.VisibleOdds) > 0.015f)
+                if (MathF.Abs(odds - item.VisibleOdds.Odds) > 0.015f)
                     faults.Add($"{chest.TreasureChestType}.{item.Key}.visibleOdds = {odds:0.00}");
                 found.Remove(item.Key);
             }

@@ -109,7 +109,7 @@ public sealed class WheelOfFortuneTests
         game.Balance.EarnCurrencies(Currency.TokenCurrency(900), CurrenciesEarnedReason.UnitTest);
         Currencies earned = [], shown = [];
         game.Balance.CurrenciesEarnedEvent += (currencies, reason) => earned += reason is CurrenciesEarnedReason.WheelOfFortune ? currencies : [];
-        wheel.RewardCollectedEvent += paid => shown += paid;
+        wheel.RewardCollectedEvent += reward => shown += wheel.GetPayment(reward);
         while (!earned.Contains(CurrencyType.XP))
         {
             wheel.NormalSpin();

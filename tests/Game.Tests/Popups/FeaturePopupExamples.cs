@@ -33,11 +33,12 @@ internal static class FeaturePopupExamples
             Friend.CreateDummyFriendModel(),
             new VideoMultipliedReward(
                 stage.Game.Ads.VideoAds1Manager, new Currency(CurrencyType.FriendPoint, 8), 2, VideoSource.DoubleFriendBuildingReward, stage.Game.XPLevel))),
-        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(Friend.CreateDummyFriendModel(), () => { })),
+        ["remove-friend"] = Of(_ => new RemoveFriendPopupRequest(new ProfileData(Friend.DummyProfile), Friend.CreateDummyFriendModel(), () => { })),
         ["avatar"] = Of(_ => new SelectAvatarPopupRequest()),
         ["rankings-info"] = Of(_ => new LeaderboardInfoPopupRequest()),
         ["emergency"] = Of(_ => new FriendEmergenciesIntroPopupRequest(
-            new FriendEmergencyIntro(null, "burning_buildings_intro_walk", "burning_buildings_tutorial", "flame", "bucket"),
+            FriendEmergenciesDialogType.BurningBuildingsIntro,
+            FriendEmergenciesDialogType.BurningBuildingsTutorial,
             Friend.CreateDummyFriendModel(),
             () => { })),
         ["emergency-stranger"] = Of(_ => CreateThanks(new Friend(new TavrinGameFriend { DisplayName = "Honest Harg", FriendStatus = EGameFriendStatus.None }))),
@@ -90,8 +91,9 @@ internal static class FeaturePopupExamples
         where T : PopupRequest => PopupExamples.Of(create);
 
     private static FriendEmergenciesOutroDialogRequest CreateThanks(Friend friend) => new(
-        new FriendEmergencyOutro("pause-friendly", "burning_buildings_partial", "burning_buildings_partial_text"),
+        FriendEmergenciesDialogType.CatchingCrooksSuccess,
         isSuccess: true,
+        isPartial: false,
         friend,
         new Currencies(new Currency(CurrencyType.FriendPoint, 12)),
         new Currencies(new Currency(CurrencyType.FriendPoint, 8)),

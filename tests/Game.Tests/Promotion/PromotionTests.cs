@@ -21,7 +21,7 @@ public sealed class PromotionTests : IDisposable
         File.WriteAllText(_server.GetPath("Promotion/rules.json"), Rules.Replace("SERVER", $"{_server.Address}/promotion"));
     }
 
-    // The second game is Harborside itself, the third has no page, and the first campaign no end.
+    // The second game is Harborside itself, the third has no page, and the first campaign is over.
     private static string Rules =>
         """
         { "version": "0.2", "lifetime": "200000", "uuid": "winter",
@@ -38,7 +38,7 @@ public sealed class PromotionTests : IDisposable
               { "id": 20, "game": 4, "weight": 1, "asset": "SERVER/hens.png" }, { "id": 21, "game": 1, "weight": 9, "asset": "SERVER/hens.png" },
               { "id": 22, "game": 1, "weight": 9, "asset": "SERVER/hens.png" }, { "id": 23, "game": 4, "asset": "SERVER/broken.png" }] },
           "campaigns": [
-            { "id": 30, "start": "2026-01-01", "ads": { "banner": [20] } },
+            { "id": 30, "start": "2026-01-01", "end": "2026-01-01", "ads": { "banner": [20] } },
             { "id": 31, "cap": 5, "start": "2026-01-01", "end": "2026-02-01", "ads": { "banner": ["20", 99] } }] }
         """;
 
@@ -115,6 +115,13 @@ public sealed class PromotionTests : IDisposable
         var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new CrossPromoConfig("harborside"));
         Assert.Equal(Enum.GetValues<AdType>(), ads!.Ads.Select(ad => ad.Type));
         Assert.Single(Assert.Single(ads.Campaigns).Ads);
+    }
+
+    [Fact]
+    public void Rules_with_a_campaign_without_end_are_refused()
+    {
+        var rules = Rules.Replace("\"end\": \"2026-02-01\",", "");
+        Assert.Null(CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new("harborside")));
     }
 
     [Fact]

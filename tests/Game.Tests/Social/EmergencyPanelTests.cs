@@ -37,6 +37,15 @@ public sealed class EmergencyPanelTests
         bool IsBarVisible() => bars.Object.Children[1].Rect.GetWorldRect().Y < stage.Stage.Screen.Rect.GetWorldRect().Top;
     }
 
+    [Fact]
+    public void Score_fills_its_items_from_the_start_and_the_last_one_in_part()
+    {
+        using var stage = new PopupStage();
+        var score = new PartialScore<RecordingItem>();
+        score.Initialize(4);
+        Assert.Equal([(true, 1), (true, 1), (false, 0.5f), (false, 0)], score.Object.GetInChildren<RecordingItem>().Select(item => item.State));
+    }
+
     /// <summary>The clock is in the middle, and no text may overlap it.</summary>
     [Theory]
     [InlineData("wide", 1920, 1080)]
@@ -53,8 +62,9 @@ public sealed class EmergencyPanelTests
             (CinematicHUDType.TrafficTurmoil, "traffic_turmoil_banner_find_buildings", Localization.Key("traffic_turmoil_banner_tap_on_building")),
         ];
         var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, "kettle");
-        for (var icon = 0; icon < MaxIcons; icon++)
-            Build.Icon("flame", 62).Object.SetParent(panel.Score.Object);
+        var score = new PartialScore<BurningBuildingsScoreItemView>();
+        score.Initialize(MaxIcons);
+        score.Object.SetParent(panel.Score.Object);
         panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Professor Wilhelmina Fuse" }));
         panel.Clock.StartTimer(AntiCheatDateTime.UtcNow.AddSeconds(38), 60);
         var bars = stage.Stage.CinematicHUD;
@@ -84,5 +94,20 @@ public sealed class EmergencyPanelTests
             var (area, otherArea) = (view.Object.Rect.GetWorldRect(), other.Object.Rect.GetWorldRect());
             Assert.True(area.Right <= otherArea.X || area.X >= otherArea.Right, $"{view.Object.Name} at {area} overlaps {other.Object.Name} at {otherArea}");
         }
+    }
+
+    private sealed class PartialScore<T> : BaseScoreView<T>
+        where T : BaseScoreViewItem, new()
+    {
+        protected override float GetCurrentScore() => 2.5f;
+    }
+
+    private sealed class RecordingItem : BaseScoreViewItem
+    {
+        public RecordingItem() => Build.New("Item").Add(this);
+
+        public (bool Scored, float Progress) State { get; private set; }
+
+        public override void SetState(bool scored, float incrementalProgress) => State = (scored, incrementalProgress);
     }
 }

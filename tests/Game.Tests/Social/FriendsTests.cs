@@ -301,7 +301,8 @@ public sealed class FriendsTests : IDisposable
 
         var isDeleted = false;
         var forever = MultiDevicePlayers.Model.Forever;
-        forever.ForeverRoutineRunner.BeginRoutine(forever.GameServer.AccountsDeleter.DeleteAccounts(hasWorked => isDeleted = hasWorked));
+        forever.GameServer.AccountsDeleter.RequestFinishedEvent += hasWorked => isDeleted = hasWorked;
+        forever.GameServer.AccountsDeleter.DeleteAccounts(forever.ForeverRoutineRunner);
         _players.PlayUntil(() => isDeleted);
         _players.StartOn("desktop");
         _players.SignUp("Amelie");

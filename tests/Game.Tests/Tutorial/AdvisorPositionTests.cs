@@ -23,6 +23,8 @@ public sealed class AdvisorPositionTests
         stage.Window.Frames(60);
         var (dialog, window, places) = (new TutorialDialog(), stage.View.TopPopup!, new HashSet<Vector2>());
         dialog.Object.SetParent(stage.Window.Root);
+        for (var picture = new WaitForPictures([CharacterSpriteAssetCollection.GetAsset(CharacterType.Jane)]); picture.KeepWaiting;)
+            stage.Window.Frames(1);
         foreach (var key in new[] { "tutorial_korv2_portal_reporting_live", "tutorial_qvb_portal_unlock_another_island" })
         {
             dialog.Show(

@@ -46,7 +46,7 @@ public sealed class DialogTests : IDisposable
 
     private void Start()
     {
-        var speaker = new DialogCharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);
+        var speaker = new DialogLineSettingsAsset.CharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);
         var settings = new DialogSettingsAsset(null, new DialogLineSettingsAsset("ok", speaker), new DialogLineSettingsAsset("cancel", speaker));
         Dialogs.StartDialog(new Dialog(
             DialogType.None, settings, () => _results.Add("finished"), canSkipDialog: true, onDialogQuit: () => _results.Add("quit"), canQuitDialog: true));

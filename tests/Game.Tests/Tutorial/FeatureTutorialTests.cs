@@ -26,6 +26,45 @@ public sealed class FeatureTutorialTests : IDisposable
     [Fact]
     public void Tutorials_start_one_by_one_if_all_features_become_available_at_once()
     {
+        OpenAllFeatures();
+        FinishAllTutorials();
+        AssertFinished();
+    }
+
+    [Fact]
+    public void Tutorials_continue_after_the_player_has_closed_the_game_in_the_middle_of_each()
+    {
+        OpenAllFeatures();
+        var seen = new HashSet<TutorialType>();
+        FinishAllTutorials(() =>
+        {
+            if (_player.Tutorials.ActiveTutorial is not { } tutorial || _player.StepNumber <= 2 || !seen.Add(tutorial.TutorialType))
+                return;
+            _driver.Restart(TimeSpan.FromMinutes(1));
+
+            // The game has counted the people again.
+            _driver.Game.GameState.AddGlobalHousing(1000);
+        });
+        AssertFinished();
+    }
+
+    [Fact]
+    public void Each_tutorial_can_be_skipped()
+    {
+        OpenAllFeatures();
+        FinishAllTutorials(() =>
+        {
+            if (_player.Tutorials.ActiveTutorial is not { } tutorial || _driver.FindAll<TutorialQuitButton>().FirstOrDefault() is not { } button)
+                return;
+            _driver.Click(button);
+            _driver.Click(_driver.Find<GenericPopup>().GenericPopupBody.LeftButton);
+            Assert.True(tutorial.IsCompleted);
+        });
+        AssertFinished();
+    }
+
+    private void OpenAllFeatures()
+    {
         var game = _driver.Game;
         foreach (var key in (string[])["postOffice", "piggyBank", "cornerCafe", "cottage", "cottage", "cottage", "townhouse", "villa", "villa", "villa"])
             game.ConnectToRoad(game.Place(key));
@@ -33,8 +72,10 @@ public sealed class FeatureTutorialTests : IDisposable
             game.Properties.BuildingPropertiesList.GetBuildingProperties("fountain")!, 0, 0, true, BuildingObtainSource.Unknown, earnSource: null);
         game.GameState.AddGlobalHousing(1000);
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(16)), CurrenciesEarnedReason.Unknown);
-        FinishAllTutorials();
+    }
 
+    private void AssertFinished()
+    {
         TutorialType[] tutorials =
         [
             TutorialType.UpgradeBuilding, TutorialType.Warehouse, TutorialType.CurrencyConversion, TutorialType.Expansion,
@@ -209,7 +250,7 @@ public sealed class FeatureTutorialTests : IDisposable
         IEnumerable<Component> parts =
         [
             .. _driver.FindAll<BuildingPopupCurrencyConversionsContent>().SelectMany(exchange => exchange.Object.GetInChildren<QVBText>()),
-            .. _driver.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButton),
+            .. _driver.FindAll<RoadSelectionPopup>().Select(bar => bar.ApplyButtonTutorialMask),
         ];
         Assert.DoesNotContain(
             parts.Where(part => part.Object.IsActiveInScene).Select(part => part.Object.Rect.GetWorldRect()),
@@ -217,12 +258,15 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     // Follows all tutorials until none starts any more, even after a long rest. No tutorial may start without a rest after the last one.
-    private void FinishAllTutorials()
+    private void FinishAllTutorials(Action? interrupt = null)
     {
         do
         {
             do
+            {
+                interrupt?.Invoke();
                 _player.FollowHand();
+            }
             while (_player.HasTutorialOrDialog || _driver.Game.PopupManager.IsShowingPopup);
             _player.Tutorials.TryStartTutorial();
             Assert.False(_player.HasTutorialOrDialog, $"{_player.Step} could wait");

@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -23,6 +24,11 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
 
     public bool HasTutorialOrDialog => Tutorials.HasActiveTutorial || driver.Game.DialogManager.HasActiveDialog;
 
+    /// <summary>The number of the present step, as analytics gets it; 0 without a tutorial.</summary>
+    public int StepNumber => Tutorials.ActiveTutorial is { } tutorial
+        ? Convert.ToInt32(tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial))
+        : 0;
+
     public string Step => Tutorials.ActiveTutorial is { } tutorial
         ? $"{tutorial.TutorialType} {tutorial.GetType().GetProperty("CurrentState")!.GetValue(tutorial)}"
         : "Nothing";
@@ -32,6 +38,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
         Assert.True(++_steps < MaxSteps, $"{Step} leads nowhere, below {driver.Game.PopupManager.TopPopupRequest}");
         WaitForAdvisor();
         driver.Picture($"{pictures}-{_steps:000}");
+        AssertHandIsFree();
         BeforeAction?.Invoke();
         var isShown = driver.FindAll<TutorialTransformFollower>().Any() || driver.FindAll<TutorialAdvisorView>().Any();
         Assert.True(isShown || Tutorials.ActiveTutorial?.LocksInput != true, $"{Step} locks the town and shows nothing");
@@ -46,10 +53,25 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
         else if (driver.Game.PopupManager.TopPopupRequest is PurchaseBuildingPopupRequest)
             driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest or CollectVideoMultipliedRewardPopupRequest)
-            driver.Click(driver.FindAll<Harborside.Game.UI.QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
+            driver.Click(driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
         else
             driver.Game.PopupManager.CloseAllOpenPopups();
         driver.Frames(30);
+    }
+
+    // The speech balloon never covers the button to which the hand points.
+    private void AssertHandIsFree()
+    {
+        if (driver.FindAll<TutorialAdvisorView>().FirstOrDefault(view => view.SpeechBalloon.IsDialogShowing) is not { } advisor)
+            return;
+        var balloon = advisor.SpeechBalloon.Object.Rect.GetWorldRect();
+        foreach (var hand in driver.FindAll<TutorialHand>())
+        {
+            var tip = new Vector2(hand.Transform.WorldPosition.X, hand.Transform.WorldPosition.Y);
+            var buttons = driver.FindAll<QVBButton>().Where(button => button != advisor.SpeechBalloon.ContinueButton)
+                .Select(button => button.Object.Rect.GetWorldRect()).Where(button => button.Contains(tip));
+            Assert.All([new Rect(tip.X, tip.Y, 1, 1), .. buttons], target => Assert.False(target.Overlaps(balloon), $"{Step}: {balloon} covers {target}"));
+        }
     }
 
     // Waits until the text can be read, or the advisor has left.

@@ -84,7 +84,7 @@ public sealed class FirstBuildingTests
         driver.Drag(Middle(0), Middle(1), Middle(2), Middle(3), Middle(4));
         driver.Picture("road");
         Assert.Empty(driver.Island.Roads);
-        driver.Click(driver.Find<RoadSelectionPopup>().ApplyButton);
+        driver.Click(driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         Assert.Equal(Enumerable.Range(0, 5).Select(Tile).ToHashSet(), driver.Island.Roads.Select(road => road.Area.Index).ToHashSet());
         driver.Picture("road-laid");
 

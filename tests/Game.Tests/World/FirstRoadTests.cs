@@ -23,7 +23,7 @@ public sealed class FirstRoadTests : IDisposable
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         _driver.Drag([.. Enumerable.Range(0, 7).Select(tile => _driver.ScreenAt(Middle(tile, 0)))]);
-        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButton);
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         Assert.Equal(7, _driver.Island.Roads.Count());
 
         Build("postOffice", 0);
@@ -62,7 +62,7 @@ public sealed class FirstRoadTests : IDisposable
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
         _driver.Drag([.. Enumerable.Range(0, 7).Select(tile => _driver.ScreenAt(Middle(tile, 0)))]);
-        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButton);
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         var home = Build("cottage", 3);
         var target = home.Area.Index + new GridIndex(2, 0);
 

@@ -33,7 +33,7 @@ internal sealed partial class Newcomer
         LookAtRoads();
         Press(_driver.Find<HUDRoadsButton>());
         _driver.Drag([.. ((IEnumerable<GridIndex>)road.Indices).Select(tile => _driver.ScreenAt(new GridArea(tile, GridSize.One).Center))]);
-        Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
+        Press(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
     }
 
     /// <summary>Buys a building, places it beside a road, waits for its construction and opens it.</summary>

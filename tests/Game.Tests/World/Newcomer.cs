@@ -145,7 +145,7 @@ internal sealed partial class Newcomer
 
             // The popup that the tutorial has explained is still open. The next tutorial may wait until it is closed.
             if (_driver.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
-                Press(_driver.Find<RoadSelectionPopup>().ApplyButton);
+                Press(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
             else if (_driver.FindAll<PopupFrame>().LastOrDefault() is { CloseButton: { } close })
                 Press(close);
             else

@@ -24,5 +24,5 @@ internal sealed class NoSales : ISales
 
     public decimal GetXPMultiplier() => 1;
 
-    public DateTime? FindExtraXPEnd() => null;
+    public DateTime? FindExtraXPEnd(IBuilding? building, IBuildingProperties properties, BuildingObtainSource obtainSource) => null;
 }

@@ -79,7 +79,7 @@ public sealed class RoadDrawingTests : IDisposable
     public void Drag_that_ends_on_the_buttons_draws_no_roads_above_its_start()
     {
         _driver.Click(_driver.Find<HUDRoadsButton>());
-        DragFast(_driver.Centre, _driver.PointOn(_driver.Find<RoadSelectionPopup>().ApplyButton));
+        DragFast(_driver.Centre, _driver.PointOn(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask));
         Assert.InRange(CountRoads(), 2, 30);
         Assert.All(Roads, road => Assert.True(_driver.ScreenAt(road.Area.Center).Y < _driver.Centre.Y + 40));
     }
@@ -96,7 +96,7 @@ public sealed class RoadDrawingTests : IDisposable
         process.SetRoadType(RoadType.River);
         process.PlaceRoad(mouth, canRotate: false, canRemove: false);
         process.PlaceRoad(mouth + new GridIndex(0, -1), canRotate: false, canRemove: false);
-        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButton);
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
         var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(grid.GetGridObject(mouth))!;
         Assert.Same(Resources.Pictures["road-canal-ne-sw"], view.Object.GetInChildren<SpriteRenderer>().First().Sprite);
         _driver.Camera.CameraPosition = new Vector2(view.Transform.WorldPosition.X, view.Transform.WorldPosition.Y);

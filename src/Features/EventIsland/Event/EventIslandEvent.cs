@@ -3,6 +3,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
@@ -21,7 +22,6 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
-    private readonly EventIslandAnalytics _analytics;
     private readonly EventIntroduction _introduction;
     private EventIslandTown? _town;
     private bool _hasGivenStartCurrencies;
@@ -35,7 +35,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     public EventIslandEvent(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Game game)
         : base(storage, liveOpsEvent, game.Balance, CurrencyType.EventIsland_Crane, CurrencyType.EventIsland_Currency1)
     {
-        (_storage, _game, _analytics) = (storage, game, new EventIslandAnalytics(this));
+        (_storage, _game) = (storage, game);
         _hasGivenStartCurrencies = storage.Get(HasGivenStartCurrenciesKey, false);
         _introduction = new EventIntroduction(
             storage, HasShownInitialHelpPopupKey, game, this, onSeen => new EventIslandEventHelpPopupRequest(this, onSeen));
@@ -87,7 +87,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         if (_hasOpenedIsland)
             return;
         _hasOpenedIsland = true;
-        _analytics.Joined();
+        Analytics.EventIslandJoined(LiveOpsEvent.Id);
     }
 
     /// <summary>Explains the event island to a player who asks.</summary>
@@ -153,7 +153,7 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
             return;
         CountMinutes();
         _town = null;
-        _analytics.Ended(_finalCash);
+        Analytics.EventIslandEnded(LiveOpsEvent.Id, _finalCash, MinutesPlayedRounded);
     }
 
     protected override void OnLiveOpsAssetsLoaded()
@@ -168,9 +168,9 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
             return;
         _town = new EventIslandTown(_storage, LiveOpsEvent, _game);
         var island = _town.Island;
-        island.BuildingAddedEvent += (building, _) => _analytics.BuildingBuilt(building.Properties.BaseKey);
-        island.BuildingUpgradedEvent += building => _analytics.BuildingUpgraded(building.Properties.BaseKey);
-        island.ExpansionManager.ExpansionUnlockedEvent += OnExpansionUnlocked;
+        island.BuildingAddedEvent += (building, _) => Analytics.EventIslandBuildingBuilt(LiveOpsEvent.Id, EventCash, building.Properties.BaseKey);
+        island.BuildingUpgradedEvent += building => Analytics.EventIslandBuildingUpgraded(LiveOpsEvent.Id, EventCash, building.Properties.BaseKey);
+        island.ExpansionUnlockedEvent += OnExpansionUnlocked;
         island.ExpansionManager.ExpansionChestChangedEvent += (_, _, chest) => FollowEndReward(chest);
         foreach (var block in island.ExpansionManager.AllExpansionBlocks)
             FollowEndReward(block.Chest);
@@ -188,13 +188,27 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         }
     }
 
-    private void OnExpansionUnlocked(IExpansionBlock block, Currency spent)
+    private void OnExpansionUnlocked(IExpansionBlock block)
     {
         var expansions = EventIsland!.ExpansionManager;
-        _analytics.ExpansionUnlocked(expansions.NumberOfUnlockedExpansions, expansions.NumberOfExpansionsWithBuildableTiles);
+        Analytics.EventIslandExpansionUnlocked(
+            LiveOpsEvent.Id, EventCash, expansions.NumberOfUnlockedExpansions, expansions.NumberOfExpansionsWithBuildableTiles);
         if (block.IslandSetupExpansion.ExpansionChestType
             is ExpansionChestType.EarlyReward or ExpansionChestType.MidReward or ExpansionChestType.EndReward)
-            _analytics.MilestoneReached(_specialChestsReached++);
+            ReportMilestone(++_specialChestsReached);
+    }
+
+    // The first three chests are milestones.
+    private void ReportMilestone(int number)
+    {
+        Action<long, long, double>? report = number switch
+        {
+            1 => Analytics.EventIslandMilestone1,
+            2 => Analytics.EventIslandMilestone2,
+            3 => Analytics.EventIslandMilestone3,
+            _ => null,
+        };
+        report?.Invoke(LiveOpsEvent.Id, EventCash, MinutesPlayedRounded);
     }
 
     private void FollowEndReward(ExpansionChest? chest)

@@ -17,7 +17,7 @@ public sealed class EventIslandEventAssets(EventAssetReader reader) : IGameplayE
     /// <summary>Text below the main reward.</summary>
     public ILocalizedString Panel03 { get; } = reader.Text("Panel03");
 
-    public Sprite HudButton { get; } = reader.Image("HUD");
+    public Sprite HUDImage { get; } = reader.Image("HUD");
 
     public RemoteCurrencySprites CraneCurrencySprites { get; } = reader.Currency(CurrencyType.EventIsland_Crane, withLocalizations: true, "Crane");
 

@@ -2,9 +2,13 @@ using Harborside.Game.Ads;
 using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Popups;
 using Harborside.Game.World;
 
 namespace Harborside.Game.EventIsland;
+
+/// <summary>The videos that shorten waiting times on an event island.</summary>
+public sealed class EventIslandVideoAdsManager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);
 
 /// <summary>An event island with its own cranes, warehouse and prices. They are created, saved and removed together.</summary>
 internal sealed class EventIslandTown
@@ -40,14 +44,14 @@ internal sealed class EventIslandTown
     // Stops everything that happens on the island when the event is over.
     private readonly RoutineRunner _routineRunner = new("EventIsland");
     private readonly ExpansionCostManager _expansionCostManager;
-    private readonly BaseVideoAdsManager _videoAdsManager;
+    private readonly EventIslandVideoAdsManager _videoAdsManager;
 
     public EventIslandTown(StorageDictionary storage, EventIslandLiveOpsEvent liveOpsEvent, Game game)
     {
         var properties = liveOpsEvent.Properties!;
         var buildings = properties.BuildingPropertiesList;
         _expansionCostManager = new ExpansionCostManager(storage.GetStorageDict(ExpansionCostManagerKey), properties.ExpansionCostProperties);
-        _videoAdsManager = new BaseVideoAdsManager(
+        _videoAdsManager = new EventIslandVideoAdsManager(
             new AdPlacement(
                 storage.GetStorageDict(VideoAdsManagerKey), properties.VideoAdsProperties ?? game.Properties.VideoAds2Properties,
                 game.Ads.AdProviderPool, _routineRunner, game.GameStats),

@@ -25,7 +25,7 @@ public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<
             .. root.GetPropertyDictionariesWithType("eventResidential", node => new EventIslandResidentialBuildingProperties(node)),
         ];
         _buildings = buildings.ToDictionary(building => building.BaseKey);
-        WithMainIslands = new JoinedList(this, mainIslands);
+        WithMainIslands = new JoinedList(this);
         foreach (var chest in root.GetPropertyDictionariesWithType("expansionChest", node => new ExpansionChestProperties(node, WithMainIslands)))
         {
             if (!_chests.TryAdd(chest.ExpansionChestType, chest))
@@ -42,6 +42,13 @@ public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<
 
     public EventIslandBuildingProperties? GetBuildingProperties(string baseKey) => _buildings.GetValueOrDefault(baseKey);
 
+    /// <summary>Finds a building of the event, or else one of the main islands.</summary>
+    public IBuildingProperties? GetIBuildingProperties(string baseKey) =>
+        GetBuildingProperties(baseKey) ?? (IBuildingProperties?)_mainIslands.GetBuildingProperties(baseKey);
+
+    /// <inheritdoc cref="BuildingPropertiesListExtensions.GetAllBuildingProperties"/>
+    public IReadOnlyList<IBuildingProperties> GetAllIBuildingProperties(IEnumerable<string> baseKeys) => WithMainIslands.GetAllBuildingProperties(baseKeys);
+
     public IGridTileProperties? GetGridTileProperties(string baseKey) =>
         GetBuildingProperties(baseKey)
         ?? _chests.Values.FirstOrDefault(chest => chest.BaseKey == baseKey)
@@ -55,10 +62,8 @@ public sealed class EventIslandBuildingPropertiesList : IBuildingPropertiesList<
     private static bool IsShared(IGridTileProperties? tile) =>
         tile is World.ExpansionSignProperties or Buildings.RoadProperties or World.SceneryProperties;
 
-    private sealed class JoinedList(EventIslandBuildingPropertiesList own, BuildingPropertiesList mainIslands)
-        : IBuildingPropertiesList<IBuildingProperties>
+    private sealed class JoinedList(EventIslandBuildingPropertiesList own) : IBuildingPropertiesList<IBuildingProperties>
     {
-        public IBuildingProperties? GetBuildingProperties(string baseKey) =>
-            own.GetBuildingProperties(baseKey) ?? (IBuildingProperties?)mainIslands.GetBuildingProperties(baseKey);
+        public IBuildingProperties? GetBuildingProperties(string baseKey) => own.GetIBuildingProperties(baseKey);
     }
 }

@@ -92,7 +92,7 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     private static IslandSetup ReadIslandSetup(EventIslandEvent.EventIslandType type) =>
         Resources.Content.ReadText(MapPath) is { } map && type is EventIslandEvent.EventIslandType.ClassicProfitCollected
             ? IslandSetupReader.Read(MapPath, map)
-            : throw new FormatException($"There is no map for an event island of type {type}");
+            : throw new FormatException($"Cannot find {nameof(IslandSetup)} for {nameof(EventIslandEvent)} of type {type}");
 }
 
 [BalancePropertyClass("eventIslandEventReward")]

@@ -26,11 +26,14 @@ public sealed class EventIsland : TownIsland, INotificationProvider
             storage.GetStorageDict(ExpansionsKey), IslandSetup, LandDependencies, liveOpsEvent.Properties.AllowedExpansionSaleDiscountType);
         LoadGrid(storage);
         FinishLoading();
+        ExpansionManager.ExpansionUnlockedEvent += (block, _) => ExpansionUnlockedEvent?.Invoke(block);
         _notifications.RegisterNotificationProvider(this);
     }
 
     /// <summary>Raised when the player starts an upgrade.</summary>
     public event Action<IBuilding>? BuildingUpgradedEvent;
+
+    public event Action<IExpansionBlock>? ExpansionUnlockedEvent;
 
     public override bool IsActive => true;
 

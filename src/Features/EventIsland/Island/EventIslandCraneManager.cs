@@ -10,7 +10,7 @@ public sealed class EventIslandCraneManager(
     StorageDictionary storage, Balance balance, Timing timing, PopupManager popupManager, Currency extraCraneCost)
     : ICraneManager, IStorable
 {
-    private readonly CraneBuilds _builds = new(storage, timing);
+    private readonly CraneBuilds _builds = new(storage, timing, $"[{nameof(EventIslandCraneManager)}] ");
 
     public event Action AvailableCranesChangedEvent
     {

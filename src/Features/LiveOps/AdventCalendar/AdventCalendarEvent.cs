@@ -114,9 +114,14 @@ public sealed class AdventCalendarEvent
 
     public PresentColours GetColour(int itemIndex) => itemIndex < _itemColours.Count ? _itemColours[itemIndex] : Colours[itemIndex % Colours.Length];
 
-    /// <summary>Gets the present that replaces a door; null if the asset pack has none of its colour.</summary>
-    public AdventCalendarEventPresentAssets? GetPresentSpriteForItemIndex(int itemIndex) =>
-        Assets?.Presents.GetValueOrDefault(GetColour(itemIndex));
+    /// <summary>Gets the pictures of a door. The asset pack must be loaded.</summary>
+    public AdventCalendarEventPresentAssets GetPresentSpriteForItemIndex(int itemIndex) => GetColour(itemIndex) switch
+    {
+        PresentColours.Blue => Assets!.BluePresent,
+        PresentColours.Green => Assets!.GreenPresent,
+        PresentColours.Red => Assets!.RedPresent,
+        _ => Assets!.YellowPresent,
+    };
 
     public string NotificationPlace => "adventCalendar";
 

@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Pictures and texts of the advent calendar, from the asset pack of the event.</summary>
 public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGameplayEventAssets
 {
-    public Sprite HudButton { get; } = reader.Image("HUD");
+    public Sprite HUDImage { get; } = reader.Image("HUD");
 
     public HelpPanelAssets Panel01 { get; } = reader.Panel("Panel01");
 
@@ -26,16 +26,19 @@ public sealed class AdventCalendarEventAssets(EventAssetReader reader) : IGamepl
 
     public TextStyleType PopupFooterTextStyleType { get; } = reader.Style("ChooseGift");
 
-    /// <summary>Picture above the doors, in place of the usual roof.</summary>
-    public Sprite? PopupHeader { get; } = reader.OptionalImage("PopupHeader");
+    /// <summary>The roof above the doors.</summary>
+    public Sprite PopupHeader { get; } = reader.Image("PopupHeader");
 
-    /// <summary>Picture at the bottom of the wall.</summary>
-    public Sprite? PopupFooter { get; } = reader.OptionalImage("PopupFooter");
+    /// <summary>The ledge at the bottom of the wall.</summary>
+    public Sprite PopupFooter { get; } = reader.Image("PopupFooter");
 
-    /// <summary>Presents that replace the doors, by colour. Null for colours that have doors.</summary>
-    public IReadOnlyDictionary<AdventCalendarEvent.PresentColours, AdventCalendarEventPresentAssets?> Presents { get; } =
-        Enum.GetValues<AdventCalendarEvent.PresentColours>()
-            .ToDictionary(colour => colour, colour => AdventCalendarEventPresentAssets.Find(reader, $"{colour}"));
+    public AdventCalendarEventPresentAssets BluePresent { get; } = new(reader, "Blue");
+
+    public AdventCalendarEventPresentAssets GreenPresent { get; } = new(reader, "Green");
+
+    public AdventCalendarEventPresentAssets RedPresent { get; } = new(reader, "Red");
+
+    public AdventCalendarEventPresentAssets YellowPresent { get; } = new(reader, "Yellow");
 
     public ILocalizedString DailyNotificationKey { get; } = reader.Text("DailyNotification", placeholders: 1);
 

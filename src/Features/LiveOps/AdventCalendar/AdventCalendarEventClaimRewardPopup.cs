@@ -34,7 +34,7 @@ public sealed class AdventCalendarEventClaimRewardPopupRequest(
 /// </summary>
 public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEventClaimRewardPopupRequest>
 {
-    private const float Middle = 960, DoorBottom = 800, Size = 3.4f, PresentHeight = 520;
+    private const float Middle = 960, DoorBottom = 800, Size = 3.4f;
     private const float BeforeLight = 0.25f, BeforePayment = 0.5f, BetweenPlings = 0.25f;
 
     private readonly Game _game;
@@ -85,16 +85,14 @@ public sealed class AdventCalendarEventClaimRewardPopup : Popup<AdventCalendarEv
         _door.Object.SiblingIndex = 0;
         _door.Object.Rect.Fill();
         _door.With(EventScreenParts.Halo(900, Colour.Hex(0xFFF3B8, isOpen ? 1 : 0.5f)), 0, 0, Middle, 560);
-        if (calendar.GetPresentSpriteForItemIndex(request.ItemIndex) is { } present)
-            _door.PutPresent(present, Middle, DoorBottom, PresentHeight, isOpen);
-        else
-            _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);
-        if (!isOpen || CalendarDoor.IsMainReward(calendar, request.ItemIndex, reward))
+        _door.PutDoor(calendar, request.ItemIndex, Middle, DoorBottom, Size, isOpen ? reward : null);
+        if (!isOpen || CalendarDoor.IsMainReward(calendar, reward))
             return;
         var rewardView = EventScreenParts.RewardPicture(reward, 250, new Vector2(320, 400));
         rewardView.Object.Add(new CurrencyAnimationSource()).Initialize(request.Reward);
         rewardView.Object.Add(new Tweener(Tween.Scale(0.2f, 1).Over(0.4f, Ease.BackOut)) { PlayOnStart = true });
         _door.With(rewardView, 0, 0, Middle, DoorBottom - 230);
+        _door.PutOpeningDoor(calendar.GetPresentSpriteForItemIndex(request.ItemIndex), Middle, DoorBottom, Size);
     }
 
     private void OnOpenClicked()

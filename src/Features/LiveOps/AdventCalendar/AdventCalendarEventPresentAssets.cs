@@ -1,15 +1,15 @@
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Pictures of a present that replaces the doors of one colour.</summary>
-/// <param name="Present">The closed present.</param>
-/// <param name="Top">The lid, which flies off when the present is opened.</param>
-/// <param name="Bottom">The present without its lid.</param>
-public sealed record AdventCalendarEventPresentAssets(Sprite Present, Sprite Top, Sprite Bottom)
+/// <summary>
+/// Pictures of the doors of one colour. They have the same size and lie over each other: <see cref="Bottom"/> is the open door, and
+/// <see cref="Top"/> covers it until it is opened.
+/// </summary>
+public sealed class AdventCalendarEventPresentAssets(EventAssetReader reader, string colour)
 {
-    public static AdventCalendarEventPresentAssets? Find(EventAssetReader reader, string colour) =>
-        reader.OptionalImage($"{colour}Present") is { } present
-        && reader.OptionalImage($"{colour}Present_Top") is { } top
-        && reader.OptionalImage($"{colour}Present_Bottom") is { } bottom
-            ? new AdventCalendarEventPresentAssets(present, top, bottom)
-            : null;
+    /// <summary>The closed door in the wall.</summary>
+    public Sprite Present { get; } = reader.Image($"{colour}Present");
+
+    public Sprite Top { get; } = reader.Image($"{colour}Present_Top");
+
+    public Sprite Bottom { get; } = reader.Image($"{colour}Present_Bottom");
 }

@@ -11,7 +11,7 @@ namespace Harborside.Game.LiveOps;
 public sealed class CalendarDoorsView : Component
 {
     private const int Columns = AdventCalendarEvent.ItemsInRow;
-    private const float AboveLedge = 16, AboveSnow = 72, HeaderHeight = 170, FooterHeight = 110;
+    private const float AboveLedge = 16, AboveSnow = 72;
     private const float Width = 1372, Storey = 264, Cell = 166, TodayCell = 262, TodaySize = 1.42f;
 
     private static readonly SurfaceStyle Boards = (in brush, area) =>
@@ -51,18 +51,12 @@ public sealed class CalendarDoorsView : Component
         _wall.Object.Rect.Fill();
         foreach (var (size, colour) in new[] { (1300, Colour.Hex(0x9CCBFF, 0.8f)), (680, Colour.Hex(0xFFE9A8)) })
             _wall.With(EventScreenParts.Halo(size, colour), 0, 0, Width / 2, 1.55f * Storey);
-        if (calendar.Assets?.PopupHeader is { } header)
-        {
-            _wall.Over(Picture(header, Width, HeaderHeight), 0.5f, 0, 0, -HeaderHeight / 2);
-        }
-        else
-        {
-            _wall.Put("ui-door-eave", Width / 2, 4);
-            _wall.Put("ui-roof-penguin", 92, -38);
-            _wall.Put("ui-roof-cat", 1262, -34);
-        }
-        for (var row = 1; row <= rows; row++)
+        PutAcross(calendar.Assets!.PopupHeader, Width + 65, bottom: 41);
+        _wall.Put("ui-roof-penguin", 92, -38);
+        _wall.Put("ui-roof-cat", 1262, -34);
+        for (var row = 1; row < rows; row++)
             _wall.Put("ui-door-ledge", Width / 2, row * Storey);
+        PutAcross(calendar.Assets.PopupFooter, Width - 26, bottom: (rows * Storey) + 54);
         var today = FindToday(calendar);
         var todayPlace = Vector2.Zero;
         for (var row = 0; row < rows; row++)
@@ -81,8 +75,6 @@ public sealed class CalendarDoorsView : Component
                 x += wide;
             }
         }
-        if (calendar.Assets?.PopupFooter is { } footer)
-            _wall.Over(Picture(footer, Width, FooterHeight), 0.5f, 1);
         if (today >= 0)
             AddToday(calendar, today, todayPlace.X, todayPlace.Y, today / Columns == rows - 1 ? AboveSnow : AboveLedge);
     }
@@ -100,12 +92,18 @@ public sealed class CalendarDoorsView : Component
             : Enumerable.Range(0, calendar.TotalEventDays).First(door => calendar.HasIndexBeenClaimed(door) == null);
     }
 
+    private void PutAcross(Sprite picture, float width, float bottom)
+    {
+        var scale = width / picture.Size.X;
+        _wall.Put(picture, Width / 2, bottom - (picture.Size.Y * scale / 2), scale);
+    }
+
     private void AddDoor(AdventCalendarEvent calendar, int door, float x, float y, bool isNew)
     {
         if (calendar.HasIndexBeenClaimed(door)?.Reward is { } reward)
         {
             _wall.PutDoor(calendar, door, x, y, opened: reward);
-            if (CalendarDoor.IsMainReward(calendar, door, reward))
+            if (CalendarDoor.IsMainReward(calendar, reward))
                 return;
             var rewardView = EventScreenParts.RewardPicture(reward, 90, new Vector2(96, 124));
             _wall.With(rewardView, 0, 0, x, y - 68);
@@ -114,7 +112,7 @@ public sealed class CalendarDoorsView : Component
         }
         else
         {
-            var closed = _wall.PutDoor(calendar, door, x, y)!;
+            var closed = _wall.PutDoor(calendar, door, x, y);
             closed.CatchesPointer = true;
             var button = FocusRing.Around(closed.Object.Add(new Button { TakesFocus = calendar.CanClaimReward }));
             if (calendar.CanClaimReward)

@@ -62,10 +62,6 @@ public static class LiveOpsAnalyticsEvents
     public static void RewardCollected(LiveOpsAnalyticsData data, object reward) =>
         Log("event_reward_collected", data, ("reward", $"{reward}"));
 
-    /// <summary>Reports that the popup of an event was opened. Called at most once a day for each event.</summary>
-    public static void PopupShown(LiveOpsAnalyticsData data) => Analytics.LogEvent(
-        "live_ops_event_popup_shown", ("live_ops_event_type", $"{data.LiveOpsEventType}"), ("presents_event_id", $"{data.Id}"));
-
     private static void Log(string name, LiveOpsAnalyticsData data, params ReadOnlySpan<(string, object?)> parameters) => Analytics.LogEvent(
         name,
         [

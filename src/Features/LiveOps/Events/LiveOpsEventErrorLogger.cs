@@ -7,5 +7,5 @@ public static class LiveOpsEventErrorLogger
 
     public static void LogError(LiveOpsEventType type, long id, string message) => Log.Error(AppendId(type, id, message));
 
-    private static string AppendId(LiveOpsEventType type, long id, string message) => $"{type} #{id}: {message}";
+    public static string AppendId(LiveOpsEventType type, long id, string message) => $"{type} #{id}: {message}";
 }

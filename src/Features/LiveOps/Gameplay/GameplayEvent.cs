@@ -81,7 +81,7 @@ public abstract class GameplayEvent<TLiveOpsEvent, TProperties, TAssets> : IGame
 
     public ILocalizedString? Title => LiveOpsEvent.Title;
 
-    public Sprite? HUDImage => Assets?.HudButton;
+    public Sprite? HUDImage => Assets?.HUDImage;
 
     public GameplayEventState CurrentState => _currentState switch
     {

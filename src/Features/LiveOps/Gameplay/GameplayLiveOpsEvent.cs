@@ -2,6 +2,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
+using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.LiveOps;
 
@@ -52,7 +53,7 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
     {
         var now = AntiCheatDateTime.UtcNow;
         if (_eventPopupLastShownTime.Date != now.Date)
-            LiveOpsAnalyticsEvents.PopupShown(this);
+            Analytics.LiveOpsEventPopupShown(LiveOpsEventType, Id);
         _eventPopupLastShownTime = now;
     }
 

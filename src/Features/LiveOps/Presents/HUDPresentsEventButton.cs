@@ -11,6 +11,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
     private const float CountSeconds = 3;
 
     private readonly Balance _balance;
+    private readonly PresentsEventManager _manager;
     private readonly IconLabel _count = Build.Chip("ticket");
     private readonly HUDHint _hint;
 
@@ -20,7 +21,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
             new HUDRegionHideRequest(
                 HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {
-        (_balance, _hint) = (stage.Game.Balance, new HUDHint(Button, _count, CountSeconds));
+        (_balance, _manager, _hint) = (stage.Game.Balance, stage.Game.PresentsEventManager, new HUDHint(Button, _count, CountSeconds));
         var target = CurrencyAnimationTarget.Create(Button, Button);
         stage.HUD.FlyingPictureTargets.CurrencyTargets[CurrencyType.Ticket] = target;
         target.FlyingCurrencyFinishedPlayingEvent += ShowCount;
@@ -41,7 +42,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
     protected override void Open(PresentsEvent current) => current.OpenEventPopup();
 
     protected override void Subscribe(PresentsEvent current) => Listen<Action<bool>>(
-        _ => UpdateBadge(), on => current.CanCollectMilestoneChangedEvent += on, on => current.CanCollectMilestoneChangedEvent -= on);
+        _ => UpdateBadge(), on => _manager.AttentionRequiredChangedEvent += on, on => _manager.AttentionRequiredChangedEvent -= on);
 
-    protected override bool RequiresAttention(PresentsEvent current) => current.CanCollectMilestone;
+    protected override bool RequiresAttention(PresentsEvent current) => _manager.AttentionRequired;
 }

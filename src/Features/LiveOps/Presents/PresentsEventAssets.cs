@@ -10,7 +10,7 @@ public sealed class PresentsEventAssets(EventAssetReader reader) : IGameplayEven
 
     public RemoteCurrencySprites TicketCurrencySprites { get; } = reader.Currency(CurrencyType.Ticket, withLocalizations: true);
 
-    public Sprite HudButton { get; } = reader.Image("HUD");
+    public Sprite HUDImage { get; } = reader.Image("HUD");
 
     /// <summary>Icon on the buildings that convert presents into tickets.</summary>
     public Sprite BuildingIconImage { get; } = reader.Image("BuildingIcon");

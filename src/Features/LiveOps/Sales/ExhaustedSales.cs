@@ -20,8 +20,8 @@ internal sealed class ExhaustedSales(LiveOpsEventQueryManager events, IslandsMan
     private void EndExhausted()
     {
         if (islands.HasUnlockedAllExpansions)
-            _expansions.RunningEvent?.ForceExpireEvent();
+            (_expansions.RunningEvent as ExpansionSaleEvent)?.EndEvent();
         if (islands.AllIslandsUnlocked)
-            _islands.RunningEvent?.ForceExpireEvent();
+            (_islands.RunningEvent as IslandSaleEvent)?.EndEvent();
     }
 }

@@ -56,6 +56,9 @@ public sealed class ExpansionSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEv
         return false;
     }
 
+    /// <summary>Ends the sale early, because the player has bought all expansions.</summary>
+    public void EndEvent() => ForceExpireEvent();
+
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is ExpansionSaleEvent sale && sale.ActiveDiscountType == ActiveDiscountType;
 

@@ -1,4 +1,6 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
@@ -25,6 +27,12 @@ public sealed class ExtraXPEvent : LiveOpsEvent, IServerEvent
 
     public static LiveOpsEvent? FromJson(MiniJsonDictionary json, LiveOpsEventSettings settings, LiveOpsEventDependencies dependencies) =>
         json.TryGetValue("multiplier", out decimal multiplier) ? new ExtraXPEvent(settings, dependencies, multiplier) : null;
+
+    /// <summary>Whether a building gives experience: a new one when it is opened, an existing one with its profit.</summary>
+    /// <param name="building">Null if the player doesn't have the building yet.</param>
+    public static bool IsRelevantForBuilding(IBuilding? building, IBuildingProperties properties, BuildingObtainSource obtainSource) => building == null
+        ? properties.AwardsConstructionXp(obtainSource)
+        : properties is ICommercialBuildingProperties { ProfitPerLevel: [var profit, ..] } && profit.ContainsPositive(CurrencyType.XP);
 
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other) && other is ExtraXPEvent extra && extra.Multiplier == Multiplier;

@@ -47,6 +47,9 @@ public sealed class IslandSaleEvent : LiveOpsEvent, IDiscountEvent, IServerEvent
             ? new IslandSaleEvent(settings, dependencies, type, multiplier)
             : null;
 
+    /// <summary>Ends the sale early, because the player has bought all islands.</summary>
+    public void EndEvent() => ForceExpireEvent();
+
     public override bool HasSameConfig(LiveOpsEvent other) =>
         base.HasSameConfig(other)
         && other is IslandSaleEvent sale

@@ -44,7 +44,10 @@ public sealed partial class LiveOps
 
     public decimal GetXPMultiplier() => LiveOpsEventQueryManager.GetXPMultiplier();
 
-    public DateTime? FindExtraXPEnd() => LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent?.EndDateTime;
+    public DateTime? FindExtraXPEnd(IBuilding? building, IBuildingProperties properties, BuildingObtainSource obtainSource) =>
+        ExtraXPEvent.IsRelevantForBuilding(building, properties, obtainSource)
+            ? LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP).RunningEvent?.EndDateTime
+            : null;
 
     private static bool Contains(BuildingLiveOpsEvent sale, bool instant) => sale.ActiveDiscountType.HasFlag(
         instant ? BuildingLiveOpsEvent.DiscountType.InstantPrice : BuildingLiveOpsEvent.DiscountType.PurchasePrice);

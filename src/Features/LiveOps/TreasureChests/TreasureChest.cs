@@ -24,10 +24,13 @@ public sealed class TreasureChest
 
     public bool ContainsGuaranteedLandmark => Properties.GetGuaranteedBuildingAmount(TreasureChestBuildingsManager.BuildingLandmarkKey) > 0;
 
-    public static ILocalizedString GetName(TreasureChestType type) => TreasureChestAssetSettings.Of(type).LocalizedName;
+    public static ILocalizedString GetName(TreasureChestType type) => TreasureChestAssetSettingsAssetCollection.GetAsset(type).LocalizedName;
 
     /// <summary>Finds the present products in the store.</summary>
-    public void UpdateProductBundle() => ShopProductBundle = ChestShopProductBundle.Find(_game, Properties.IAPGameProductName);
+    public void UpdateProductBundle() => ShopProductBundle = CreateBundle();
+
+    /// <summary>Returns null if the store doesn't sell this chest.</summary>
+    public ChestShopProductBundle? CreateBundle() => ChestShopProductBundle.Find(_game, Properties.IAPGameProductName);
 
     /// <summary>Gets the items that the chest can contain now. Currencies of events only count while these run.</summary>
     public IReadOnlyList<TreasureChestItemProperties> GetAllRewards() =>

@@ -117,6 +117,8 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChest? GetTreasureChest(TreasureChestType type) => _chests.First(chest => chest.Properties.TreasureChestType == type);
 
+    public string GetIAPGameProductNameFromChestType(TreasureChestType type) => GetTreasureChest(type)?.Properties.IAPGameProductName ?? "";
+
     /// <summary>Finds the sale of the first chest that is on sale.</summary>
     public bool TryGetActiveChestSale([NotNullWhen(true)] out LiveOpsEvent? sale)
     {

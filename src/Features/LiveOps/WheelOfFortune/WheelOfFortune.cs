@@ -54,7 +54,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public event Action<int>? SpinEvent;
 
     /// <summary>Raised when a reward has been paid out.</summary>
-    public event Action<Currency>? RewardCollectedEvent;
+    public event Action<WheelOfFortuneReward>? RewardCollectedEvent;
 
     public static string StorageKey => "WheelOfFortune";
 
@@ -100,6 +100,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             _freeSpinWait.StartRoutine(restartIfPlaying: true);
         ValidateRewards();
     }
+
+    /// <summary>Returns what the player gets for a reward now. Events can multiply experience.</summary>
+    public Currency GetPayment(WheelOfFortuneReward reward) => reward.VideoReward.Currency * GetMultiplier(reward);
 
     public DateTime GetNextFreeSpinTime() => AntiCheatDateTime.UtcNow.AddSeconds(FreeSpinCooldownSeconds);
 
@@ -211,14 +214,16 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
             return;
         PendingReward = null;
         CurrentRewards = GetRandomRewards();
-        var multiplier = reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
-        var paid = reward.VideoReward.Currency * multiplier;
+        var multiplier = GetMultiplier(reward);
         var flyingData = new FlyingCurrenciesData(
             earnSource, (int)QVBUtilities.Round(multiplier, RoundingMethod.Nearest), multiplier);
-        _game.Balance.EarnCurrencies(paid, CurrenciesEarnedReason.WheelOfFortune, flyingData);
-        RewardCollectedEvent?.Invoke(paid);
+        _game.Balance.EarnCurrencies(GetPayment(reward), CurrenciesEarnedReason.WheelOfFortune, flyingData);
+        RewardCollectedEvent?.Invoke(reward);
         _game.SaveSoon();
     }
+
+    private decimal GetMultiplier(WheelOfFortuneReward reward) =>
+        reward.VideoReward.Currency.IsMatchingName(CurrencyType.XP) ? _game.Sales.GetXPMultiplier() : 1;
 
     private bool ShouldContainPresents =>
         _properties.PresentsEnabled && _game.PresentsEventManager.CurrentState is GameplayEventState.Enabled;

@@ -6,13 +6,13 @@ namespace Harborside.Game.Quests;
 /// <param name="DescriptionTextStyleAlpha">The opacity of the text that says what to do.</param>
 public sealed record QuestFrameStyleSettings(SurfaceStyle RowStyle, CardStyle CardStyle, float DescriptionTextStyleAlpha = 1);
 
-public static class QuestFrameStyleAssetCollection
+public sealed class QuestFrameStyleAssetCollection : AssetCollection<QuestFrameStyleAssetCollection, QuestState, QuestFrameStyleSettings>
 {
     private static readonly QuestFrameStyleSettings InProgress = new(Surfaces.Well, CardStyle.Of(Tone.Blue, hasLawn: true));
     private static readonly QuestFrameStyleSettings Achieved = new(Surfaces.Ready, CardStyle.Of(Tone.Green, hasLawn: true));
     private static readonly QuestFrameStyleSettings Completed = InProgress with { DescriptionTextStyleAlpha = 0.6f };
 
-    public static QuestFrameStyleSettings GetAsset(QuestState state) => state switch
+    protected override QuestFrameStyleSettings FindAsset(QuestState state) => state switch
     {
         QuestState.Achieved => Achieved,
         QuestState.Completed => Completed,

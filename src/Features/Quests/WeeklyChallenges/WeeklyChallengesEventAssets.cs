@@ -12,6 +12,8 @@ public sealed class WeeklyChallengesEventAssets(EventAssetReader reader) : IGame
 
     public Sprite HudButton { get; } = reader.Image("HudButton");
 
+    Sprite IGameplayEventAssets.HUDImage => HudButton;
+
     public RemoteCurrencySprites ScoreIconSprites { get; } = reader.Currency(CurrencyType.WeeklyChallengeEventScore, prefix: "ScoreIcon");
 
     public HelpPanelAssets PanelOne { get; } = reader.Panel("PanelOne");

@@ -15,8 +15,8 @@ public static class BuildingPackInfoItemView
     {
         var (look, isOnSale) = (pack.AssetSettings, pack.IsOnSale);
         var reward = pack.GetStoreProduct(isOnSale: false)!.ToReward(game.Properties.BuildingPropertiesList) ?? new Reward();
-        var elements = BuildingPackBaseElement.CreateAll(reward, game.Properties.WalkerPropertiesList);
-        var scene = BuildingPackScene.Create(look.Landscape, new BuildingPackGridLayout(elements, look.Landscape, game.PopupManager));
+        var elements = BuildingPackGridLayout.CalculateElements(reward, game.Properties.WalkerPropertiesList);
+        var scene = BuildingPackScene.Create(look.InfoPopup, new BuildingPackGridLayout(elements, look.InfoPopup, game.PopupManager));
         if (isOnSale)
         {
             var burst = Build.Burst(size: 130);
@@ -31,7 +31,7 @@ public static class BuildingPackInfoItemView
         return Build.Column(
             Build.Near,
             banner == null ? null : Build.Fitting(banner, Build.Medium, BannerHeight),
-            showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.Landscape.TitleStyle)).Middle() : null,
+            showsTitle ? Build.Title(look.TitleKey).Painted(TextStyleAssetCollection.GetAsset(look.InfoPopup.TitleStyle)).Middle() : null,
             isOnSale ? Build.Strong("pack_sale").Middle() : null,
             scene,
             Build.Row(Build.Far, DeliveryProgressView.Create(game.Get<IAPStore>(), pack.GetStoreProduct(isOnSale)!).Grow(), product.Wide(PriceWidth)),

@@ -48,7 +48,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
         }
 
         var firstToEnd = LiveOpsEventsUtility.GetEventWithFirstEndTime(packs.Where(pack => pack.IsOnSale).Select(pack => pack.BuildingPackSaleLiveOpsEvent));
-        ShowBackground((packs.First(pack => pack.IsOnSale && pack.BuildingPackSaleLiveOpsEvent == firstToEnd) ?? packs[0]).AssetSettings.Landscape);
+        ShowBackground((packs.First(pack => pack.IsOnSale && pack.BuildingPackSaleLiveOpsEvent == firstToEnd) ?? packs[0]).AssetSettings.InfoPopup);
         if (firstToEnd == null)
             _saleTimer.Hide();
         else
@@ -67,7 +67,7 @@ public sealed class BuildingPacksPopup : Popup<BuildingPacksPopupRequest>
     private void ShowBackground(BuildingPackColorSchemeSettings place)
     {
         _gradient.ApplyGradient((0, place.Sky), (0.7f, place.Horizon), (1, place.Shade));
-        _pattern.SetPattern(Resources.Pictures[place.Pattern]);
+        _pattern.SetPattern(Resources.Pictures[place.BackgroundPattern]);
     }
 
     // Scrolls once from the last pack to the first, so that the player sees all of them.

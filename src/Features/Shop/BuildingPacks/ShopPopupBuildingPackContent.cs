@@ -53,7 +53,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
         picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.AssetSettings.Picture], shadow: null);
         timer.Object.IsActive = sale != null;
         var labels = Build.Row(Build.Tight, timer, CreateIslandLabel(pack));
-        var card = Build.Card(pack.AssetSettings.TitleKey, pack.AssetSettings.Landscape.Tone, picture, labels, product).High(CardHeight);
+        var card = Build.Card(pack.AssetSettings.TitleKey, pack.AssetSettings.InfoPopup.Tone, picture, labels, product).High(CardHeight);
         if (sale != null)
         {
             timer.StartTimer(sale.EndDateTime);

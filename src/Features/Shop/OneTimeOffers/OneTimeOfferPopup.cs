@@ -52,6 +52,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
             Show(building);
         else if (offer is OneTimeOfferTreasureChest { IsActive: true } chest)
             Show(chest);
+        else
+            Refuse(request);
     }
 
     protected override void OnHandleCloseClicked() => _game.PopupManager.RequestInActiveSequence(
@@ -91,6 +93,13 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         _analyticsScreenName = "one_time_offer_treasure_chest";
         Analytics.LogOneTimeOfferTreasureChestView(type, _game.XPLevel.Level);
         Analytics.PresentOffer("one_time_offer_chest");
+    }
+
+    // The store may have withdrawn the chest.
+    private void Refuse(OneTimeOfferPopupRequest request)
+    {
+        Log.Error("Invalid OneTimeOffer type in OneTimeOfferPopup.");
+        _game.PopupManager.ClosePopup(request, instant: true);
     }
 
     private void ShowInfo()

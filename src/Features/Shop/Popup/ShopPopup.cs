@@ -72,6 +72,9 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
 
     public Component SurfaceFilterTutorialMask { get; }
 
+    /// <summary>The first of the tabs with buildings, to which a tutorial can point if any of them will do.</summary>
+    public Component BuildingTabTutorialMask => GetTutorialTabTarget(Residential);
+
     public ShopMenuTabs LastOpenedTab { get; private set; } = Gold;
 
     public override string AnalyticsScreenName => _activeContent == null ? "" : $"shop_{_activeContent.AnalyticsName}";

@@ -1,7 +1,6 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Shop;
 
@@ -62,7 +61,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     private void Start(StarterPack pack)
     {
         ActiveStarterPack = pack;
-        LogEvent("starter_pack_started", pack);
+        StarterPackAnalytics.StarterPackStarted(pack);
         if (!_usedIds.Contains(pack.Id))
             _usedIds.Add(pack.Id);
         ActiveStarterPackChangedEvent?.Invoke(pack);
@@ -82,7 +81,7 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
         yield return new WaitUntilUTCDateTime(pack.EndTime);
         if (pack != ActiveStarterPack)
             yield break;
-        LogEvent("starter_pack_expired", pack);
+        StarterPackAnalytics.StarterPackExpired(pack);
         Stop();
         Evaluate();
     }
@@ -92,14 +91,8 @@ public sealed class StarterPackManager : IGameFeature<StarterPackManager>
     {
         if (ActiveStarterPack is not { } pack || pack.StoreProduct != product)
             return;
-        LogEvent("starter_pack_purchased", pack);
+        StarterPackAnalytics.StarterPackPurchased(pack);
         pack.MarkAsTaken();
         Stop();
-    }
-
-    private static void LogEvent(string name, StarterPack pack)
-    {
-        var (iap, iapFullPrice) = pack.GetGameProductNames();
-        Analytics.LogEvent(name, ("id", pack.Id), ("iap", iap), ("iap_full_price", iapFullPrice));
     }
 }

@@ -53,15 +53,12 @@ public sealed class IAPCatalog
         FindProduct(product => product.Category == category && product.GameProductName == gameProductName);
 
     /// <summary>Finds the product with the same number of cranes and the longest waiting time; null if the product contains no crane.</summary>
-    public KORV2StoreProduct? GetLowestValueProduct(KORV2StoreProduct? product)
-    {
-        var cranes = GetCranes(product);
-        return cranes == 0
-            ? null
-            : GetProducts(other => other.Category is StoreProductCategory.Crane && GetCranes(other) == cranes).MaxBy(other => other.DollarPrice);
+    public KORV2StoreProduct? GetLowestValueProduct(KORV2StoreProduct? product) => GetLowestValueProduct(GetCranes(product));
 
-        static long GetCranes(KORV2StoreProduct? product) => product?.Currencies.GetValue(CurrencyType.Crane) ?? 0;
-    }
+    /// <summary>Finds the product with this number of cranes and the longest waiting time.</summary>
+    public KORV2StoreProduct? GetLowestValueProduct(long cranes) => cranes <= 0
+        ? null
+        : GetProducts(product => product.Category is StoreProductCategory.Crane && GetCranes(product) == cranes).MaxBy(product => product.DollarPrice);
 
     /// <summary>Gets the products that satisfy the condition, the cheapest first.</summary>
     public KORV2StoreProduct[] GetProducts(Predicate<KORV2StoreProduct> predicate, bool includeUnavailable = false) =>
@@ -76,6 +73,8 @@ public sealed class IAPCatalog
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
         Update(products);
     }
+
+    private static long GetCranes(KORV2StoreProduct? product) => product?.Currencies.GetValue(CurrencyType.Crane) ?? 0;
 
     private static string? ReadOwnList() => Resources.Content.ReadText($"{DefaultPricepointsAssetName}.txt");
 

@@ -14,32 +14,10 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
     private const int Points = 25;
     private const AvatarPortraitType Tessie = AvatarPortraitType.Avatar18;
 
-    // Picture names by AvatarPortraitType, which begins with 1.
-    private static readonly string[] Names =
-    [
-        "ruby", "walter", "zuri", "finn", "amina", "harpreet", "gustave", "rosa", "edith", "spike", "tom", "captain", "boris", "mei", "nigel", "kai",
-        "olaf", "heidi", "leilani", "okafor", "ace", "camille", "blaze", "morgan", "inspector", "marcus", "nana", "lucia", "professor", "pip", "dusty",
-        "grad", "skye", "diego", "jolly", "queen",
-    ];
-
-    // By AvatarBackgroundType.
-    private static readonly Background[] Backgrounds =
-    [
-        new("lighthouse", Colour.Hex(0xB4F0FF), Colour.Hex(0x2F9BE6), Colour.Hex(0x8FD64A)),
-        new("flagship", Colour.Hex(0xFFE0A8), Colour.Hex(0xFF7F6A), Colour.Hex(0xFFDDA0)),
-        new("greatNoon", Colour.Hex(0xF0D4FF), Colour.Hex(0x9560DC), Colour.Hex(0xF6D9B4)),
-        new("greatKettle", Colour.Hex(0xFFE08A), Colour.Hex(0xE9782A), Colour.Hex(0x8A7488)),
-        new("unfinishedJumper", Colour.Hex(0xA4D4FF), Colour.Hex(0x3A5CB4), Colour.Hex(0xF2F8FF)),
-    ];
-
-    private static readonly Background UnknownBackground = new("", Colour.Hex(0xD3DFEE), Colour.Hex(0x8CA2C0), Colour.Hex(0xB4C4DA));
-
     private AvatarPortraitType? _portrait = AvatarPortraitType.DummyAvatar;
     private AvatarBackgroundType _background;
 
     public AvatarView(float size) => new SceneObject("Avatar", new UIRect()).Add(this).Wide(size).High(size);
-
-    public static Sprite GetFace(AvatarPortraitType portrait) => Resources.Pictures[$"avatar-{GetName(portrait) ?? "none"}"];
 
     /// <summary>Shows a player's avatar, or a placeholder while their profile isn't loaded.</summary>
     public void UpdateVisuals(ProfileData profile) => UpdateVisuals(
@@ -68,10 +46,9 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         var area = new Rect(room.Centre.X - (side / 2), room.Centre.Y - (side / 2), side, side);
         var (frame, radius) = (area.Width * 0.05f, area.Width * 0.24f);
         var (inner, corner) = (area.Grow(-frame), radius - frame);
-        var name = _portrait is { } portrait ? GetName(portrait) : null;
-        var background = _portrait != null && name == null
-                    ? UnknownBackground
-                    : Backgrounds.ElementAtOrDefault((int)_background) ?? Backgrounds[0];
+        var background = _portrait is { } portrait && !AvatarPortraitAssetCollection.HasFace(portrait)
+            ? AvatarBackgroundAssetCollection.Unknown
+            : AvatarBackgroundAssetCollection.GetAsset(_background);
         brush.Drop(area, radius, area.Width * 0.05f, 0.35f);
         brush.Fill(area, radius, background.Deep.Deep(0.45f));
         brush.Fill(area.Grow(-MathF.Max(1, frame * 0.2f)), radius, Colour.White, Colour.Hex(0xD6E6F6));
@@ -80,12 +57,10 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         if (background.Landmark != "" && (_portrait == null || side >= MinSizeWithLandmark))
             PaintLandmark(brush, inner, Resources.Pictures[background.Landmark]);
         if (_portrait is { } shown)
-            PaintFace(brush, inner, corner, GetFace(shown));
+            PaintFace(brush, inner, corner, AvatarPortraitAssetCollection.GetAsset(shown));
     }
 
-    private static string? GetName(AvatarPortraitType portrait) => Names.ElementAtOrDefault((int)portrait - 1);
-
-    private static void PaintLand(in ShapeBrush brush, Rect inner, float corner, Background background)
+    private static void PaintLand(in ShapeBrush brush, Rect inner, float corner, AvatarBackgroundSettings background)
     {
         Span<Vector2> upper = stackalloc Vector2[Points];
         Span<Vector2> lower = stackalloc Vector2[Points];
@@ -132,7 +107,4 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
         var into = MathF.Max(0, corner - MathF.Min(x - inner.X, inner.Right - x));
         return inner.Y + corner - MathF.Sqrt((corner * corner) - (into * into));
     }
-
-    /// <summary>A background: the picture of its landmark, and the colours of sky and land.</summary>
-    private sealed record Background(string Landmark, Colour Light, Colour Deep, Colour Land);
 }

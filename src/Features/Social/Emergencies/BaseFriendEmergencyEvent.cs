@@ -1,6 +1,5 @@
 using System.Collections;
 using Harborside.Game.Economy;
-using Harborside.Game.Popups;
 using Harborside.Game.World;
 using Harborside.Protocol;
 
@@ -17,16 +16,14 @@ public abstract class BaseFriendEmergencyEvent
 
     private readonly SocialFeaturesManager _social;
     private readonly GiftsProperties _gifts;
-
-    // Holds both dialogs. It stays open during the game, so that no other popups appear.
-    private readonly PopupSequence _popupSequence = new(mayDisposeWhenEmpty: false);
+    private readonly FriendEmergenciesDialogManager _dialogManager;
     private readonly RestartableRoutine _preStart;
-    private PopupRequest? _dialog;
 
     protected BaseFriendEmergencyEvent(BaseFriendEmergencyProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
     {
         (Properties, Game, OtherPlayer, Island) = (properties, game, otherPlayer, island);
         (_social, _gifts) = (game.SocialFeaturesManager, game.Properties.GiftsProperties);
+        _dialogManager = game.FriendEmergenciesManager.DialogManager;
         game.IslandsManager.IslandChangedEvent += OnIslandChanged;
         PreStartEndTime = AntiCheatDateTime.UtcNow.AddSeconds(properties.PreStartDurationSeconds);
         _preStart = new RestartableRoutine(game.GameRoutineRunner, WaitForIntro);
@@ -51,6 +48,20 @@ public abstract class BaseFriendEmergencyEvent
     public event Action<Reward>? RewardEarnedEvent;
 
     public BaseFriendEmergencyProperties Properties { get; }
+
+    public FriendEmergencyType FriendEmergencyType => Properties.EventType;
+
+    public bool IsEnabled => Properties.IsEnabled;
+
+    /// <summary>The dialog that tells what has happened.</summary>
+    public FriendEmergenciesDialogType IntroDialogType => GetDialogType("Intro");
+
+    /// <summary>The dialog that explains what to do.</summary>
+    public FriendEmergenciesDialogType TutorialDialogType => GetDialogType("Tutorial");
+
+    public FriendEmergenciesDialogType SuccessDialogType => GetDialogType("Success");
+
+    public FriendEmergenciesDialogType FailureDialogType => GetDialogType("Fail");
 
     /// <summary>If the intro dialog hasn't begun by then, the emergency ends.</summary>
     public DateTime PreStartEndTime { get; }
@@ -83,11 +94,8 @@ public abstract class BaseFriendEmergencyEvent
 
     protected Game Game { get; }
 
-    /// <summary>The dialog before the game: what has happened, then what to do.</summary>
-    protected abstract FriendEmergencyIntro Intro { get; }
-
-    /// <summary>The dialog after the game, which may depend on the result.</summary>
-    protected abstract FriendEmergencyOutro Outro { get; }
+    /// <summary>Whether nothing was left to do.</summary>
+    protected abstract bool IsComplete { get; }
 
     public void StartIntroDialog()
     {
@@ -96,9 +104,13 @@ public abstract class BaseFriendEmergencyEvent
         _preStart.StopRoutine();
         IsometricGridView.TilesHidden = false;
         CurrentState = EventState.IntroDialog;
-        ShowDialog(new FriendEmergenciesIntroPopupRequest(Intro, OtherPlayer, StartPlaying));
-        Game.PopupManager.RequestSequence(_popupSequence);
+        _dialogManager.ShowIntroDialog(new(IntroDialogType, TutorialDialogType, OtherPlayer, OnIntroDialogFinished));
     }
+
+    public void OnIntroDialogFinished() => StartPlaying();
+
+    /// <summary>Ends the emergency without an outro dialog.</summary>
+    public void OnDialogQuit() => StopEvent(showEndDialog: false);
 
     /// <summary>Ends the game, because the time is up or everything is done.</summary>
     /// <param name="showEndDialog">Whether to show the outro dialog and give the reward.</param>
@@ -169,17 +181,18 @@ public abstract class BaseFriendEmergencyEvent
             RewardEarnedEvent?.Invoke(new Reward(IsOtherPlayerAFriend ? earned + shared : earned));
             ShareRewardsWithOtherPlayer(successful: true);
         }
-        var request = new FriendEmergenciesOutroDialogRequest(Outro, isSuccess, OtherPlayer, earned, shared, EndEvent);
+        var request = new FriendEmergenciesOutroDialogRequest(
+            isSuccess ? SuccessDialogType : FailureDialogType, isSuccess, isPartial: !IsComplete, OtherPlayer, earned, shared, EndEvent);
         Game.GameRoutineRunner.Invoke(
             () =>
             {
                 if (CurrentState is not EventState.Ended)
-                    ShowDialog(request);
+                    _dialogManager.ShowOutroDialog(request);
             },
             OutroDelaySeconds);
     }
 
-    private void ShowDialog(PopupRequest dialog) => _popupSequence.AddRequest(_dialog = dialog);
+    private FriendEmergenciesDialogType GetDialogType(string name) => Enum.Parse<FriendEmergenciesDialogType>($"{FriendEmergencyType}{name}");
 
     private FriendGiftType GetGiftType(bool successful) => successful ? Properties.SuccessFriendGiftType : Properties.PartialFriendGiftType;
 
@@ -198,10 +211,9 @@ public abstract class BaseFriendEmergencyEvent
             OnStopEvent();
         OnEnded();
         _social.SocialStats.OnFriendEventPlayed(OtherPlayer.UserId);
-        _popupSequence.SetDisposable();
+        _dialogManager.AllowPopups();
         CurrentState = EventState.Ended;
-        if (_dialog != null)
-            Game.PopupManager.RemovePopupRequest(_dialog, instant: true);
+        _dialogManager.CloseDialog();
     }
 
     private void OnIslandChanged(BaseIsland? island) => EndEvent();

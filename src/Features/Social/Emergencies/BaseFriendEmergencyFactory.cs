@@ -29,13 +29,20 @@ public abstract class BaseFriendEmergencyFactory : IStorable, IVisitingFlagsProv
 
     public FriendEmergencyType EventType => Properties.EventType;
 
+    public bool IsEnabled => Properties.IsEnabled;
+
+    public int DefaultWeight => Properties.DefaultWeight;
+
     public int PlayCount { get; private set; }
 
     public bool HasMetUnlockRequirements => _xpLevel.LastRewardedLevel >= Properties.UnlockLevel;
 
     protected Game Game { get; }
 
-    public bool CanStart(IslandsVisitingData data) => HasMetUnlockRequirements && data.HasVisitingFlagSet($"{EventType}");
+    public bool CanStart(IslandsVisitingData data) => IsEnabled && HasMetUnlockRequirements && data.HasVisitingFlagSet($"{EventType}");
+
+    /// <summary>Whether the emergency can happen on an island of another player.</summary>
+    public bool CanStartOnIsland(BaseIsland island) => IsIslandCompatible(island);
 
     /// <summary>Adds this kind of emergency if it is possible on one of the player's islands.</summary>
     public void AddVisitingDataFlags(IslandsManager islandsManager, List<string> flags)

@@ -30,6 +30,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
     {
         (_storage, _game, _social) = (storage, game, game.SocialFeaturesManager);
         _properties = game.Properties.FriendEmergenciesProperties;
+        DialogManager = new FriendEmergenciesDialogManager(game.PopupManager);
         _playerPool = new FriendEmergenciesPlayerPool(_social);
         _cooldown = storage.Get(CooldownTimeKey, 0);
         _cooldownStart = storage.GetPastDateTime(LastEventCompleteTimeKey, AntiCheatDateTime.UtcNow);
@@ -66,6 +67,8 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
             FriendEmergenciesManagerStateChangedEvent?.Invoke();
         }
     }
+
+    public FriendEmergenciesDialogManager DialogManager { get; }
 
     public BaseFriendEmergencyEvent? ActiveEvent { get; private set; }
 
@@ -205,7 +208,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
         var plays = _factories.Sum(factory => factory.PlayCount);
         var possible = new WeightedList<BaseFriendEmergencyFactory>();
         foreach (var factory in _factories.Where(factory => factory.CanStart(data)))
-            possible.Add(factory, factory.Properties.DefaultWeight * (1 + plays - factory.PlayCount));
+            possible.Add(factory, factory.DefaultWeight * (1 + plays - factory.PlayCount));
         return possible.PickRandom();
     }
 
@@ -242,7 +245,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)
     {
-        var islands = _game.IslandsManager.VisitingIslands.Where(factory.IsIslandCompatible).ToList();
+        var islands = _game.IslandsManager.VisitingIslands.Where(factory.CanStartOnIsland).ToList();
         if (islands.Count > 0)
             return islands.PickRandom();
         Log.Warning($"Using fallback island, none of the islands were compatible with the prepared event. {factory.EventType}");

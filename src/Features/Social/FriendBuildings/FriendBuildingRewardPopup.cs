@@ -54,6 +54,9 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
         Window!.EnterButton = CollectButton;
     }
 
+    /// <summary>Raised with the friend points when the player collects them without having doubled them.</summary>
+    public event Action<Reward>? FriendPointsRewardedEvent;
+
     public QVBButton CollectButton { get; } = Build.Button("collect").High(92);
 
     public override string AnalyticsScreenName => "friend_building_reward";
@@ -111,6 +114,8 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
             return;
         AudioManager.PlayClip(Clip.QuestComplete);
         ClosePopup();
+        if (!request.MultipliedReward.IsMultiplied)
+            FriendPointsRewardedEvent?.Invoke(new Reward(new Currencies(request.MultipliedReward.Currency)));
         CurrencyAnimationSpawner.Instance!.Spawn(new FlyingCurrencyData(
             request.MultipliedReward.Currency, CurrenciesEarnedReason.FriendPointReward, Multiplier: 1, Delay: 0, request));
     }

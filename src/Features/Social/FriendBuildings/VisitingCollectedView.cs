@@ -15,22 +15,23 @@ public sealed class VisitingCollectedView : Component
     {
         _stage = stage;
         Target = CurrencyAnimationTarget.Create(_counter, _counter.Picture!);
-        Target.FlyingCurrencyFinishedPlayingEvent += _ => Show();
-        Show();
+        Target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateVisuals(stage.Game.IslandsManager.CurrentIsland as VisitingIsland);
+        UpdateVisuals(stage.Game.IslandsManager.CurrentIsland as VisitingIsland);
         _counter.Object.Add(this);
     }
 
     public CurrencyAnimationTarget Target { get; }
 
-    private void Show()
+    /// <param name="island">The visited island, or null on the world map, where the counter is hidden.</param>
+    public void UpdateVisuals(VisitingIsland? island)
     {
-        var island = _stage.Game.IslandsManager.CurrentIsland as VisitingIsland;
         _counter.Object.IsActive = island != null;
         if (island == null)
             return;
         var points = _stage.Game.FriendBuildingsManager;
-        _counter.Words!.LocalizedString = Localization.Format(
-            "{0}/{1}", Localization.Integer(points.GetCollectedFriendPointsOnIsland(island.IslandId)),
-            Localization.Integer(points.GetFriendPointsOnIsland(island.IslandId)));
+        UpdateVisuals(points.GetCollectedFriendPointsOnIsland(island.IslandId), points.GetFriendPointsOnIsland(island.IslandId));
     }
+
+    public void UpdateVisuals(long currentPoints, long maxPoints) => _counter.Words!.LocalizedString =
+        Localization.Format("{0}/{1}", Localization.Integer(currentPoints), Localization.Integer(maxPoints));
 }

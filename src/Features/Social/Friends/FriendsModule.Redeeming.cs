@@ -71,7 +71,7 @@ public sealed partial class FriendsModule
         var isNewFriend = gift.GiftType is FriendGiftType.NewFriend;
         var points = currencies.GetValue(CurrencyType.FriendPoint);
         if (points > 0)
-            _socialStats.OnFriendPointsEarnedFromOtherPlayer(points, gift.InitiatorUserId);
+            _social.SocialStats.OnFriendPointsEarnedFromOtherPlayer(points, gift.InitiatorUserId);
         if (isNewFriend)
             _history.SetReceivedFriendReward(gift.InitiatorUserId);
         var reason = isNewFriend ? CurrenciesEarnedReason.NewFriend : CurrenciesEarnedReason.FriendGift;

@@ -42,7 +42,8 @@ public sealed partial class FriendsModule
 
     /// <summary>Calls <see cref="RemoveFriend"/> after the player has confirmed it.</summary>
     public void RequestRemoveFriendPopup(Friend friend, Action? onSuccess = null, Action? onCancelled = null) =>
-        _popupManager.RequestInActiveSequence(new RemoveFriendPopupRequest(friend, onSuccess + (() => RemoveFriend(friend)), onCancelled));
+        _popupManager.RequestInActiveSequence(
+            new RemoveFriendPopupRequest(_social.GetProfileData(friend.UserId), friend, onSuccess + (() => RemoveFriend(friend)), onCancelled));
 
     /// <summary>
     /// Queues a call, and drops it if the friendship status is different when its turn comes, for example after a second click.

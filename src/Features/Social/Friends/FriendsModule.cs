@@ -28,16 +28,16 @@ public sealed partial class FriendsModule : IStorable
     private readonly RewardDistributor _rewardDistributor;
     private readonly UncollectedRewards _uncollectedRewards;
     private readonly Balance _balance;
-    private readonly SocialStats _socialStats;
+    private readonly SocialFeaturesManager _social;
     private readonly GiftsProperties _gifts;
     private readonly Range<int> _suggestionsRange;
     private readonly FriendsHistory _history;
     private readonly List<Friend> _friends = [];
     private readonly List<Friend> _suggestions = [];
 
-    public FriendsModule(StorageDictionary storage, Game game, SocialStats socialStats)
+    public FriendsModule(StorageDictionary storage, Game game, SocialFeaturesManager social)
     {
-        (_storage, _socialStats) = (storage, socialStats);
+        (_storage, _social) = (storage, social);
         (_server, _popupManager, _xpLevel) = (game.GameServer.TavrinServer, game.PopupManager, game.XPLevel);
         (_rewardDistributor, _uncollectedRewards, _balance) = (game.RewardDistributor, game.Get<UncollectedRewards>(), game.Balance);
         _gifts = game.Properties.GiftsProperties;
@@ -113,7 +113,7 @@ public sealed partial class FriendsModule : IStorable
 
     /// <summary>Makes a request to the friends service, unless one is running.</summary>
     /// <param name="call">Sends the request. It must set <see cref="State"/> to Ready when it has finished.</param>
-    private void ExecuteAPICall(Action call)
+    public void ExecuteAPICall(Action call)
     {
         if (!_server.IsAuthenticated)
         {

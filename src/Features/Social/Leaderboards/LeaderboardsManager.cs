@@ -30,6 +30,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         _around = CreateLeaderboard(LeaderboardType.Around, AroundKey, (onSuccess, onError) => _server.Leaderboards.GetLeaderboardAround40(
             _scoreSyncer.LastSyncedEntry!.TotalScore, _social.RequestedProfileDataKeys, onSuccess, onError));
         _scoreSyncer.ScoreUpdatedEvent += OnScoreUpdated;
+        LeaderboardChangedEvent += LoadProfileData;
     }
 
     public event Action<Leaderboard>? LeaderboardChangedEvent;
@@ -78,6 +79,14 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         leaderboard.ChangedEvent += changed => LeaderboardChangedEvent?.Invoke(changed);
         leaderboard.ErrorEvent += failed => LeaderboardErrorEvent?.Invoke(failed);
         return leaderboard;
+    }
+
+    // Only needed for a saved leaderboard: a new one comes with the profiles.
+    private void LoadProfileData(Leaderboard leaderboard)
+    {
+        string[] missing = [.. leaderboard.Entries.Select(entry => entry.UserId).Where(userId => !_social.HasProfileData(userId))];
+        if (missing.Length > 0 && _server.IsAuthenticated)
+            _social.PullGameProfiles(missing);
     }
 
     private void OnScoreUpdated(LeaderboardEntry entry)

@@ -1,17 +1,22 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <param name="friend">The friend to remove.</param>
+/// <param name="profileData">The profile of the friend.</param>
+/// <param name="friend">The friend to remove. Without one, the popup shows a player without a name.</param>
 /// <param name="onConfirm">Called when the player confirms; it ends the friendship.</param>
 /// <param name="onCancel">Called when the player keeps the friend.</param>
-public sealed class RemoveFriendPopupRequest(Friend friend, Action onConfirm, Action? onCancel = null) : PopupRequest(PopupDismissableType.All)
+public sealed class RemoveFriendPopupRequest(ProfileData profileData, Friend? friend, Action? onConfirm, Action? onCancel = null)
+    : PopupRequest(PopupDismissableType.All)
 {
-    public Friend Friend => friend;
+    public ProfileData ProfileData => profileData;
 
-    public Action OnConfirm => onConfirm;
+    public Friend? Friend => friend;
+
+    public Action? OnConfirm => onConfirm;
 
     public Action? OnCancel => onCancel;
 }
@@ -21,13 +26,11 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 {
     private const float PortraitSize = 200;
 
-    private readonly SocialFeaturesManager _social;
     private readonly AvatarView _avatar = new(PortraitSize);
     private readonly IconLabel _level = Build.Star(default, 74);
 
     public RemoveFriendPopup(GameStage stage)
     {
-        _social = stage.Game.SocialFeaturesManager;
         (RemoveButton, var keep) = (Build.Button("remove_friend", Tone.Red), Build.Button("keep_friend"));
         RemoveButton.Clicked += () => CloseAndCall(Request!.OnConfirm);
         keep.Clicked += () => CloseAndCall(Request!.OnCancel);
@@ -45,9 +48,9 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 
     protected override void OnPopupOpen(RemoveFriendPopupRequest request)
     {
-        Window!.Header.SetTitle(Localization.Literal(request.Friend.DisplayName));
-        _avatar.UpdateVisuals(_social.GetProfileData(request.Friend.UserId));
-        _level.Words!.LocalizedString = Localization.Integer(request.Friend.XPLevel);
+        Window!.Header.SetTitle(Localization.Literal(request.Friend?.DisplayName ?? "Player"));
+        _avatar.UpdateVisuals(request.ProfileData);
+        _level.Words!.LocalizedString = Localization.Integer(request.Friend?.XPLevel ?? 1);
     }
 
     private void CloseAndCall(Action? answer)

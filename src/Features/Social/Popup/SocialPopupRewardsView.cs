@@ -95,19 +95,17 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
     private IEnumerator MilestoneAnimationRoutine(float delay)
     {
         yield return new WaitSeconds(delay);
-        var track = _rewards.CurrentTrack.Milestones;
-        for (var index = 0; index < track.Count; index++)
+        foreach (var milestone in _rewards.CurrentTrack.Milestones)
         {
-            var milestone = track[index];
             if (milestone.IsCollected && _rewards.LastShownProgress >= milestone.Milestone)
                 continue;
             var isDone = false;
             _milestones.TakesPointers = false;
-            _milestones.ScrollToElementOverTime(index, ScrollSeconds, () => isDone = true);
+            _milestones.ScrollToEntryOverTime(milestone, ScrollSeconds, () => isDone = true);
             while (!isDone)
                 yield return null;
             isDone = false;
-            _milestones.ScrollToElement(index)!.PlayAnimation(() => isDone = true);
+            _milestones.GetMilestoneView(milestone).PlayAnimation(() => isDone = true);
             while (!isDone)
                 yield return null;
             _milestones.TakesPointers = true;

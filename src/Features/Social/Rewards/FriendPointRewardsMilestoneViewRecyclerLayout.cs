@@ -31,6 +31,12 @@ public sealed class FriendPointRewardsMilestoneViewRecyclerLayout : RecyclerScro
         },
     });
 
+    /// <summary>Scrolls to a reward at once, and returns its card.</summary>
+    public FriendPointRewardsMilestoneView GetMilestoneView(FriendPointRewardsMilestone milestone) => ScrollToElement(IndexOf(milestone))!;
+
+    public void ScrollToEntryOverTime(FriendPointRewardsMilestone milestone, float seconds, Action onFinished) =>
+        ScrollToElementOverTime(IndexOf(milestone), seconds, onFinished);
+
     /// <summary>Updates the existing cards without scrolling.</summary>
     public void UpdateViews()
     {
@@ -39,4 +45,6 @@ public sealed class FriendPointRewardsMilestoneViewRecyclerLayout : RecyclerScro
     }
 
     protected override void InitializeElementView(FriendPointRewardsMilestoneView view, FriendPointRewardsMilestoneElement element) => view.Initialize(element);
+
+    private int IndexOf(FriendPointRewardsMilestone milestone) => Elements!.FindIndex(element => element.Milestone == milestone);
 }

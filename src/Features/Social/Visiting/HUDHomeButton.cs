@@ -5,7 +5,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 
-/// <summary>HUD button on the world map that opens the last island again. During a visit it returns to the player's own islands.</summary>
+/// <summary>HUD button on the world map that opens the last island again. During a visit, that of <see cref="VisitingHUDView"/> replaces it.</summary>
 public sealed class HUDHomeButton : HUDButton, IHUDPart
 {
     private readonly WorldMap _worldMap;
@@ -21,13 +21,7 @@ public sealed class HUDHomeButton : HUDButton, IHUDPart
         Button.Breathe();
         HomeButtonMarker.Mark(Button);
         var islands = stage.Game.IslandsManager;
-        Button.Clicked += () =>
-        {
-            if (islands.IsVisiting)
-                stage.Game.SocialFeaturesManager.VisitingModule.StopVisiting();
-            else
-                islands.OpenIsland(islands.LastOpenedIsland);
-        };
+        Button.Clicked += () => islands.OpenIsland(islands.LastOpenedIsland);
     }
 
     public static HUDPlacement Place => new(HUDCorner.Building, 30, HUDRegionType.HomeButton);

@@ -25,7 +25,14 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
 
     public event Action? VisitingStoppedEvent;
 
+    /// <summary>The values of a profile that are loaded with the islands.</summary>
+    public static IReadOnlyList<string> CustomDataKeys { get; } =
+        [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey];
+
     public bool IsVisiting => islandsManager.IsVisiting;
+
+    /// <summary>The player's own id; empty if they aren't signed in.</summary>
+    public string UserId => server.CachedMasterAccountUserData?.UserId ?? "";
 
     /// <summary>Whether the islands can be uploaded now.</summary>
     public bool IsAllowedToPush => !_isPushing && server.CloudStorage.IsTownOfAccount;
@@ -40,18 +47,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         if (!IsAllowedToPush)
             return;
         _isPushing = true;
-        var getSave = storageController.GetSavedCloudStorage();
         List<string> flags = [];
         foreach (var provider in _flagsProviders)
             provider.AddVisitingDataFlags(islandsManager, flags);
-        IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
         server.API.VisitingAPI.PushVisitingData(
             Migrator.GetCurrentVisitingMigratorVersion(),
             server.CloudStorage.SaveGuid,
-            () => IslandsVisitingData.Collect(
-                getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked),
+            GetIslandVisitingData(storageController),
             new StringDictionaryBuilder()
-                .SetJson(IslandsVisitingData.VisitingIslandFlagsKey, flags)
+                .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
                 .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
             _ => _isPushing = false,
             error =>
@@ -59,6 +63,15 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
                 _isPushing = false;
                 error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
             });
+    }
+
+    /// <summary>Returns a function for a worker thread. It creates the text with the player's unlocked islands, as the last save contains them.</summary>
+    public Func<string> GetIslandVisitingData(StorageController storageController)
+    {
+        var getSave = storageController.GetSavedCloudStorage();
+        IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
+        return () => IslandsVisitingData.Collect(
+            getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked);
     }
 
     public void StartVisiting(string userId)
@@ -122,7 +135,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
         server.API.VisitingAPI.GetVisitingData(
             userId,
             Migrator.GetCurrentVisitingMigratorVersion(),
-            [IslandsVisitingData.VisitingIslandFlagsKey, AvatarsModule.PortraitProfileKey, AvatarsModule.BackgroundProfileKey],
+            CustomDataKeys,
             response =>
             {
                 var data = IslandsVisitingData.CreateFromResponseData(response);
@@ -134,7 +147,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
             },
             error =>
             {
-                error.LogErrorResponse(nameof(VisitingModule), "Failed to load visiting data.");
+                TavrinException.Create(error);
                 callback?.Invoke(null);
             });
 

@@ -37,7 +37,7 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 PointToGridArea(next.GridArea);
                 break;
             case TutorialState.ApplyRoads when TopPopup is RoadSelectionPopup popup:
-                PointTo(popup.ApplyButton);
+                PointTo(popup.ApplyButtonTutorialMask);
                 Ask("tutorial_qvb_roads_apply_changes");
                 break;
         }

@@ -111,7 +111,7 @@ public sealed class DialogManagerView : Component, IGameView
         }
     }
 
-    private void ShowCharacter(TutorialAdvisorView view, DialogCharacterData character, DialogLineSettingsAsset line)
+    private void ShowCharacter(TutorialAdvisorView view, DialogLineSettingsAsset.CharacterData character, DialogLineSettingsAsset line)
     {
         var isTalking = character == line.TalkingCharacter;
         view.AdvisorImage.Sprite = character.Character.Sprite;
@@ -127,6 +127,7 @@ public sealed class DialogManagerView : Component, IGameView
             return;
         var settings = _dialog!.Settings;
         view.SpeechBalloon.Header.ApplyStyle(settings.CharacterNameTextStyle);
+        view.SpeechBalloon.HeaderBackgroundColour = settings.CharacterNameBackgroundColour;
         view.SpeechBalloon.ShowDialog(
             line.LocalizedDialog, settings.ShowCharacterName ? character.Character.LocalizedName : Localization.EmptyLocalizedString,
             continueButtonText: line.LocalizedButton);

@@ -35,11 +35,14 @@ public sealed record DialogSettingsAsset(string? BannerLocalizedKey, params IRea
 
     public TextStyleType CharacterNameTextStyle { get; init; } = TextStyleType.None;
 
+    /// <summary>The colour behind the character's name; transparent by default.</summary>
+    public Colour CharacterNameBackgroundColour { get; init; } = Colour.Clear;
+
     public bool IsValid => DialogLines.Count > 0;
 }
 
 /// <summary>A line of a dialog, and the characters who are present.</summary>
-public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, params IReadOnlyList<DialogCharacterData> Characters)
+public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, params IReadOnlyList<DialogLineSettingsAsset.CharacterData> Characters)
 {
     public DialogVisualisationType VisualisationType { get; init; }
 
@@ -53,14 +56,14 @@ public sealed record DialogLineSettingsAsset(string DialogLocalizationKey, param
     public ILocalizedString LocalizedButton => Localization.Key(ButtonLocalizationKey);
 
     /// <summary>The character who says the line: the one marked as talking, or else the first.</summary>
-    public DialogCharacterData? TalkingCharacter => Characters.FirstOrDefault(character => character.IsTalking) ?? Characters.FirstOrDefault();
+    public CharacterData? TalkingCharacter => Characters.FirstOrDefault(character => character.IsTalking) ?? Characters.FirstOrDefault();
 
-    public DialogCharacterData? GetCharacter(DialogPositionType position) => VisualisationType is DialogVisualisationType.Compact
+    public CharacterData? GetCharacter(DialogPositionType position) => VisualisationType is DialogVisualisationType.Compact
         ? TalkingCharacter is { } alone && alone.PositionType == position ? alone : null
         : Characters.FirstOrDefault(character => character.PositionType == position);
-}
 
-public sealed record DialogCharacterData(DialogCharacterSettingsAsset Character, DialogPositionType PositionType, bool IsTalking = false);
+    public sealed record CharacterData(DialogCharacterSettingsAsset Character, DialogPositionType PositionType, bool IsTalking = false);
+}
 
 /// <param name="Create">Creates the animation.</param>
 public sealed record DialogAnimationData(Func<Component> Create, DialogPositionType PositionType);

@@ -32,7 +32,7 @@ public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependenci
                 PointToGridObject(Tutorial.Building);
                 break;
             case TutorialState.BuildingOpened when TopPopup is BuildingPopup popup:
-                PointTo(popup.ButtonsContent.WarehouseButton);
+                PointTo(popup.WarehouseButtonTutorialMask);
                 Explain("tutorial.warehouse_3");
                 break;
             case TutorialState.OpenWarehouse:

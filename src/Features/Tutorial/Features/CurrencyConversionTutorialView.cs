@@ -24,8 +24,9 @@ public sealed class CurrencyConversionTutorialView(TutorialViewDependencies depe
                 Ask("tutorial_currency_conversion_click_building");
                 break;
             case TutorialState.ShowButtons when TopPopup is BuildingPopup popup:
-                Frame(popup.CurrencyConversionsContent, canClickInside: true);
-                Explain("tutorial_currency_conversion_popup_explanation", about: popup.CurrencyConversionsContent);
+                var offers = popup.CurrencyConversionsContent.CurrencyConversionsTutorialMask;
+                Frame(offers, canClickInside: true);
+                Explain("tutorial_currency_conversion_popup_explanation", about: offers);
                 break;
         }
     }

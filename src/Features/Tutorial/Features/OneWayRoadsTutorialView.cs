@@ -77,7 +77,7 @@ public sealed class OneWayRoadsTutorialView(TutorialViewDependencies dependencie
                 ExplainArea(data.TutorialArea, "tutorial_qvb_roads_dead_end");
                 break;
             case TutorialState.ApplyChangesText:
-                PointTo(popup!.ApplyButton);
+                PointTo(popup!.ApplyButtonTutorialMask);
                 Explain("tutorial_qvb_roads_apply_changes");
                 break;
         }

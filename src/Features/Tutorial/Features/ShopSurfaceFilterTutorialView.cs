@@ -31,7 +31,7 @@ public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies depen
                 PointTo(Find<HUDShopButton>());
                 break;
             case TutorialState.OpenBuildingTab when TopPopup is ShopPopup shop:
-                PointTo(shop.TabController.GetTab(ShopMenuTabs.Residential)!);
+                PointTo(shop.BuildingTabTutorialMask);
                 break;
             case TutorialState.HighlightSurfaceFilter when TopPopup is ShopPopup shop:
                 PointTo(shop.SurfaceFilterTutorialMask);

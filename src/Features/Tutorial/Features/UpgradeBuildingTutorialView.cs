@@ -35,7 +35,7 @@ public sealed class UpgradeBuildingTutorialView(TutorialViewDependencies depende
                 Ask("tutorial_upgrade_building_lets_upgrade");
                 break;
             case TutorialState.UpgradeBuilding when TopPopup is BuildingPopup popup:
-                PointTo(popup.PurchaseButtonsContent);
+                PointTo(popup.UpgradeButtonsTutorialMask);
                 Explain("tutorial_upgrade_building_pay");
                 break;
             case TutorialState.RewardText:

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.UsageAnalytics;
@@ -12,9 +13,10 @@ namespace Harborside.Game.Tutorial;
 /// <param name="Window">The popup behind the advisor, of which the speech balloon should hide as little as possible.</param>
 /// <param name="ButtonText">The text of the continue button, or null if the player must do something else to continue.</param>
 /// <param name="Subject">The part of the popup that the text is about. It is more important than the rest.</param>
+/// <param name="DialogYOffset">How much higher than usual the speech balloon is.</param>
 public sealed record TutorialSpeech(
     ILocalizedString? Text, AdvisorPositionType Position, CharacterType Character, bool HasOverlay, Popup? Window, ILocalizedString? ButtonText,
-    Component? Subject = null);
+    Component? Subject = null, int DialogYOffset = 0);
 
 /// <summary>
 /// Shows the advisor and what they say. Callers only set the text that should be visible now; the animations lead there from the present
@@ -149,6 +151,7 @@ public sealed class TutorialDialog : Component
         _advisor!.SpeechBalloon.ShowDialog(
             speech.Text, CharacterSpriteAssetCollection.GetName(speech.Character), speech.ButtonText != null, speech.ButtonText);
         _advisor.PlaceBalloon(speech.Window, speech.Subject);
+        _advisor.SpeechBalloon.Transform.Shift += new Vector2(0, speech.DialogYOffset);
         if (speech.ButtonText != null)
             _advisor.FocusContinueButton();
 

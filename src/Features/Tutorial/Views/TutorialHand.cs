@@ -25,6 +25,15 @@ public sealed class TutorialHand : Component
 
     public Image Picture { get; }
 
+    /// <summary>Points to a position from any direction.</summary>
+    /// <param name="place">The position of the fingertip.</param>
+    /// <param name="rotation">The counterclockwise angle of the arm in degrees. At 0 it is above the fingertip.</param>
+    public void Point(Vector2 place, float rotation)
+    {
+        Transform.Position = new Vector3(place, 0);
+        (Transform.Rotation, Transform.Scale) = (45 + rotation, Vector2.One);
+    }
+
     /// <summary>Points to a position.</summary>
     /// <param name="place">The position of the fingertip.</param>
     /// <param name="inwards">The direction of the arm from the fingertip: X is 1 for right or -1 for left, Y is 1 for up or -1 for

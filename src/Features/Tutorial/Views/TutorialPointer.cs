@@ -6,6 +6,9 @@ namespace Harborside.Game.Tutorial;
 /// <summary>A hand that points to what the player should click, from the side where it hides the least.</summary>
 public sealed class TutorialPointer : TutorialTransformFollower
 {
+    /// <summary>The distance of the hand's middle from the middle of the target, if the fingertip is there.</summary>
+    public const float DefaultPointerOffset = 120;
+
     // The distance of the fingertip from the edge of a UI component.
     private const float Inset = 24;
 
@@ -21,6 +24,7 @@ public sealed class TutorialPointer : TutorialTransformFollower
     private readonly TutorialDialog _dialog;
     private IReadOnlyList<QVBText> _texts = [];
     private IReadOnlyList<QVBText> _highlightedTexts = [];
+    private (float Rotation, float Offset)? _direction;
 
     public TutorialPointer(Camera uiCamera, TutorialDialog dialog)
         : base(uiCamera)
@@ -39,8 +43,25 @@ public sealed class TutorialPointer : TutorialTransformFollower
         ShowOnUI(target);
     }
 
+    /// <summary>Points to a UI component from a fixed direction.</summary>
+    /// <param name="rotation">The counterclockwise angle of the arm in degrees. At 0 it comes from above.</param>
+    /// <param name="pointerOffset">More than <see cref="DefaultPointerOffset"/> moves the hand away from the target.</param>
+    public void ShowOnUI(Component target, float rotation, float pointerOffset = DefaultPointerOffset)
+    {
+        ShowOnUI(target);
+        _direction = (rotation, pointerOffset);
+    }
+
+    protected override void OnTargetChanged() => _direction = null;
+
     protected override void Place(Rect area)
     {
+        if (_direction is var (rotation, offset))
+        {
+            var (sin, cos) = MathF.SinCos(rotation * MathF.PI / 180);
+            _hand.Point(area.Centre + (new Vector2(-sin, cos) * (offset - DefaultPointerOffset)), rotation);
+            return;
+        }
         var sides = IsOnGround ? SidesOnGround : Sides;
         var (best, least) = (sides[0], float.MaxValue);
         foreach (var side in sides)

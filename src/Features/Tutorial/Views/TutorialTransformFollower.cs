@@ -47,6 +47,11 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     /// <param name="area">The present area of the target, in the coordinates of the parent.</param>
     protected abstract void Place(Rect area);
 
+    /// <summary>Called before a new target is shown.</summary>
+    protected virtual void OnTargetChanged()
+    {
+    }
+
     /// <summary>Converts an area from the UI's world coordinates to the coordinates of the parent.</summary>
     protected Rect ToScreen(Rect area) => Rect.Between(Object.Parent!.Transform.ToLocal(area.Min), Object.Parent.Transform.ToLocal(area.Max));
 
@@ -90,6 +95,7 @@ public abstract class TutorialTransformFollower(Camera uiCamera) : Component
     private void Show(Func<Rect?> find, bool isOnGround = true)
     {
         (_find, IsOnGround) = (find, isOnGround);
+        OnTargetChanged();
         Object.IsActive = true;
         UpdatePosition();
     }

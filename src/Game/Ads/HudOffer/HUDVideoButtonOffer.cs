@@ -22,6 +22,16 @@ public sealed class HUDVideoButtonOffer(
     {
     }
 
+    /// <summary>Raised when <see cref="IsVisible"/> may have changed.</summary>
+    public event Action? IsVisibleChangedEvent
+    {
+        add => videoAdsManager.AvailabilityChangedEvent += value;
+        remove => videoAdsManager.AvailabilityChangedEvent -= value;
+    }
+
+    /// <summary>Raised when the player has watched the video.</summary>
+    public event Action<HUDVideoButtonOffer>? RewardCollectedEvent;
+
     public Currency Reward => reward;
 
     /// <summary>The text of the reward, with its amount.</summary>
@@ -67,5 +77,6 @@ public sealed class HUDVideoButtonOffer(
             return;
         _isCollected = true;
         uncollectedRewards.Give(new Reward(reward), CurrenciesEarnedReason.HUDVideoButton, BuildingObtainSource.HUDVideoButton);
+        RewardCollectedEvent?.Invoke(this);
     }
 }

@@ -22,7 +22,7 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
     {
         _distributorView = stage.RewardDistributorView;
         var leave = Build.Button("no_thanks", Tone.Red);
-        _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", Watch).AtLeast(300);
+        _watch = new WatchVideoButton(stage.Game.PopupManager, "watch", WatchAd).AtLeast(300);
         leave.Clicked += OnCloseClicked;
         var window = Build.PopupFrame(
             "watch_video", Tone.Purple, Build.Column(Build.Near, _description, _rewards, _timeLeft),
@@ -70,13 +70,14 @@ public sealed class RewardedInterstitialPopup : ToggleableInteractionPopup<Rewar
             ShowTimeLeft();
             yield return new WaitRealSeconds(1);
         }
-        Watch();
+        WatchAd();
     }
 
     private void ShowTimeLeft() => _timeLeft.LocalizedString =
         Localization.Format(Localization.Key("video_will_start_in"), Localization.ShortTimeSpan(TimeSpan.FromSeconds(CurrentSecondsLeft)));
 
-    private bool Watch()
+    /// <summary>Starts the video. Returns whether that worked.</summary>
+    public bool WatchAd()
     {
         if (Request is not { } request || !Interactable)
             return true;

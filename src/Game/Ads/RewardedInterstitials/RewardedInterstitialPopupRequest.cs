@@ -22,6 +22,8 @@ public sealed class RewardedInterstitialPopupRequest(
 
     public Currencies Currencies => currencies;
 
+    public VideoSource VideoSource => videoSource;
+
     public ILocalizedString Title => title;
 
     public ILocalizedString Description => description;

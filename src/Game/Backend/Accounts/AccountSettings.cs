@@ -42,7 +42,8 @@ public sealed class AccountSettings : Component
         var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
-            null => Localization.Key(_server.AuthenticationController.HasConnectionFailure ? "tessaro.general_error" : "login_text"),
+            null when _server.AuthenticationController.HasConnectionFailure => Localization.Key("tessaro.general_error"),
+            null => Localization.Format(Localization.Key("login_text"), Localization.Key("your_account")),
             _ when hasOwnBackend => Localization.Key("account_here"),
             _ => Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(account.DisplayName)),
         };

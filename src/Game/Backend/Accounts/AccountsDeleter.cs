@@ -9,12 +9,31 @@ public sealed class AccountsDeleter(
 {
     private const string IsUnfinishedKey = "IsUnfinished";
 
+    private Routine? _deletion;
+
+    /// <summary>Raised when a deletion has ended, with whether everything was deleted.</summary>
+    public event Action<bool>? RequestFinishedEvent;
+
     /// <summary>Whether the account was deleted, but not the data on the other server. The settings keep offering the deletion until that has worked.</summary>
     public bool IsUnfinished { get; private set; } = storage.Get(IsUnfinishedKey, false);
 
-    /// <summary>Deletes the account, the login on this device, and the data of the older game API, in this order. Run it as a routine.</summary>
-    /// <param name="onFinished">Called with whether everything was deleted. If a step fails, the later ones don't run.</param>
-    public IEnumerator DeleteAccounts(Action<bool> onFinished)
+    /// <summary>
+    /// Deletes the account, the login on this device, and the data of the older game API, in this order. If a step fails, the later ones don't run.
+    /// </summary>
+    public void DeleteAccounts(RoutineRunner routineRunner)
+    {
+        if (_deletion is not { IsRunning: true })
+            _deletion = routineRunner.BeginRoutine(Delete());
+    }
+
+    public StorageDictionary Serialize()
+    {
+        var node = new StorageDictionary();
+        node.Set(IsUnfinishedKey, IsUnfinished);
+        return node;
+    }
+
+    private IEnumerator Delete()
     {
         if (server.AuthenticationController.AuthenticationAllowed)
         {
@@ -28,7 +47,7 @@ public sealed class AccountsDeleter(
             yield return deletion;
             if (!deletion.Value)
             {
-                onFinished(false);
+                RequestFinishedEvent?.Invoke(false);
                 yield break;
             }
             server.AuthenticationController.SetSocialAuthenticationAllowed(false);
@@ -45,14 +64,7 @@ public sealed class AccountsDeleter(
                 SetUnfinished(false);
             }
         }
-        onFinished(!IsUnfinished);
-    }
-
-    public StorageDictionary Serialize()
-    {
-        var node = new StorageDictionary();
-        node.Set(IsUnfinishedKey, IsUnfinished);
-        return node;
+        RequestFinishedEvent?.Invoke(!IsUnfinished);
     }
 
     private void SetUnfinished(bool isUnfinished)

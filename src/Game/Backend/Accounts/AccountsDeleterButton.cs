@@ -36,10 +36,14 @@ internal static class AccountsDeleterButton
     private static void DeleteAccount(GameStage stage)
     {
         var spinner = new SpinnerPopupRequest("delete_account_spinner", Localization.Key("deleting_account"));
-        var popupManager = stage.Game.PopupManager;
+        var (popupManager, deleter) = (stage.Game.PopupManager, stage.Game.GameServer.AccountsDeleter);
         popupManager.RequestInActiveSequence(spinner);
-        stage.Game.GameRoutineRunner.BeginRoutine(stage.Game.GameServer.AccountsDeleter.DeleteAccounts(hasWorked =>
+        deleter.RequestFinishedEvent += OnFinished;
+        deleter.DeleteAccounts(stage.Model.Forever.ForeverRoutineRunner);
+
+        void OnFinished(bool hasWorked)
         {
+            deleter.RequestFinishedEvent -= OnFinished;
             popupManager.ClosePopup(spinner);
             popupManager.RequestInActiveSequence(hasWorked
                 ? new GenericPopupRequest("delete_account_success")
@@ -53,6 +57,6 @@ internal static class AccountsDeleterButton
                     .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
                     .SetTexts(Localization.Key("oops_something_went_wrong"), Localization.Key("ACCOUNT_ERROR"))
                     .SetLeftOkButton());
-        }));
+        }
     }
 }

@@ -62,7 +62,7 @@ internal sealed class TavrinRegisterPopup : ToggleableInteractionPopup<TavrinReg
         Interactable = false;
         _controller.RegisterUsernamePassword(
             username,
-            TavrinUtils.ToHashedString(Password.Text),
+            SecurityUtils.ToHashedString(Password.Text),
             () => _controller.SetSocialAuthenticationAllowed(
                 true, () => _login.UsernameLoginSuccess(Localization.Key("ACCOUNT_CREATED")), OnFailed),
             error =>

@@ -16,6 +16,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
     public TavrinUserPassLoginPopup(GameStage stage)
     {
         (_controller, _login) = (stage.Game.GameServer.TavrinServer.AuthenticationController, stage.Game.SocialLoginManager);
+        var text = Localization.Format(Localization.Key("login_text"), QVBGameConstants.GetSocialName(_controller.SocialAuthenticationType));
         var (confirm, register) = (Build.Button("sign_in"), Build.Button("account_new", Tone.Blue));
         confirm.Clicked += Confirm;
         Password.Submitted += _ => Confirm();
@@ -23,7 +24,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         var window = Build.PopupFrame(
             "sign_in",
             Tone.Blue,
-            Build.Column(Build.Near, Build.Body("login_text").Middle().Wrapped(), Username, Password),
+            Build.Column(Build.Near, Build.Body(new UIText(text)).Middle().Wrapped(), Username, Password),
             Build.Row(Build.Near, register, confirm),
             width: Build.Narrow);
         window.Object.Add(CanvasGroup);
@@ -52,7 +53,7 @@ internal sealed class TavrinUserPassLoginPopup : ToggleableInteractionPopup<Tavr
         Interactable = false;
         _controller.AuthenticateUserName(
             Username.Text,
-            TavrinUtils.ToHashedString(Password.Text),
+            SecurityUtils.ToHashedString(Password.Text),
             name => _controller.SetSocialAuthenticationAllowed(
                 true,
                 () => _login.UsernameLoginSuccess(Localization.Format(Localization.Key("login_user_success"), Localization.Literal(name))),

@@ -25,6 +25,8 @@ public sealed class TavrinBackendInstance
         TavrinEventLeaderboardsAPI = new TavrinEventLeaderboardsAPI(webservice);
     }
 
+    public static string DefaultTavrinAPIUrl => ServerAddresses.Current.Backend;
+
     public TavrinAuthenticationAPI AuthenticationAPI { get; }
 
     public TavrinUsersAPI UsersAPI { get; }
@@ -48,7 +50,7 @@ public sealed class TavrinBackendInstance
         where T : TavrinAuthenticationDataBase => IsAuthenticated && _credentials.CurrentAuthenticationData is T;
 
     /// <summary>Sets the time limit for requests that are sent from now on.</summary>
-    public void OverrideWebRequestTimeout(int seconds) => _webservice.Timeout = TimeSpan.FromSeconds(seconds);
+    public void OverrideWebRequestTimeout(int seconds) => _webservice.SetWebRequestTimeoutSeconds(seconds);
 
     /// <summary>Cancels all requests.</summary>
     public void Release() => _routineRunner.Release();

@@ -17,11 +17,13 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     // Their responses contain session tokens and link codes, which must not be part of errors, because these are logged and sent to the developers.
     private static readonly string[] SecretEndPoints = ["auth/", "users/"];
 
+    private TimeSpan _timeout = TimeSpan.FromSeconds(15);
+
     /// <summary>Raised when the server no longer accepts the player's session.</summary>
     public event Action? SessionLostEvent;
 
-    /// <summary>The time limit for requests that are sent from now on.</summary>
-    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(15);
+    /// <summary>Sets the time limit for requests that are sent from now on.</summary>
+    public void SetWebRequestTimeoutSeconds(int seconds) => _timeout = TimeSpan.FromSeconds(seconds);
 
     /// <summary>Sends a request as the signed-in player. If another player has signed in before the response arrives, that is an error.</summary>
     /// <param name="getForm">Creates the fields. Called on a worker thread.</param>
@@ -51,7 +53,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     public void MakeUnauthenticatedAPICall<T>(
         string endPoint, StringDictionaryBuilder form, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse =>
-        Start(endPoint, ("AuthAPIKey", TavrinProjectProperties.Current.GameApiKey), () => form, onSuccess, onError);
+        Start(endPoint, ("AuthAPIKey", TavrinSettingsManager.Current.GameAPIKey), () => form, onSuccess, onError);
 
     /// <summary>Sends a request and blocks until the response has arrived, for a game that is about to end. Returns the error, if any.</summary>
     public TavrinErrorResponse? PostAndWait(string endPoint, StringDictionaryBuilder form, TimeSpan timeout)
@@ -79,7 +81,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     }
 
     private static TavrinErrorResponse? CheckAddress() =>
-        Uri.TryCreate(ServerAddresses.Current.Backend, UriKind.Absolute, out var address) && ServerAddresses.IsSafe(address)
+        Uri.TryCreate(TavrinSettingsManager.Current.APIBaseUrl, UriKind.Absolute, out var address) && ServerAddresses.IsSafe(address)
             ? null
             : new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, "No Internet Connection: accounts need a server with an https address");
 
@@ -89,9 +91,9 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         string endPoint, (string Name, string Value) header, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
         Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse =>
-        routineRunner.BeginRoutine(Post(endPoint, header, getForm, onSuccess, onError));
+        routineRunner.BeginRoutine(MakePostWebCall(endPoint, header, getForm, onSuccess, onError));
 
-    private IEnumerator Post<T>(
+    private IEnumerator MakePostWebCall<T>(
         string endPoint, (string Name, string Value) header, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
         Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse
@@ -134,8 +136,8 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
     private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)
     {
         var request = WebRequest.Post(
-            $"{ServerAddresses.Current.Backend}/api/{TavrinProjectProperties.Current.GameCode}/{endPoint}", form, "application/x-www-form-urlencoded");
-        request.Timeout = Timeout;
+            $"{TavrinSettingsManager.Current.APIUrl}/{endPoint}", form, "application/x-www-form-urlencoded");
+        request.Timeout = _timeout;
         request.SetHeader(header.Name, header.Value);
         request.SetHeader("Date", $"{AntiCheatDateTime.UtcNow:r}");
         return request;

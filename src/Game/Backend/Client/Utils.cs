@@ -21,13 +21,14 @@ public static class Utils
     public static void LogErrorResponse(this TavrinErrorResponse error, string context, string message)
     {
         var text = $"[{context}] {message}\nError code: {error.ErrorCode}\nError message: {error.ErrorMessage}";
-        if (IsExpected(error))
+        if (error.IsExpected())
             Log.Warning(text);
         else
             Log.Error(text);
     }
 
-    private static bool IsExpected(TavrinErrorResponse error) => error.ErrorCode switch
+    /// <summary>Whether the connection or the player can have caused an error, so that it is no fault of the game.</summary>
+    public static bool IsExpected(this TavrinErrorResponse error) => error.ErrorCode switch
     {
         TavrinAPIResponseCode.Unknown => ExpectedMessages.Any(error.ErrorMessage.Contains),
         TavrinAPIResponseCode.BadRequest => ExpectedRefusals.Any(error.ErrorMessage.Contains),

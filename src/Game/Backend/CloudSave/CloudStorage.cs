@@ -76,20 +76,26 @@ public sealed class CloudStorage
 
     public bool IsPushing { get; private set; }
 
+    /// <summary>Whether the cloud save can be read: a player is signed in.</summary>
+    public bool IsAllowedToPull => _server.IsAuthenticated;
+
+    /// <summary>Whether a save of this town can be pushed now.</summary>
+    public bool IsAllowedToPush => !_isPulling && !IsPushing && !_isUnlinked && IsTownOfAccount;
+
     private StorageDictionary Town => _storageController.CloudStorageRoot;
 
     private string SaveStateGuid => Town.Get(SaveStateGuidKey, "");
 
-    private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
+    private bool HasSaveToPush => _storageController.IsSaved && SaveStateGuid != _cloudStateGuid;
 
-    private bool HasSaveToPush => IsTownOfAccount && _storageController.IsSaved && SaveStateGuid != _cloudStateGuid;
+    private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
 
     public void Release() => _server.CachedMasterAccountDataChangedEvent -= OnAccountChanged;
 
     /// <summary>Reads the cloud save before the game starts, if the player is signed in by then.</summary>
     public IEnumerator SyncWithServer()
     {
-        if (!_server.IsAuthenticated)
+        if (!IsAllowedToPull)
             yield break;
         if (!_isPulling)
             Pull();
@@ -124,9 +130,9 @@ public sealed class CloudStorage
     {
         if (_isPulling || IsPushing || _isUnlinked)
             return;
-        if (_server.IsAuthenticated && !HasRead && LastResolutionResult is ConflictSolution.None)
+        if (IsAllowedToPull && !HasRead && LastResolutionResult is ConflictSolution.None)
             Pull();
-        if (!HasSaveToPush)
+        if (!IsAllowedToPush || !HasSaveToPush)
             return;
         var getSave = _storageController.GetSavedCloudStorage();
         IsPushing = true;
@@ -154,7 +160,7 @@ public sealed class CloudStorage
     /// <summary>Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow.</summary>
     public void PushBeforeLeaving()
     {
-        if (_isPulling || _isUnlinked || !HasSaveToPush)
+        if (_isPulling || _isUnlinked || !IsTownOfAccount || !HasSaveToPush)
             return;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
         var error = Push(_cloudStateGuid);
@@ -240,7 +246,7 @@ public sealed class CloudStorage
     private void OnAccountChanged()
     {
         (_readUserId, LastCloudGameState, LastResolutionResult, _isUnlinked) = (null, null, ConflictSolution.None, false);
-        if (_server.IsAuthenticated && _pullsOnAuthenticationChange)
+        if (IsAllowedToPull && _pullsOnAuthenticationChange)
             Pull();
     }
 

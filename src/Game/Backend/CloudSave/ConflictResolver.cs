@@ -25,9 +25,17 @@ public static class ConflictResolver
         Unknown = 5,
     }
 
+    /// <summary>The version of the game that has written the cloud save, compared with this one.</summary>
+    public enum CloudGameVersionState
+    {
+        Newer = 0,
+        Older = 1,
+        Equal = 2,
+    }
+
     public static ConflictSolution Resolve(LocalGameState local, CloudGameState cloud)
     {
-        if (IsNewer(cloud.GameVersion, local.GameVersion) || cloud.HasNewerFormat)
+        if (ResolveVersion(local.GameVersion, cloud.GameVersion) is CloudGameVersionState.Newer || cloud.HasNewerFormat)
             return ConflictSolution.InvalidGameVersion;
         if (cloud.SaveGameBlob == "")
             return ConflictSolution.PickLocal;
@@ -43,14 +51,19 @@ public static class ConflictResolver
     }
 
     // The last of the three numbers doesn't matter.
-    private static bool IsNewer(string version, string than)
+    private static CloudGameVersionState ResolveVersion(string local, string cloud)
     {
-        if (!Version.TryParse(version, out var cloud))
+        if (!Version.TryParse(cloud, out var other))
         {
-            Log.Error($"Invalid version format! Should be x.y.z, is {version}");
-            return false;
+            Log.Error($"Invalid version format! Should be x.y.z, is {cloud}");
+            return CloudGameVersionState.Older;
         }
-        var local = Version.Parse(than);
-        return (cloud.Major, cloud.Minor).CompareTo((local.Major, local.Minor)) > 0;
+        var own = Version.Parse(local);
+        return (other.Major, other.Minor).CompareTo((own.Major, own.Minor)) switch
+        {
+            > 0 => CloudGameVersionState.Newer,
+            < 0 => CloudGameVersionState.Older,
+            _ => CloudGameVersionState.Equal,
+        };
     }
 }

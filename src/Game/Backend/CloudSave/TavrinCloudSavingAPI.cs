@@ -36,7 +36,7 @@ public sealed class TavrinCloudSavingAPI
     public void GetCloudStorage(Action<TavrinGetCloudStorageResponse> onSuccess, Action<TavrinErrorResponse> onError)
     {
         CheckVersion(nameof(GetCloudStorage), 2, 3, onError);
-        if (CheckCredentials(onError))
+        if (CheckCredentials(nameof(GetCloudStorage), onError))
             _webservice.MakeAuthenticatedAPICall($"cloudsaving/v{_apiVersion}/getCloudSave", onSuccess, onError);
     }
 
@@ -47,8 +47,9 @@ public sealed class TavrinCloudSavingAPI
         Func<TavrinCloudGameState> getState, string seenStateGuid, string deviceId, Action<TavrinBaseAPIResponse> onSuccess,
         Action<TavrinErrorResponse> onError)
     {
-        CheckVersion($"{nameof(PushCloudStorage)} (v2)", 2, 2, onError);
-        if (!CheckCredentials(onError))
+        const string Context = $"{nameof(PushCloudStorage)} (v2)";
+        CheckVersion(Context, 2, 2, onError);
+        if (!CheckCredentials(Context, onError))
             return;
         var now = AntiCheatDateTime.UtcNow;
         _webservice.MakeAuthenticatedAPICall(UpdateEndPoint, () => CreateForm(getState(), seenStateGuid, deviceId, now), onSuccess, onError);
@@ -79,10 +80,11 @@ public sealed class TavrinCloudSavingAPI
             .SetLong("playerLevel", state.PlayerLevel)
             .SetString("lastSeenSaveStateGuid", seenStateGuid);
 
-    private bool CheckCredentials(Action<TavrinErrorResponse> onError)
+    private bool CheckCredentials(string context, Action<TavrinErrorResponse> onError)
     {
-        if (_credentials is { IsAuthenticated: true, CurrentAuthenticationData.MasterAccountId: not "" })
+        if (_credentials is { HasValidSessionToken: true, CurrentAuthenticationData.MasterAccountId: not "" })
             return true;
+        Log.Error($"[{nameof(TavrinCloudSavingAPI)}]: Cannot call {context} whilst not authenticated!");
         onError(new TavrinErrorResponse(TavrinAPIResponseCode.InvalidCredential, "The user is not authenticated according to the client."));
         return false;
     }

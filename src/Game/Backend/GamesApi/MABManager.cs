@@ -11,11 +11,21 @@ public sealed class MABProjectProperties(PropertyDictionary root) : ProjectPrope
     public string ServerUrl => GetOptionalValue("serverUrl", "");
 }
 
+/// <summary>For whom the server decides about the groups: all players, or developers. The game is always one of the players'.</summary>
+public enum MABEnvironment
+{
+    Production = 0,
+    Development = 1,
+}
+
 /// <summary>
 /// Requests the player's groups in A/B tests from a server, and overrides game data accordingly. The last response is stored and used until the next one.
 /// </summary>
 public sealed class MABManager : IPropertyOverrideProvider, IStorable
 {
+    /// <summary>What can happen to a player's group, as analytics call it.</summary>
+    public const string GroupAdded = "added", GroupRemoved = "removed", GroupChanged = "changed";
+
     private const string LastResponseKey = "LastResponse";
     private const string ABGroupsKey = "ABGroups";
 
@@ -88,14 +98,14 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         foreach (var (number, letter) in _groups)
         {
             if (!groups.TryGetValue(number, out var newLetter))
-                Analytics.MABGroupChanged("removed", number + letter);
+                Analytics.MABGroupChanged(GroupRemoved, number + letter);
             else if (newLetter != letter)
-                Analytics.MABGroupChanged("changed", number + newLetter);
+                Analytics.MABGroupChanged(GroupChanged, number + newLetter);
         }
         foreach (var (number, letter) in groups)
         {
             if (!_groups.ContainsKey(number))
-                Analytics.MABGroupChanged("added", number + letter);
+                Analytics.MABGroupChanged(GroupAdded, number + letter);
         }
         _groups = groups;
     }
@@ -114,7 +124,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         [
             // The key is a secret between the game and the other server.
             .. _webService.GenerateRequestParameters().Where(field => field.Key != WebService.UserKeyLine),
-            new("environment", "production"),
+            new("environment", $"{MABEnvironment.Production}".ToLowerInvariant()),
             new("platform", Core.QVBGameConstants.CurrentPlatform),
             new("payer", $"{_user.IsPayingUser}"),
             new("save-id", _cloudStorage.SaveGuid),

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Harborside.Game.Backend;
 
-/// <summary>The ads and campaigns that the server has sent. Invalid entries are left out.</summary>
+/// <summary>The ads and campaigns that the server has sent. Invalid ads are left out.</summary>
 internal sealed partial class CrossPromoAds
 {
     private const string RulesVer = "0.2";
@@ -20,7 +20,7 @@ internal sealed partial class CrossPromoAds
             .. Enum.GetValues<AdType>().SelectMany(type =>
                 rules.GetArrayAsList(GetPath(type)).Select(item => ReadAd(item, type, games, config)).OfType<Ad>()),
         ];
-        Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign).OfType<AdCampaign>()];
+        Campaigns = [.. rules.GetArrayAsList("campaigns").Select(ReadCampaign)];
     }
 
     /// <summary>The whole response, to be stored until the next start.</summary>
@@ -38,13 +38,21 @@ internal sealed partial class CrossPromoAds
 
     public IReadOnlyList<AdCampaign> Campaigns { get; }
 
-    /// <summary>Returns null if the response contains no rules.</summary>
+    /// <summary>Returns null if the response contains no rules, or a campaign without beginning or end.</summary>
     public static CrossPromoAds? TryParse(string reply, DateTime creationDate, CrossPromoConfig config)
     {
         var json = new JsonHelper(reply);
-        return json.GetString("version", "") != "" && json.GetObject("rules") is { } rules && rules.GetString("version", "") == RulesVer
-            ? new CrossPromoAds(reply, creationDate, rules, config)
-            : null;
+        if (json.GetString("version", "") == "" || json.GetObject("rules") is not { } rules || rules.GetString("version", "") != RulesVer)
+            return null;
+        try
+        {
+            return new CrossPromoAds(reply, creationDate, rules, config);
+        }
+        catch (FormatException exception)
+        {
+            CrossPromo.Debug.LogWarning($"An error occurred: {exception.Message}");
+            return null;
+        }
     }
 
     // The file names come from a server. They must not contain a path that leads out of the folder.
@@ -67,11 +75,11 @@ internal sealed partial class CrossPromoAds
             : null;
     }
 
-    private AdCampaign? ReadCampaign(JsonHelper json) =>
-        DateTime.TryParse(json.GetString("start", ""), CultureInfo.InvariantCulture, out var start)
-        && DateTime.TryParse(json.GetString("end", ""), CultureInfo.InvariantCulture, out var end)
-            ? new AdCampaign(json.GetUInt("id", 0), json.GetInt("cap", 1), start, end, [.. Enum.GetValues<AdType>().SelectMany(type => FindAds(json, type))])
-            : null;
+    private AdCampaign ReadCampaign(JsonHelper json) => new(
+        json.GetUInt("id", 0), json.GetInt("cap", 1), ReadDate(json, "start"), ReadDate(json, "end"),
+        [.. Enum.GetValues<AdType>().SelectMany(type => FindAds(json, type))]);
+
+    private static DateTime ReadDate(JsonHelper json, string key) => DateTime.Parse(json.GetString(key, ""), CultureInfo.InvariantCulture);
 
     private IEnumerable<Ad> FindAds(JsonHelper campaign, AdType type) =>
         campaign.GetIntArray(GetPath(type)).Select(id => Ads.FirstOrDefault(ad => ad.Type == type && ad.Id == (uint)id)).OfType<Ad>();

@@ -25,7 +25,7 @@ public sealed class TavrinAuthenticationAPI
 
     public TavrinAuthenticationDataBase? CurrentAuthenticationData => _credentials.CurrentAuthenticationData;
 
-    public TavrinAuthenticationType CurrentAuthenticationType => CurrentAuthenticationData?.AuthenticationType ?? TavrinAuthenticationType.None;
+    public TavrinAuthenticationType CurrentAuthenticationType => _credentials.CurrentAuthenticationType;
 
     public void AuthenticateUsernamePassword(
         string username, string password, Action<UserAuthenticateResponse>? onCompleted, Action<TavrinErrorResponse>? onError) =>

@@ -36,7 +36,11 @@ public sealed class TavrinCredentialManager
 
     public TavrinAuthenticationDataBase? CurrentAuthenticationData { get; private set; }
 
-    public bool IsAuthenticated => AuthenticationToken is { IsValid: true };
+    public TavrinAuthenticationType CurrentAuthenticationType => CurrentAuthenticationData?.AuthenticationType ?? TavrinAuthenticationType.None;
+
+    public bool HasValidSessionToken => AuthenticationToken is { IsValid: true };
+
+    public bool IsAuthenticated => HasValidSessionToken;
 
     public void SetAuthenticated(TavrinAuthenticationToken? token, TavrinAuthenticationDataBase? data) =>
         (AuthenticationToken, CurrentAuthenticationData) = (token, data);

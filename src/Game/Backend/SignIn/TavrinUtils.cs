@@ -4,6 +4,12 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Backend;
 
+public static class SecurityUtils
+{
+    /// <summary>Hashes a password. The game only sends and stores the hash.</summary>
+    public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
+}
+
 /// <summary>Stores the login of this device, and checks new names and passwords.</summary>
 public sealed class TavrinUtils(SecretStore secrets)
 {
@@ -16,9 +22,6 @@ public sealed class TavrinUtils(SecretStore secrets)
     private const string PlayerKey = "Player";
 
     private const int SecretBytes = 32;
-
-    /// <summary>Hashes a password. The game only sends and stores the hash.</summary>
-    public static string ToHashedString(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>Returns the key of the text that explains what is wrong; null if everything is valid.</summary>
     public static string? ValidateUsernamePasswordInput(string username, string password, bool isTermsAccepted) => (username, password) switch

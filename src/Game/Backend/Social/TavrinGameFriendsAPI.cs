@@ -55,7 +55,7 @@ public sealed class TavrinGameFriendsAPI(TavrinWebservice webservice)
         Call("redeemGift", Form("giftId", giftId), onSuccess, onError);
 
     public void RedeemGifts(IEnumerable<string> giftIds, Action<RedeemGiftsRequestResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
-        Call("redeemGifts", new StringDictionaryBuilder().SetJson("giftIdsJSON", giftIds), onSuccess, onError);
+        Call("redeemGifts", new StringDictionaryBuilder().SetList("giftIdsJSON", giftIds), onSuccess, onError);
 
     private static StringDictionaryBuilder Form(string key, string value) => new StringDictionaryBuilder().SetString(key, value);
 

@@ -14,8 +14,8 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
             () => new StringDictionaryBuilder()
                 .SetString("displayName", displayName)
                 .SetLong("playerLevel", playerLevel)
-                .SetJson("customDataJSON", customData.Build())
-                .SetJson("removeKeysJSON", removedKeys ?? []),
+                .SetDictionary("customDataJSON", customData.Build())
+                .SetList("removeKeysJSON", removedKeys ?? []),
             onSuccess,
             onError);
 
@@ -23,7 +23,7 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
         string userId, IEnumerable<string> customKeys, Action<GetGameProfileDataResponse> onSuccess, Action<TavrinErrorResponse> onError) =>
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/getProfileData",
-            () => new StringDictionaryBuilder().SetString("userId", userId).SetJson("customDataKeysJSON", customKeys),
+            () => new StringDictionaryBuilder().SetString("userId", userId).SetList("customDataKeysJSON", customKeys),
             onSuccess,
             onError);
 
@@ -33,8 +33,8 @@ public sealed class TavrinGameProfileAPI(TavrinWebservice webservice)
         webservice.MakeAuthenticatedAPICall(
             "gameprofile/v1/getProfileDataForUsers",
             () => new StringDictionaryBuilder()
-                .SetJson("userIdsJSON", userIds)
-                .SetJson("customDataKeysJSON", customKeys),
+                .SetList("userIdsJSON", userIds)
+                .SetList("customDataKeysJSON", customKeys),
             onSuccess,
             onError);
 }

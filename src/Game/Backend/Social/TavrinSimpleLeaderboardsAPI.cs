@@ -74,7 +74,7 @@ public sealed class TavrinSimpleLeaderboardsAPI(TavrinWebservice webservice)
         where T : TavrinBaseAPIResponse
     {
         if (profileKeys.Count > 0)
-            form.SetJson("optionalProfileKeysJson", profileKeys);
+            form.SetList("optionalProfileKeysJson", profileKeys);
         webservice.MakeAuthenticatedAPICall($"simpleLeaderboards/{name}", () => form, onSuccess, onError);
     }
 }

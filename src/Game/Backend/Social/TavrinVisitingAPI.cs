@@ -21,7 +21,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                     .SetString("visitingDataBlob", TavrinStringCompression.Pack(getVisitingData()));
                 return customProfileData.IsEmpty
                     ? form
-                    : form.SetJson("optionalCustomProfileDataJson", customProfileData.Build());
+                    : form.SetDictionary("optionalCustomProfileDataJson", customProfileData.Build());
             },
             onSuccess,
             onError);
@@ -36,7 +36,7 @@ public sealed class TavrinVisitingAPI(TavrinWebservice webservice)
                 var form = new StringDictionaryBuilder().SetString("userId", userId).SetLong("dataVersion", dataVersion);
                 return customProfileKeys.Count == 0
                     ? form
-                    : form.SetJson("optionalCustomProfileKeysJson", customProfileKeys);
+                    : form.SetList("optionalCustomProfileKeysJson", customProfileKeys);
             },
             onSuccess,
             onError);

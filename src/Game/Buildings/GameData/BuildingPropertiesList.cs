@@ -32,8 +32,7 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
     /// <summary>Reads the game data of all kinds of grid tiles. Each kind has a line here.</summary>
     public static BuildingPropertiesList Create(IPropertyDictionaryRoot root, Properties properties)
     {
-        var multipliers = properties.MultiplierProperties;
-        var xpSources = new BuildingXpSourcesProperties(root.GetPropertyDictionary("buildingXpSources"));
+        var (xpSources, multipliers) = (properties.BuildingXpSourcesProperties, properties.MultiplierProperties);
         List<GridTileProperties> gridTiles =
         [
             new CurrenciesTraderBuildingProperties(root.GetPropertyDictionary("currenciesTraderBuilding")),

@@ -62,10 +62,25 @@ public sealed class OverlayManager : Component
     public GridTileIcon CreateIcon(SceneObject linkedTo, GridTileIconType iconType)
     {
         var icon = GridTileIconAssetCollection.Create(iconType);
-        var link = linkedTo.Get<OverlayLink>() ?? Link(linkedTo, iconType is GridTileIconType.WalkerBalloon ? _walkerLayer : _tileLayer);
+        var link = GetOverlayLink(linkedTo, isWalker: iconType is GridTileIconType.WalkerBalloon);
         icon.Object.SetParent(icon.SpansPicture ? link.OverlayParent.Object : link.Top.Object);
         return icon;
     }
+
+    /// <summary>Puts an icon above an object. Returns null if icons of this type have another class.</summary>
+    public T? CreateIcon<T>(SceneObject linkedTo, GridTileIconType iconType)
+        where T : GridTileIcon
+    {
+        var icon = CreateIcon(linkedTo, iconType);
+        if (icon is not T)
+            Log.Error($"{nameof(GridTileIconType)} '{iconType}' is not of type '{typeof(T).Name}', but is '{icon.GetType().Name}'");
+        return icon as T;
+    }
+
+    /// <summary>Returns the link between an object and its icons, creating it if necessary.</summary>
+    /// <param name="isWalker">Whether the icons are drawn behind those of buildings.</param>
+    public OverlayLink GetOverlayLink(SceneObject linkedTo, bool isWalker = false) =>
+        linkedTo.Get<OverlayLink>() ?? Link(linkedTo, isWalker ? _walkerLayer : _tileLayer);
 
     protected override void OnUpdate()
     {

@@ -69,10 +69,12 @@ public sealed class BuildingImage : Component
             ? null
             : _showsRarity ? BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LocalizedName : building.LocalizedName;
         Card.ApplyStyle(properties, isLocked);
-        Picture.Picture.ApplyMaterial(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
+        SetMaterial(isLocked ? MaterialType.UI_ClipGreyscale : MaterialType.UI_Clip);
         foreach (var (type, label) in Signs)
             Show(label, type.Find(properties, data));
     }
+
+    public void SetMaterial(MaterialType materialType) => Picture.Picture.ApplyMaterial(materialType);
 
     /// <summary>
     /// Names the ground that the building needs, if no island of the player has it. The player sees this before paying for the building.

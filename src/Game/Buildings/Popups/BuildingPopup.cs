@@ -62,6 +62,10 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 
     public BuildingPopupCurrencyConversionsContent CurrencyConversionsContent { get; }
 
+    public Component WarehouseButtonTutorialMask => ButtonsContent.WarehouseButton;
+
+    public Component UpgradeButtonsTutorialMask => PurchaseButtonsContent.ButtonsTutorialMask;
+
     public override string AnalyticsScreenName => "building";
 
     /// <summary>The building if it is on the island, otherwise null.</summary>
@@ -109,17 +113,17 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         if (request.Building == null)
             _image.WarnAboutSurface(request.BuildingProperties, _islandsManager);
         PropertyLines.Show(request.BuildingProperties, request.Building, request.BuildingObtainSource);
-        ShowEvent(request.BuildingProperties, request.Building);
+        ShowEvent(request.BuildingProperties, request.Building, request.BuildingObtainSource);
         ShowChoices();
     }
 
-    private void ShowEvent(IBuildingProperties properties, IBuilding? building)
+    private void ShowEvent(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Func<IBuildingProperties, bool, IDiscountEvent?> find = building == null ? _sales.FindBuildingSale : _sales.FindUpgradeSale;
         var sale = building is { CanUpgrade: false } ? null : (find(properties, false) ?? find(properties, true))?.EndDateTime;
-        var extra = PropertyLines.HasExtraXp ? _sales.FindExtraXPEnd() : null;
+        var extra = _sales.FindExtraXPEnd(building, properties, source);
         EventHeader.Show(
-            sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyle);
+            sale == null || extra < sale ? extra : sale, BuildingRarityStyleSettingsAssetCollection.GetAsset(properties).PopupHeaderStyleSettings);
     }
 
     /// <summary>Shows the possible actions. A building that converts currencies has no others meanwhile.</summary>

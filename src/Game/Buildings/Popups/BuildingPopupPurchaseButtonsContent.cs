@@ -21,12 +21,16 @@ public sealed class BuildingPopupPurchaseButtonsContent : Component
     {
         (_buildingsManager, _balance, _popupManager, _islandsManager, _sales) =
             (game.BuildingsManager, game.Balance, game.PopupManager, game.IslandsManager, game.Sales);
-        Build.Column(Build.Tight, _title, Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow())).Object.Add(this);
+        ButtonsTutorialMask = Build.Column(Build.Tight, _title, Build.Row(Build.Near, TimedButton.Grow(), InstantButton.Grow()));
+        ButtonsTutorialMask.Object.Add(this);
     }
 
     public BuildingPopupPurchaseButton TimedButton { get; } = new();
 
     public BuildingPopupPurchaseButton InstantButton { get; } = new();
+
+    /// <summary>The title and the buttons, to which tutorials point.</summary>
+    public Component ButtonsTutorialMask { get; }
 
     /// <summary>Whether anything can be bought here. False for a building that has all its upgrades.</summary>
     public bool HasPrice => Object.IsActive && TimedButton.Object.IsActive;

@@ -16,8 +16,15 @@ public sealed class RoadAgentPath(GridIndex index, RoadAgentPathAsset asset)
     /// <summary>The tile on which the path continues.</summary>
     public GridIndex ExitIndex { get; } = index.GetNeighbour(asset.ExitDirection);
 
+    public IReadOnlyList<Waypoint> Waypoints => [.. asset.Waypoints.Select(point => point with { GridPoint = index + point.GridPoint })];
+
     /// <summary>In tiles.</summary>
     public float TotalDistance => asset.TotalDistance;
 
-    public GridPoint Position(float distance) => index + new GridPoint(asset.GetPosition(distance));
+    public GridPoint Position(float distance) => index + asset.GetPosition(distance);
+
+    /// <summary>A point to which agents move in a straight line.</summary>
+    /// <param name="DeltaDistance">From the previous waypoint, in tiles.</param>
+    /// <param name="TotalDistance">From the beginning of the path.</param>
+    public readonly record struct Waypoint(GridPoint GridPoint, float DeltaDistance, float TotalDistance);
 }

@@ -45,7 +45,7 @@ internal static class RoadsGridPathGenerator
         foreach (var side in DirectionExtensions.OrdinalDirections)
         {
             var goesOn = layer.Connections.GetConnectionInDirection(side).ConnectingRoadType != RoadType.None;
-            if (goesOn && asset.BlockedDirections.HasFlag(side))
+            if (goesOn && asset.GetNeighbourType(side) is RoadAgentPathAsset.NeighbourType.Block)
                 return false;
         }
         return true;

@@ -39,7 +39,7 @@ internal sealed class WelcomeBootstrapper : Component
         if (model != null)
         {
             _autoSaver.Initialize(model.StorageController);
-            Object.Add(new SceneCloudSaveResolver(model));
+            Object.Add(new WelcomeSceneCloudSaveResolver(model));
         }
         _popups.Initialize(model, _sceneLoader);
         _view.Initialize(model, _sceneLoader, _popups);

@@ -1,5 +1,6 @@
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
+using Harborside.Protocol;
 
 namespace Harborside.Game.Core;
 
@@ -66,6 +67,15 @@ public static class QVBGameConstants
     public static string PlatformSpecificSupportEmailAddress => ProjectProperties.AndroidConstants.SupportEmail;
 
     public static GameConstantProjectProperties ProjectProperties => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
+
+    /// <summary>The name of a way to sign in, for texts such as "Sign in with …".</summary>
+    public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => type switch
+    {
+        TavrinAuthenticationType.UsernamePassword => Localization.Key("your_account"),
+        TavrinAuthenticationType.GooglePlay => Localization.Literal("Google Play"),
+        TavrinAuthenticationType.GameCenter => Localization.Literal("Game Center"),
+        _ => Localization.Literal("NOT AVAILABLE"),
+    };
 
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>
     public static string GetGiftCodeUrl(string friendCode, string giftCode = "")

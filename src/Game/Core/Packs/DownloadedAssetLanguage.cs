@@ -50,11 +50,12 @@ internal sealed record DownloadedAssetLanguage(
     public LoadedAsset Load(PackFolder packs)
     {
         var folder = packs.GetAssetPath(Key, LanguageISOCode);
-        var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName, "Manifest"));
-        Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, "Manifest manifest");
-        var manifest = AssetManifest.ParseFromJson(text);
-        var pixelsLeft = MaxPixels;
-        var images = manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value, ref pixelsLeft));
+        var manifest = Load("manifest", () => LoadManifest(folder));
+        var images = Load("images", () =>
+        {
+            var pixelsLeft = MaxPixels;
+            return manifest.Images.ToDictionary(image => image.Key, image => LoadImage(folder, image.Key, image.Value, ref pixelsLeft));
+        });
         return new LoadedAsset(manifest, images);
     }
 
@@ -88,6 +89,25 @@ internal sealed record DownloadedAssetLanguage(
     {
         if (hash != expected)
             throw new InvalidDataException($"{kind} hashcode does not match: {hash} != {expected}");
+    }
+
+    private static T Load<T>(string part, Func<T> load)
+    {
+        try
+        {
+            return load();
+        }
+        catch (Exception exception) when (exception is InvalidDataException or IOException)
+        {
+            throw new InvalidDataException($"Failed to load {part} for LoadedAsset: {exception.Message}", exception);
+        }
+    }
+
+    private AssetManifest LoadManifest(string folder)
+    {
+        var text = Encoding.UTF8.GetString(Read(folder, ManifestFileName, "Manifest"));
+        Check(QVBUtilities.GetDeterministicHashCode(text), ManifestHash, "Manifest manifest");
+        return AssetManifest.ParseFromJson(text);
     }
 
     private Sprite[] LoadImage(string folder, string key, AssetManifestImageMetadata metadata, ref long pixelsLeft)

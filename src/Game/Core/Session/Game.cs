@@ -191,7 +191,7 @@ public sealed class Game
     {
         Trackers.ApplicationPaused(isPaused);
         LocalNotificationManager.ApplicationPaused(isPaused);
-        Ads.AppOpenAdsManager.ApplicationPause(isPaused);
+        Ads.ApplicationPaused(isPaused);
         _features.ApplicationPaused(isPaused);
     }
 
@@ -219,7 +219,7 @@ public sealed class Game
         GameServer.WebService.PullRequestCompletedEvent -= OnServerReplied;
         _features.Release();
         SocialLoginManager.Release();
-        Ads.AdProviderPool.Release();
+        Ads.Release();
         StorageWarningHandler.Release();
     }
 

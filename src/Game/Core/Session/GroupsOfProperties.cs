@@ -11,11 +11,13 @@ using Harborside.Game.World;
 
 namespace Harborside.Game;
 
-/// <summary>The groups of game data that the town reads. Features get their own with <see cref="Properties.Get{T}"/>.</summary>
+/// <summary>The groups of game data that the town reads. Those of features are listed beside them, such as those of the shop.</summary>
 public static class GroupsOfProperties
 {
     extension(Properties properties)
     {
+        public AccessoryPropertiesList AccessoryPropertiesList => properties.Get<AccessoryPropertiesList>();
+
         public IReadOnlyList<DeepLinkRewardProperties> AllDeepLinkingRewardProperties => properties.Get<DeepLinkProperties>().Rewards;
 
         public VideoAdsProperties AppOpenAdsProperties => properties.Get<AdsProperties>().AppOpen;
@@ -23,6 +25,8 @@ public static class GroupsOfProperties
         public BuildingPropertiesList BuildingPropertiesList => properties.Get<BuildingPropertiesList>();
 
         public BuildingWarehouseProperties BuildingWarehouseProperties => properties.Get<BuildingWarehouseProperties>();
+
+        public BuildingXpSourcesProperties BuildingXpSourcesProperties => properties.Get<BuildingXpSourcesProperties>();
 
         public ComeBackNotificationProperties ComeBackNotificationProperties => properties.Get<ComeBackNotificationProperties>();
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Backend;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
@@ -38,6 +39,9 @@ internal sealed class WelcomeView : Component
 
     public QVBButton Play { get; }
 
+    [MemberNotNullWhen(false, nameof(_model))]
+    public bool HasGameCrashed => _model == null;
+
     /// <param name="model">The loaded game; null if the start has failed.</param>
     public void Initialize(Model? model, SceneLoader sceneLoader, WelcomeScenePopupManagerView popups)
     {
@@ -45,6 +49,8 @@ internal sealed class WelcomeView : Component
         _playerId.LocalizedString = User.GetSupportId(model?.Device.User);
         if (model?.Game is not { } game)
             return;
+        if (Application.Current.Window != null)
+            Object.Add(new PerformanceMonitorView(game));
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
             ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
@@ -63,7 +69,7 @@ internal sealed class WelcomeView : Component
 
     private void OnPlayClick()
     {
-        if (_model == null)
+        if (HasGameCrashed)
         {
             _popups?.ShowModelCrashedPopup();
             return;

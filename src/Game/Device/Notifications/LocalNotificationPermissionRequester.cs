@@ -21,21 +21,14 @@ public enum NotificationPermissionRequestSource
 /// </summary>
 public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNotificationPermissionRequester>
 {
-    private const string CooldownKey = "CooldownDateTime";
-    private const string HasBeenFiredKey = "TriggerHasBeenFired";
-    private const string HasBeenFiredSinceResetKey = "TriggerHasBeenFiredSinceReset";
-
-    private static readonly (NotificationPermissionRequestSource Source, string StorageKey, string Text)[] Triggers =
-    [
-        (NotificationPermissionRequestSource.DailyReward, "DailyRewardTrigger", "notification_permission_request_daily_reward"),
-        (NotificationPermissionRequestSource.WoodenChest, "WoodenChestTrigger", "notification_permission_request_chest"),
-        (NotificationPermissionRequestSource.CurrencyConversion, "CurrencyConversionTrigger", "notification_permission_request_exchange"),
-    ];
+    private const string CooldownKey = "CooldownDateTime", DailyRewardKey = "DailyRewardTrigger", WoodenChestKey = "WoodenChestTrigger";
+    private const string CurrencyConversionKey = "CurrencyConversionTrigger";
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
-    private readonly HashSet<NotificationPermissionRequestSource> _fired = [];
-    private readonly HashSet<NotificationPermissionRequestSource> _firedSinceReset = [];
+    private readonly DailyProgressNotificationPermissionRequestTrigger _dailyReward;
+    private readonly WoodenChestNotificationPermissionRequestTrigger _woodenChest;
+    private readonly CurrencyConversionNotificationPermissionRequestTrigger _currencyConversion;
     private DateTime _cooldownEnd;
 
     private LocalNotificationPermissionRequester(StorageDictionary storage, Game game)
@@ -43,17 +36,16 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         (_storage, _game) = (storage, game);
         _cooldownEnd = AntiCheatDateTime.LimitEnd(
             storage.GetDateTime(CooldownKey, AntiCheatDateTime.UtcNow), TimeSpan.FromDays(7).TotalSeconds);
-        foreach (var (source, key, _) in Triggers)
-        {
-            var node = storage.GetStorageDict(key);
-            if (node.Get(HasBeenFiredKey, false))
-                _fired.Add(source);
-            if (node.Get(HasBeenFiredSinceResetKey, false))
-                _firedSinceReset.Add(source);
-        }
+        _dailyReward = new(storage.GetStorageDict(DailyRewardKey));
+        _woodenChest = new(storage.GetStorageDict(WoodenChestKey), _dailyReward);
+        _currencyConversion = new(storage.GetStorageDict(CurrencyConversionKey), _dailyReward);
+        foreach (var trigger in Triggers)
+            trigger.FiredEvent += OnFired;
     }
 
     public static string StorageKey => "LocalNotificationPermissionRequester";
+
+    private IEnumerable<BaseNotificationPermissionRequestTrigger> Triggers => [_dailyReward, _woodenChest, _currencyConversion];
 
     private bool CanAsk => _game.LocalNotificationManager.PermissionStatus == NotificationPermissionStatus.NotDetermined
         && AntiCheatDateTime.UtcNow >= _cooldownEnd;
@@ -62,8 +54,8 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
 
     public void OnGameStarted()
     {
-        _game.DailyProgressManager.RewardCollectedEvent += () => Fire(NotificationPermissionRequestSource.DailyReward);
-        _game.GameStats.NumberOfWoodenChestsOpened.ValueChangedEvent += (_, _) => Fire(NotificationPermissionRequestSource.WoodenChest);
+        _game.DailyProgressManager.RewardCollectedEvent += () => _dailyReward.TryFireTrigger();
+        _game.GameStats.NumberOfWoodenChestsOpened.ValueChangedEvent += (_, _) => _woodenChest.TryFireTrigger();
         foreach (var building in _game.IslandsManager.Islands.SelectMany(island => island.GridObjectCollection.Buildings))
             Observe(building);
         _game.IslandsManager.BuildingAddedEvent += (building, _) => Observe(building);
@@ -72,12 +64,9 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     public StorageDictionary Serialize()
     {
         _storage.SetDateTime(CooldownKey, _cooldownEnd);
-        foreach (var (source, key, _) in Triggers)
-        {
-            var node = _storage.GetStorageDict(key);
-            node.Set(HasBeenFiredKey, _fired.Contains(source));
-            node.Set(HasBeenFiredSinceResetKey, _firedSinceReset.Contains(source));
-        }
+        _storage.Set(DailyRewardKey, _dailyReward);
+        _storage.Set(WoodenChestKey, _woodenChest);
+        _storage.Set(CurrencyConversionKey, _currencyConversion);
         return _storage;
     }
 
@@ -89,42 +78,37 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
         {
             // If the player finishes the exchange at once, there is nothing to wait for, and the popup isn't shown.
             if (isRunning)
-                Fire(NotificationPermissionRequestSource.CurrencyConversion, () => bank.CurrencyConversionProcess is { KeepWaiting: true });
+                _currencyConversion.TryFireTrigger(() => bank.CurrencyConversionProcess is { KeepWaiting: true });
         };
     }
 
-    private void Fire(NotificationPermissionRequestSource source, Func<bool>? isStillTrue = null)
+    private void OnFired(BaseNotificationPermissionRequestTrigger fired, Func<bool>? isStillTrue)
     {
-        var hasHadDailyReward = source == NotificationPermissionRequestSource.DailyReward
-            || _fired.Contains(NotificationPermissionRequestSource.DailyReward);
-        if (!hasHadDailyReward || !_firedSinceReset.Add(source))
-            return;
-        _fired.Add(source);
-
         // The round also ends without a question. Otherwise the player would never be asked again.
-        var isRoundOver = _firedSinceReset.Count == Triggers.Length;
+        var isRoundOver = Triggers.All(static trigger => trigger.TriggerHasBeenFiredSinceReset);
         if (isRoundOver)
-            _firedSinceReset.Clear();
+        {
+            foreach (var trigger in Triggers)
+                trigger.Reset();
+        }
         if (!CanAsk)
             return;
-        Ask(source, isStillTrue);
+        Ask(fired, isStillTrue);
         _cooldownEnd = AntiCheatDateTime.UtcNow.AddDays(isRoundOver ? 7 : 1);
     }
 
-    private void Ask(NotificationPermissionRequestSource source, Func<bool>? isStillTrue) => _game.PopupManager.RequestSinglePopup(
+    private void Ask(BaseNotificationPermissionRequestTrigger trigger, Func<bool>? isStillTrue) => _game.PopupManager.RequestSinglePopup(
         new GenericPopupRequest("notification_permission_request")
-            .SetTexts(
-                Localization.Key("notification_consent_request"),
-                Localization.Key(Triggers.First(trigger => trigger.Source == source).Text))
+            .SetTexts(Localization.Key("notification_consent_request"), Localization.Key(trigger.RequestText))
             .SetCondition(isStillTrue)
             .SetIcon(Resources.Pictures["icon-bell"])
-            .SetLeftButton(Localization.Key("dialog_confirm"), () => Answer(source, isAllowed: true))
-            .SetRightButton(Localization.Key("dialog_cancel"), () => Answer(source, isAllowed: false)));
+            .SetLeftButton(Localization.Key("dialog_confirm"), () => Answer(trigger.RequestSource, isAllowed: true))
+            .SetRightButton(Localization.Key("dialog_cancel"), () => Answer(trigger.RequestSource, isAllowed: false)));
 
     private void Answer(NotificationPermissionRequestSource source, bool isAllowed)
     {
         if (isAllowed)
-            _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+            _game.LocalNotificationManager.RequestNotificationPermissions();
         Analytics.NotificationPermissionRequested(isAllowed, source);
     }
 }

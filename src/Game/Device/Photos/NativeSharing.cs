@@ -11,15 +11,17 @@ public static class NativeSharing
     public static string Folder => Path.Combine(Application.Current.Desktop.PicturesFolder, "Harborside");
 
     /// <summary>Copies a text to the clipboard, from where the player can send it.</summary>
-    public static void ShareText(ILocalizedString text) => Application.Current.Desktop.ClipboardText = text.Translate();
+    public static void ShareText(ILocalizedString text) => Application.Current.GetSingleton<PluginBreadcrumbs>()
+        .Follow("native_sharing_share_text", () => Application.Current.Desktop.ClipboardText = text.Translate());
 
     /// <summary>Takes a picture of the screen and saves it.</summary>
     /// <inheritdoc cref="Take"/>
     /// <inheritdoc cref="ShareTexture2D"/>
-    public static IEnumerator CreateAndShareScreenshotFromScreenRoutine(IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared)
+    public static IEnumerator CreateAndShareScreenshotFromScreenRoutine(
+        IReadOnlyList<SceneObject> hidden, Action onTaken, Action<bool> onShared, IReadOnlyList<SceneObject>? shown = null)
     {
         Texture? picture = null;
-        yield return Take(hidden, taken => picture = taken);
+        yield return Take(hidden, taken => picture = taken, shown);
         onTaken();
         yield return ShareTexture2D(picture!, onShared);
     }
@@ -27,14 +29,16 @@ public static class NativeSharing
     /// <summary>Takes a picture of the screen.</summary>
     /// <param name="hidden">Objects that must not be visible in the picture.</param>
     /// <param name="onTaken">Receives the picture.</param>
-    public static IEnumerator Take(IReadOnlyList<SceneObject> hidden, Action<Texture> onTaken)
+    /// <param name="shown">Objects that are only visible in the picture.</param>
+    public static IEnumerator Take(IReadOnlyList<SceneObject> hidden, Action<Texture> onTaken, IReadOnlyList<SceneObject>? shown = null)
     {
-        var parts = hidden.Select(part => part.Get<CanvasGroup>() ?? part.Add(new CanvasGroup())).Select(group => (Group: group, group.Alpha)).ToList();
+        var parts = hidden.Concat(shown ?? []).Select(part => part.Get<CanvasGroup>() ?? part.Add(new CanvasGroup()))
+            .Select(group => (Group: group, group.Alpha)).ToList();
         Texture picture;
         try
         {
-            foreach (var (group, _) in parts)
-                group.Alpha = 0;
+            foreach (var (index, (group, _)) in parts.Index())
+                group.Alpha = index < hidden.Count ? 0 : 1;
             yield return null;
             yield return WaitForEndOfFrame.Instance;
             picture = Application.Current.ReadScreen();

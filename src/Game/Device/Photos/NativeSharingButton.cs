@@ -24,6 +24,12 @@ public sealed class NativeSharingButton(Popup popup) : Component
         popup.Over(button, 1, 0, isBesideClose ? -120 : -28, 24);
         var sharing = button.Object.Add(new NativeSharingButton(popup));
         button.Clicked += sharing.Share;
+
+        // Friends who see the picture learn where it comes from.
+        var origin = Build.Strong(new UIText(
+            Localization.Concat(QVBUtilities.GameTitleLocalization, Localization.Literal($" {QVBGameConstants.UpdateUrl}")))).White();
+        origin.Object.Add(new NativeSharingScreenshotToggle(activeInScreenshot: true));
+        popup.Over(origin, 0, 0, Build.Far, Build.Far);
         return sharing;
     }
 
@@ -34,9 +40,11 @@ public sealed class NativeSharingButton(Popup popup) : Component
             return;
         Object.Get<HoverTooltip>()!.HideInstant();
         _hint?.HideInstant();
-        var hidden = popup.Object.GetInChildren<Component>().Where(part => part is QVBButton or NativeSharingScreenshotToggle);
-        _sharing = Application.Current.StartRoutine(
-            NativeSharing.CreateAndShareScreenshotFromScreenRoutine([.. hidden.Select(part => part.Object)], _flash.Play, ShowResult));
+        var hidden = popup.Object.GetInChildren<Component>()
+            .Where(part => part is QVBButton or NativeSharingScreenshotToggle { ActiveInScreenshot: false });
+        var shown = popup.Object.GetInChildren<NativeSharingScreenshotToggle>().Where(part => part.ActiveInScreenshot);
+        _sharing = Application.Current.StartRoutine(NativeSharing.CreateAndShareScreenshotFromScreenRoutine(
+            [.. hidden.Select(part => part.Object)], _flash.Play, ShowResult, [.. shown.Select(part => part.Object)]));
     }
 
     private void ShowResult(bool isSaved)

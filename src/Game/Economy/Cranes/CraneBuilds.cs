@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 namespace Harborside.Game.Economy;
 
 /// <summary>The constructions and upgrades that occupy cranes. Entries whose time is over no longer count.</summary>
-internal sealed class CraneBuilds(StorageDictionary storage, Timing timing) : IStorable
+internal sealed class CraneBuilds(StorageDictionary storage, Timing timing, string logPrefix = "") : IStorable
 {
     private const string BuildingsKey = "Buildings";
 
@@ -33,7 +33,7 @@ internal sealed class CraneBuilds(StorageDictionary storage, Timing timing) : IS
     {
         if (_builds.TryGetValue(identifier, out var old))
         {
-            Log.Error($"The building '{identifier}' is already being tracked! The current entry will be replaced (finishTime, craneCount): "
+            Log.Error($"{logPrefix}The building '{identifier}' is already being tracked! The current entry will be replaced (finishTime, craneCount): "
                 + $"{old} -> ({finishTime}, {craneCount})");
         }
         _builds[identifier] = new BuildInfo(identifier, finishTime, craneCount, isUsingTemporaryCrane);

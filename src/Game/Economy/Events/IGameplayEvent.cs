@@ -11,7 +11,7 @@ public interface IGameplayEventAssets
     ILocalizedString Title { get; }
 
     /// <summary>The picture on the button that opens the event.</summary>
-    Sprite HudButton { get; }
+    Sprite HUDImage { get; }
 }
 
 public interface ILiveOpsEventTitle

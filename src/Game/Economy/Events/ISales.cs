@@ -26,6 +26,7 @@ public interface ISales
     /// <summary>Returns the multiplier for experience; 1 without an event.</summary>
     decimal GetXPMultiplier();
 
-    /// <summary>Returns the time at which this multiplier ends; null without an event.</summary>
-    DateTime? FindExtraXPEnd();
+    /// <summary>Returns when this multiplier ends. Null without an event, and for buildings that give no experience.</summary>
+    /// <param name="building">Null if the player doesn't have the building yet.</param>
+    DateTime? FindExtraXPEnd(IBuilding? building, IBuildingProperties properties, BuildingObtainSource obtainSource);
 }

@@ -18,6 +18,9 @@ public static class ActionInvoker
     public static void Invoke(this Component component, Action action, float time = 0, bool realTime = false) =>
         Schedule(component, action, time, repeatRate: null, realTime);
 
+    /// <inheritdoc cref="Invoke"/>
+    public static void InvokeNextFrame(this Component component, Action action) => component.Invoke(action);
+
     /// <summary>Calls the action after some time, and then every <paramref name="repeatRate"/> seconds until it is cancelled.</summary>
     public static void InvokeRepeating(this Component component, Action action, float time, float repeatRate, bool realTime = false) =>
         Schedule(component, action, time, repeatRate, realTime);

@@ -48,6 +48,9 @@ public sealed class RestartableRoutine
         _routine?.Stop();
     }
 
+    /// <inheritdoc cref="StopRoutine"/>
+    public void Release() => StopRoutine();
+
     private IEnumerator Track(object run)
     {
         try

@@ -33,4 +33,11 @@ public static class SceneObjectExtensions
         var width = MathF.Abs(transform.Scale.X);
         transform.Scale = new Vector2(isFlipped ? -width : width, transform.Scale.Y);
     }
+
+    /// <summary>The names of an object and those around it, for messages: "Town -> Street -> Car".</summary>
+    public static string GetHierarchyName(this SceneObject sceneObject) =>
+        sceneObject.Parent is { } parent ? $"{parent.GetHierarchyName()} -> {sceneObject.Name}" : sceneObject.Name;
+
+    /// <inheritdoc cref="GetHierarchyName(SceneObject)"/>
+    public static string GetHierarchyName(this Component component) => component.Object.GetHierarchyName();
 }

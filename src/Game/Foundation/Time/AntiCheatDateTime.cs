@@ -33,7 +33,7 @@ public static class AntiCheatDateTime
     /// <summary>The same file for players without a server, with which other servers begin.</summary>
     internal static string CommonFilePath => Path.Combine(Application.Current.DataFolder, FileName);
 
-    public static TimestampSource LastConfirmedTimestampSource => Clock.Source;
+    public static TimestampSource LastConfirmedTimestampSource { get => Clock.Source; set => Clock.Source = value; }
 
     /// <summary>Whether a request for the time to a server is running. Always false if there is no such server.</summary>
     public static bool IsAskingServer => Clock.IsAskingServer;

@@ -50,7 +50,7 @@ internal sealed class TrustedClock
 
     public Application Application { get; }
 
-    public TimestampSource Source { get; private set; }
+    public TimestampSource Source { get; set; }
 
     public DateTime UtcNow => _confirmedUtc.AddSeconds(Application.Clock.RealTime - _confirmedRealTime);
 

@@ -15,7 +15,7 @@ public abstract class FrameViewBase : Button
 
     public void ApplyStyle(CurrencyType type) => ApplyStyle(CurrencySpriteAssetCollection.GetAsset(type).FrameSettings);
 
-    public void ApplyStyle(RoadType type) => ApplyStyle(RoadTileAssetCollection.GetAsset(type).FrameStyleType);
+    public void ApplyStyle(RoadType type) => ApplyStyle(RoadTileAssetCollection.GetAsset(type).FrameSettings);
 
     public void ApplyStyle(FrameStyleType type) => ApplyStyle(FrameStyleSettingsAssetCollection.GetAsset(type));
 

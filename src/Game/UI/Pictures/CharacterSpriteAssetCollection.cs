@@ -1,11 +1,9 @@
 namespace Harborside.Game.UI;
 
 /// <summary>The pictures and names of the characters who speak to the player. Events can replace them.</summary>
-public static class CharacterSpriteAssetCollection
+public sealed class CharacterSpriteAssetCollection : AssetCollection<CharacterSpriteAssetCollection, CharacterType, Sprite>
 {
-    private static Dictionary<CharacterType, Sprite> Replaced => Application.Current.GetSingleton<Dictionary<CharacterType, Sprite>>();
-
-    public static Sprite GetAsset(CharacterType type) => Replaced.GetValueOrDefault(type) ?? Resources.Pictures[type switch
+    protected override Sprite FindAsset(CharacterType type) => Resources.Pictures[type switch
     {
         CharacterType.WheelOfFortune => "tada-thrilled",
         CharacterType.PresentsEvent => "suvi-laugh",
@@ -25,10 +23,4 @@ public static class CharacterSpriteAssetCollection
         CharacterType.CurrencyTrader => "currenciesTrader",
         _ => "reporter_alice",
     });
-
-    /// <summary>Replaces the picture of a character by that of an event.</summary>
-    public static void UpdateAsset(CharacterType type, Sprite sprite) => Replaced[type] = sprite;
-
-    /// <summary>Restores the usual picture after an event.</summary>
-    public static void ResetAsset(CharacterType type) => Replaced.Remove(type);
 }

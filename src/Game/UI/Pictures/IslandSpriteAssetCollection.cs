@@ -4,9 +4,9 @@ using Harborside.Game.World;
 namespace Harborside.Game.UI;
 
 /// <summary>The pictures of the islands on the world map.</summary>
-public static class IslandSpriteAssetCollection
+public sealed class IslandSpriteAssetCollection : AssetCollection<IslandSpriteAssetCollection, IslandId, Sprite>
 {
-    public static Sprite GetAsset(IslandId island) => Resources.Pictures[GetName(island)];
+    protected override Sprite FindAsset(IslandId island) => Resources.Pictures[GetName(island)];
 
     public static string GetName(IslandId island) => $"map-{JsonNamingPolicy.CamelCase.ConvertName($"{island}")}";
 }

@@ -15,9 +15,9 @@ public enum UISpriteType
 }
 
 /// <summary>Icons that popups and overlays share.</summary>
-public static class UISpriteAssetCollection
+public sealed class UISpriteAssetCollection : AssetCollection<UISpriteAssetCollection, UISpriteType, Sprite>
 {
-    public static Sprite GetAsset(UISpriteType type) => Resources.Pictures[type switch
+    protected override Sprite FindAsset(UISpriteType type) => Resources.Pictures[type switch
     {
         UISpriteType.GameIcon => "ui-gameIcon",
         UISpriteType.Support => "icon-support",

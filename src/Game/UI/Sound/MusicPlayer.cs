@@ -13,8 +13,7 @@ internal sealed class MusicPlayer
 
     private static readonly MusicScene[] Priorities =
     [
-        MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.TrafficTurmoil, MusicScene.Welcome,
-        MusicScene.Game,
+        MusicScene.EventIsland, MusicScene.BurningBuildings, MusicScene.CatchingCrooks, MusicScene.Welcome, MusicScene.Game,
     ];
 
     private readonly Component _owner;

@@ -8,5 +8,4 @@ public enum MusicScene
     CatchingCrooks = 2,
     EventIsland = 3,
     BurningBuildings = 4,
-    TrafficTurmoil = 5,
 }

@@ -14,7 +14,7 @@ internal sealed class EventQueue : ICanSerialize
     private const int MaxPending = 10_000;
     private const double MinBackOff = 2, MaxBackOff = 300;
 
-    private static readonly DebugUtility Debug = new(nameof(LichenAnalytics));
+    internal static readonly DebugUtility Debug = new(nameof(LichenAnalytics));
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly Application _application = Application.Current;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.Json;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -52,8 +53,19 @@ internal sealed class EventQueueHandlerProperties : ICanSerialize
     // Values that the server leaves out count as 0.
     private bool Apply(string response)
     {
-        if (!MiniJsonDictionary.TryParseJson(response, out var json))
+        if (response == "")
             return false;
+        MiniJsonDictionary? json;
+        try
+        {
+            if (!MiniJsonDictionary.TryCastObject(MiniJson.Parse(response), out json))
+                return false;
+        }
+        catch (JsonException exception)
+        {
+            EventQueue.Debug.LogError($"Failed to parse overrides with exception: {exception}");
+            return false;
+        }
         SendIntervalSeconds = json.GetValue("sendIntervalSeconds", 0.0);
         MaxQueueLength = json.GetValue("maxQueueLength", 0);
         ChunkSize = Math.Clamp(json.GetValue("chunkSize", 0), 0, MaxChunkSize);

@@ -36,6 +36,10 @@ public sealed class VisitingIsland : BaseIsland
 
     public override bool IsActive => true;
 
+    public IslandLockState LockState => IslandLockState.Unlocked;
+
+    public IReadOnlyList<Road> Roads => GridObjectCollection.Roads;
+
     public override bool IsAreaUnlocked(GridArea area) => true;
 
     public void OnBuildingPressed(params IReadOnlyList<VisitingBuilding> buildings) => BuildingPressedEvent?.Invoke(buildings);
@@ -49,8 +53,18 @@ public sealed class VisitingIsland : BaseIsland
                 continue;
             foreach (var scenery in IsometricGrid.GetGridObjects(new GridArea(portal.Index, properties.Size)).OfType<Scenery>().ToList())
                 scenery.Destroy();
-            _tiles.Place(properties, portal.Index)?.Flip(portal.IsFlipped);
+            CreateAutoPlacedGridTile(properties, portal.Index)?.Flip(portal.IsFlipped);
         }
+    }
+
+    /// <summary>Adds an object to the picture of the island. The other player's save stays as it is.</summary>
+    public IGridObject? CreateAutoPlacedGridTile(IAutoPlacedGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
+
+    /// <inheritdoc cref="CreateAutoPlacedGridTile"/>
+    public void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers)
+    {
+        if (_tiles.PlaceRoad(roadProperties, index, roadLayers) is { } road)
+            FireRoadAddedEvent(road);
     }
 
     private IGridObject<VisitingIsland>? CreateTile(
@@ -59,11 +73,18 @@ public sealed class VisitingIsland : BaseIsland
             FriendBuildingProperties building => OnlyBuilt(new VisitingFriendBuilding(node, building, index)),
             BuildingProperties building => OnlyBuilt(new VisitingBuilding(node, building, index)),
             RoadProperties road => OnlyKnown(new Road(node, road, index)),
-            SceneryProperties scenery when !IsometricGrid.IsBuildable(index) => new Scenery(node, scenery, index),
-            PortalBuildingProperties portal when source is BuildingObtainSource.SpecialBuilding =>
-                new PortalBuilding(node, portal, _services, index, isVisiting: true),
-            _ => null,
+            SceneryProperties scenery => IsometricGrid.IsBuildable(index) ? null : new Scenery(node, scenery, index),
+            PortalBuildingProperties portal =>
+                source is BuildingObtainSource.SpecialBuilding ? new PortalBuilding(node, portal, _services, index, isVisiting: true) : null,
+            CurrenciesTraderBuildingProperties or ExpansionSignProperties or ExpansionChestProperties => null,
+            _ => ReportUnknown(properties),
         };
+
+    private static IGridObject<VisitingIsland>? ReportUnknown(IGridTileProperties properties)
+    {
+        Log.Error($"Unknown GridTileProperties: {properties.GetType().Name}");
+        return null;
+    }
 
     // Buildings that are still under construction aren't shown.
     private static VisitingBuilding? OnlyBuilt(VisitingBuilding building) => building.BuildingState is BuildingState.Normal ? building : null;

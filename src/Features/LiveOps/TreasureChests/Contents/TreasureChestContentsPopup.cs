@@ -48,9 +48,9 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
 
     protected override void OnPopupOpen(TreasureChestContentsPopupRequest request)
     {
-        var (chest, settings) = (request.TreasureChest, TreasureChestAssetSettings.Of(request.TreasureChest.Properties.TreasureChestType));
+        var (chest, settings) = (request.TreasureChest, TreasureChestAssetSettingsAssetCollection.GetAsset(request.TreasureChest.Properties.TreasureChestType));
         Window!.Header.SetTitle(chest.Name);
-        Window.Header.ApplyStyle(settings.Header);
+        Window.Header.ApplyStyle(settings.PopupHeaderStyleSettings);
         _icon.Sprite = settings.Icon;
         _keys.Initialize(chest.Properties.Cost, _game.Balance);
         ShowEventCurrency(chest.GetGuaranteedEventCurrency());
@@ -103,9 +103,9 @@ public sealed class TreasureChestContentsPopup : Popup<TreasureChestContentsPopu
     private void Add(TreasureChestItemProperties item)
     {
         var view = IsBuildingCurrency(item.Key) ? CreateBuildings(item.Key) : CreateCurrency(item.Key.ToCurrencyType());
-        if (item.VisibleOdds < 1)
+        if (item.VisibleOdds.Odds < 1)
         {
-            var odds = Build.Chip(text: new UIText(GetOdds(item.VisibleOdds)));
+            var odds = Build.Chip(text: new UIText(GetOdds(item.VisibleOdds.Odds)));
             odds.Picture!.Object.IsActive = false;
             view.With(odds, 0.5f, 0.9f);
         }

@@ -2,6 +2,11 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.LiveOps;
 
+/// <summary>The probability that the player is told for an item.</summary>
+/// <param name="Key">The key of the item.</param>
+/// <param name="Odds">From 0 to 1, which is certain.</param>
+public sealed record TreasureChestOdds(string Key, float Odds);
+
 /// <summary>
 /// Game data of something that a chest can contain: buildings of one rarity, or a currency. A chest has a budget of keys, with which its
 /// content is bought.
@@ -17,9 +22,8 @@ public abstract class TreasureChestItemProperties(IPropertyDictionary group)
     [BalanceProperty("displayPriority")]
     public int DisplayPriority { get; } = group.GetProperty<int>("displayPriority");
 
-    /// <summary>The probability that is shown to the player, from 0 to 1.</summary>
-    [BalanceProperty("visibleOdds", RequiredKey = false)]
-    public float VisibleOdds { get; } = group.GetOptionalProperty("visibleOdds", 0f);
+    [BalanceProperty("visibleOdds", RequiredKey = false, ParseType = typeof(float))]
+    public TreasureChestOdds VisibleOdds { get; } = new(group.BaseKey, group.GetOptionalProperty("visibleOdds", 0f));
 }
 
 /// <summary>Buildings of one rarity.</summary>

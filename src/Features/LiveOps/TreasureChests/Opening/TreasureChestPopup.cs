@@ -72,7 +72,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     protected override void OnPopupOpen(TreasureChestPopupRequest request)
     {
         _rewards = request.Rewards;
-        _sky.Tone = TreasureChestAssetSettings.Of(_rewards.TreasureChestType).Background;
+        _sky.Tone = TreasureChestAssetSettingsAssetCollection.GetAsset(_rewards.TreasureChestType).BackgroundFrameGradientSettings;
         ToggleContent(Content.Opening);
         Opening.ChestView.Initialize(_rewards, _distributorView);
         Opening.Initialize(_rewards.TreasureChestType, _game.TreasureChestManager.UnconsumedChestCount);

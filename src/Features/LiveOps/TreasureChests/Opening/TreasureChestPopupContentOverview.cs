@@ -55,7 +55,7 @@ public sealed class TreasureChestPopupContentOverview : Component
         _rewards = rewards;
         Listen(OnRewardsDoubled, on => rewards.RewardsDoubledEvent += on, on => rewards.RewardsDoubledEvent -= on);
         _window.Header.SetTitle(TreasureChest.GetName(rewards.TreasureChestType));
-        _window.Header.ApplyStyle(TreasureChestAssetSettings.Of(rewards.TreasureChestType).Header);
+        _window.Header.ApplyStyle(TreasureChestAssetSettingsAssetCollection.GetAsset(rewards.TreasureChestType).PopupHeaderStyleSettings);
         var content = new ChestContent(rewards, _game.Balance);
         _window.Wide(content.Buildings.Count > CardsInMediumWindow ? Build.Large : Build.Medium);
         _buildingsRow.Object.IsActive = content.Buildings.Count > 0;

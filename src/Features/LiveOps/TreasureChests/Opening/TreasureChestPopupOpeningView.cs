@@ -56,7 +56,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     {
         _chestCount.SetAmount(chestCount > 1, chestCount);
         _name.LocalizedString = TreasureChest.GetName(type);
-        var style = PopupHeaderStyleSettingsAssetCollection.GetAsset(TreasureChestAssetSettings.Of(type).Header);
+        var style = PopupHeaderStyleSettingsAssetCollection.GetAsset(TreasureChestAssetSettingsAssetCollection.GetAsset(type).PopupHeaderStyleSettings);
         _header.Object.Get<Ribbon>()!.Tone = style.Ribbon;
         _name.ApplyStyle(style.TitleTextStyleSettings);
         _hint.Object.IsActive = true;

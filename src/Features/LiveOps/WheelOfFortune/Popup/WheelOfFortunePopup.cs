@@ -121,7 +121,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         Listen(UpdateFreeSpinButton, on => _wheel.CanPlayChangedEvent += on, on => _wheel.CanPlayChangedEvent -= on);
         Listen(OnRewardsChanged, on => _wheel.RewardsChangedEvent += on, on => _wheel.RewardsChangedEvent -= on);
         Listen<Action<int>>(OnSpin, on => _wheel.SpinEvent += on, on => _wheel.SpinEvent -= on);
-        Listen<Action<Currency>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
+        Listen<Action<WheelOfFortuneReward>>(OnRewardCollected, on => _wheel.RewardCollectedEvent += on, on => _wheel.RewardCollectedEvent -= on);
         Winnings.Clear();
         NormalSpinButton.Initialize(_wheel.NormalCost, _game.Balance);
         _premium.Initialize(_wheel.PremiumCost, _game.Balance);
@@ -231,10 +231,11 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _wheel.CollectReward(earnSource: this);
     }
 
-    private void OnRewardCollected(Currency paid)
+    private void OnRewardCollected(WheelOfFortuneReward reward)
     {
         if (IsClosing)
             return;
+        var paid = _wheel.GetPayment(reward);
         AudioManager.PlayClip(Clip.WheelOfFortuneCollect);
         _fountain.Sprites = [CurrencySpriteAssetCollection.GetAsset(paid).DefaultSprite];
         _fountain.StopAndClear();

@@ -24,7 +24,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
         var (contents, style) = (Build.New("Contents"), TextStyleAssetCollection.GetAsset(place.TitleStyle));
         foreach (var element in elements)
         {
-            var cells = element.Size is BuildingPackElementSize.Large ? 2 : 1;
+            var cells = element.Size is BuildingPackBaseElement.SizeType.Large ? 2 : 1;
             _places.Add((_grid.InsertElement(cells, cells), cells));
             CreateView(element, style, popupManager).Object.SetParent(contents);
         }
@@ -37,6 +37,23 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     // A few items are enlarged to fill the width. In a narrow window all of them are smaller.
     private float Scale => Math.Min(
         Math.Clamp(Length(MaxColumns, CellSize.X) / UsedWidth, 1, MaxScaleFactor), GetRoom(Axis.Horizontal) / UsedWidth);
+
+    /// <returns>All items of a reward and the walkers that its buildings attract, the largest items first.</returns>
+    public static List<BuildingPackBaseElement> CalculateElements(Reward reward, WalkerPropertiesList walkers)
+    {
+        var buildings = reward.GroupBuildingsOnBaseKey();
+        var attractedWalkers = walkers.GetWalkerPropertiesList(walker =>
+            walker.Availability is WalkerAvailability.Island
+            && walker.UnlockBuildings.Any(unlocking => buildings.Contains(unlocking.BaseKey)));
+        IEnumerable<BuildingPackBaseElement> elements =
+        [
+            .. buildings.Select(building => new BuildingPackBuildingElement(building.First(), building.Count())),
+            .. reward.Roads.Select(road => new BuildingPackRoadElement(road)),
+            .. reward.Currencies.Select(currency => new BuildingPackCurrencyElement(currency)),
+            .. attractedWalkers.Select(walker => new BuildingPackWalkerElement(walker)),
+        ];
+        return [.. elements.OrderByDescending(element => element.Size)];
+    }
 
     protected override LayoutSize Measure(Axis axis)
     {
@@ -84,7 +101,7 @@ public sealed class BuildingPackGridLayout : LayoutGroup
     {
         switch (element)
         {
-            case BuildingPackBuildingElement { Building: var reward, Amount: var amount }:
+            case BuildingPackBuildingElement { BuildingReward: var reward, Amount: var amount }:
                 var (picture, info) = (Build.Picture(), Build.IconButton("info", size: 52));
                 picture.Show(reward.BuildingProperties, reward.BuildingImageData);
                 info.Clicked += () => popupManager.RequestInActiveSequence(new InfoBuildingPopupRequest(reward, BuildingObtainSource.BuildingPack));
@@ -103,10 +120,10 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 item.Initialize(currency);
                 FlutteringImageSystem.Behind(item).PlayCurrency(currency);
                 return item;
-            case BuildingPackRoadElement { Road: var road }:
+            case BuildingPackRoadElement { RoadType: var road }:
                 var street = RoadTileAssetCollection.GetAsset(road);
                 return Named(Build.Picture(street.IconSprite, 150, 150), street.LocalizedName);
-            case BuildingPackWalkerElement { Walker: var walker }:
+            case BuildingPackWalkerElement { WalkerProperties: var walker }:
                 var person = WalkerImage.Create(walker, 90, 120, new Insets(0, 56, 0, 58));
                 var way = Build.Picture(Resources.Pictures[GetWay(walker.WalkerType)], 210, 210);
                 person.With(way, 0.5f, 0.8f);

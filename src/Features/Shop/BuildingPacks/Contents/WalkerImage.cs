@@ -19,7 +19,7 @@ public sealed class WalkerImage : Component
 
     private WalkerImage(WalkerProperties walker, float width, float height)
     {
-        (_walker, _looks) = (walker, new RoadAgentAssetSettings(walker));
+        (_walker, _looks) = (walker, RoadAgentsAssetCollection.GetAsset(walker));
         _image = Build.Picture(null, width, height);
         _image.Object.Rect.Pivot = new Vector2(0.5f, 0);
         if (_looks.GetRandomColorScheme(out var scheme))

@@ -6,10 +6,6 @@ namespace Harborside.Game.Social;
 /// <summary>Several buildings of a friend's town burn. The player earns a reward for each fire that they put out in time.</summary>
 public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 {
-    private static readonly string[] Stories = ["burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"];
-
-    private static readonly string[] Thanks = ["burning_buildings_success_text", "burning_buildings_success_toast", "burning_buildings_success_ducks"];
-
     private readonly BurningBuildingsProperties _properties;
 
     public BurningBuildingsEvent(BurningBuildingsProperties properties, Game game, Friend otherPlayer, VisitingIsland island)
@@ -35,20 +31,15 @@ public sealed class BurningBuildingsEvent : TimedFriendEmergencyEvent
 
     public Currencies RewardPerExtinguishedBuilding => _properties.RewardPerExtinguishedBuilding;
 
+    public int TotalFireCount => Fires.Count;
+
     public int FiresExtinguishedCount => Fires.Count(fire => fire.IsCompleted);
 
-    public bool DidExtinguishAllFires => Fires.Count > 0 && FiresExtinguishedCount == Fires.Count;
+    public bool DidExtinguishAllFires => TotalFireCount > 0 && FiresExtinguishedCount == TotalFireCount;
 
     public override bool CompletedSuccessfully => FiresExtinguishedCount > 0;
 
-    protected override FriendEmergencyIntro Intro { get; } =
-        new(null, Stories.PickRandom()!, "burning_buildings_tutorial", "flame", "bucket", "postcard");
-
-    protected override FriendEmergencyOutro Outro => DidExtinguishAllFires
-        ? new(null, "burning_buildings_success", Thanks.PickRandom()!)
-        : CompletedSuccessfully
-            ? new(null, "burning_buildings_partial", "burning_buildings_partial_text")
-            : new(null, "burning_buildings_fail", "burning_buildings_fail_text");
+    protected override bool IsComplete => DidExtinguishAllFires;
 
     /// <summary>Returns how many fires are out. Those that still burn count in part.</summary>
     public float GetTotalCompletionPercentage() => Fires.Sum(fire => fire.CompletionPercentage);

@@ -43,8 +43,9 @@ public sealed class BurningBuildingsEventView(GameStage stage)
     protected override void OnShow(BurningBuildingsEvent emergency, FriendEmergencyPanel panel)
     {
         panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
-        foreach (var fire in emergency.Fires)
-            new BurningBuildingsScoreItemView(fire).Object.SetParent(panel.Score.Object);
+        var score = new BurningBuildingsScoreView();
+        score.Object.SetParent(panel.Score.Object);
+        score.Initialize(emergency);
         LookAtFires();
     }
 

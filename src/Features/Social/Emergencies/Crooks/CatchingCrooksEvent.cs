@@ -8,10 +8,6 @@ namespace Harborside.Game.Social;
 /// <summary>Thieves run through a friend's town with stolen clock hands. The player catches them by clicking them.</summary>
 public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
 {
-    private static readonly string[] Stories = ["catching_crooks_intro", "catching_crooks_intro_ten", "catching_crooks_intro_ladder"];
-
-    private static readonly string[] Thanks = ["catching_crooks_success_text", "catching_crooks_success_wave"];
-
     private readonly CatchingCrooksProperties _properties;
     private readonly List<RoadAgent> _agents = [];
     private readonly List<Robber> _spawnedRobbers = [];
@@ -20,7 +16,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
         : base(properties, game, otherPlayer, island)
     {
         _properties = properties;
-        TrySpawn(WalkerType.Car, kind => PoliceCar = new PoliceCar(kind, Game.Timing, Island.RoadsGrid, Island.IslandId));
+        TrySpawn(WalkerType.Car, kind => PoliceCar = new PoliceCar(this, kind, Game.Timing, Island.RoadsGrid, Island.IslandId));
     }
 
     /// <summary>A police car that drives through the town and comments on the chase. It catches nobody.</summary>
@@ -31,14 +27,7 @@ public sealed class CatchingCrooksEvent : TimedFriendEmergencyEvent
 
     public override bool CompletedSuccessfully => CaughtCount > 0;
 
-    protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", Stories.PickRandom()!, "catching_crooks_tutorial", "robbedClock", "minuteHand", "postcard");
-
-    protected override FriendEmergencyOutro Outro => CaughtCount == 0
-        ? new("nick-sly", "catching_crooks_fail", "catching_crooks_fail_text")
-        : CaughtCount < _spawnedRobbers.Count
-            ? new("nick-sly", "catching_crooks_partial", "catching_crooks_partial_text")
-            : new("pause-friendly", "catching_crooks_success", Thanks.PickRandom()!);
+    protected override bool IsComplete => CaughtCount == _spawnedRobbers.Count;
 
     private int CaughtCount => _spawnedRobbers.Count(static robber => robber.IsCaught);
 

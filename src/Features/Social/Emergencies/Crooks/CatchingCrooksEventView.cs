@@ -10,8 +10,6 @@ namespace Harborside.Game.Social;
 public sealed class CatchingCrooksEventView(GameStage stage)
     : BaseFriendEmergenciesView<CatchingCrooksEvent>(stage, CinematicHUDType.CatchingCrooks, "catch_the_crooks", Task), IGameView
 {
-    private const float HandSize = 62;
-
     private const float SecondsBeforeFirstLine = 1.5f, SecondsBetweenLines = 11, SecondsToReadConstable = 3.2f, SecondsToReadThief = 1.6f;
     private const float SecondsBeforeCameraMoves = 0.6f;
     private const int ConstableLines = 6, ThiefLines = 7;
@@ -24,15 +22,12 @@ public sealed class CatchingCrooksEventView(GameStage stage)
         Localization.Literal(" "),
         Localization.Format(Localization.Key("tap_x_to_catch"), Localization.PluralKey("crook", 2)));
 
-    private static readonly Colour MissingHandColour = Colour.Hex(0x0C1E44, 0.55f);
-
-    private readonly List<Image> _hands = [];
     private IReadOnlyList<Robber> _robbers = [];
     private BaseIslandView? _island;
     private CharacterSpeechBubble? _speech;
     private Routine? _talk;
     private ChaseNightEffect? _night;
-    private int _returned;
+    private CatchingCrooksPopupScoreView? _score;
 
     public static int Order => 121;
 
@@ -58,17 +53,12 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     protected override void OnShow(CatchingCrooksEvent emergency, FriendEmergencyPanel panel)
     {
         panel.Clock.StartTimer(emergency.EventEndTime, (int)emergency.TimedProperties.EventPlayDurationSeconds);
-        _hands.Clear();
-        _returned = 0;
         _robbers = emergency.SpawnedRobbers;
-        foreach (var robber in emergency.SpawnedRobbers)
-        {
-            var hand = Build.Icon("minuteHand", HandSize);
-            hand.Colour = MissingHandColour;
-            hand.Object.SetParent(panel.Score.Object);
-            _hands.Add(hand);
+        _score = new CatchingCrooksPopupScoreView();
+        _score.Object.SetParent(panel.Score.Object);
+        _score.Initialize(_robbers.Count);
+        foreach (var robber in _robbers)
             robber.CaughtEvent += OnCaught;
-        }
         if (_island != null)
             LookAt(
                 _island, [.. emergency.SpawnedRobbers.Select(robber => FindMouth(_island, robber, ThiefHeight)).Select(mouth => Rect.Between(mouth, mouth))]);
@@ -101,14 +91,14 @@ public sealed class CatchingCrooksEventView(GameStage stage)
     {
         Speak(robber, ThiefHeight, "minute_thief_says", ThiefLines, SecondsToReadThief);
         this.Invoke(FollowNextThief, SecondsBeforeCameraMoves);
-        var place = _hands[_returned++];
-        var hand = Build.Icon("minuteHand", HandSize * 1.6f);
+        var (score, place) = (_score!, _score!.Reserve());
+        var hand = Build.Icon("minuteHand", CatchingCrooksPopupScoreItemView.HandSize * 1.6f);
         hand.Object.SetParent(Stage.BehindPopups);
         var flying = new FlyingObject(hand.Object, seconds: 0.7f);
         var start = _island!.ToInterface(FindMouth(_island, robber, ThiefHeight), Stage.Screen.Get<Canvas>()!.Camera!);
         flying.PlayAnimation(new Vector3(start, 0), place.Transform, () =>
         {
-            place.Colour = Colour.White;
+            score.Return();
             place.Bounce().PlayFromStart();
             AudioManager.PlayClip(Clip.RewardPling);
         });

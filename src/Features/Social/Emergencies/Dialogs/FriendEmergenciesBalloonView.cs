@@ -30,23 +30,16 @@ public sealed class FriendEmergenciesBalloonView : Component
 
     public QVBButton Button { get; } = Build.Button();
 
-    /// <param name="character">The picture of the character, or null to show the friend's avatar.</param>
-    public void Show(string? character, ProfileData friend)
+    /// <summary>Shows a character who says something about a friend.</summary>
+    public void Show(FriendEmergenciesCommonDialogSettingsAsset settings, ProfileData friend)
     {
+        var character = settings.CharacterSprite;
         (_person.Object.IsActive, _portrait.Object.IsActive) = (character != null, character == null);
         if (character != null)
             _person.Sprite = Resources.Pictures[character];
         else
             _portrait.UpdateVisuals(friend);
-    }
-
-    /// <summary>Shows a text, in which {0} is the friend's name.</summary>
-    /// <param name="text">The key of the text.</param>
-    /// <param name="friend">The profile of the friend.</param>
-    /// <param name="answer">The key of the button's text.</param>
-    public void Say(string text, ProfileData friend, string answer)
-    {
-        _text.LocalizedString = Localization.Format(Localization.Key(text), Localization.Literal(friend.DisplayName));
-        Button.Texts[0].LocalizedString = Localization.Key(answer);
+        _text.LocalizedString = Localization.Format(Localization.Key(settings.BodyTexts.PickRandom()!), Localization.Literal(friend.DisplayName));
+        Button.Texts[0].LocalizedString = Localization.Key(settings.ButtonText);
     }
 }

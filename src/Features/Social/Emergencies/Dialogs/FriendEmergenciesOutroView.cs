@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Harborside.Game.CityLife;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -14,6 +15,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     private readonly SocialFeaturesManager _social;
     private readonly PopupManager _popupManager;
+    private readonly CinematicHUD _cinematicHUD;
     private readonly FriendEmergenciesBalloonView _speaker;
     private readonly QVBText _banner = Build.Hero();
 
@@ -31,10 +33,11 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
     private readonly QVBText _inviteText = Build.Body().Wrapped();
     private readonly QVBButton _inviteButton = Build.Button("add_friend", Tone.Blue);
     private readonly Image _invitedMark = Build.Icon("done", 60);
+    private CinematicHUDRequest? _bars;
 
     public FriendEmergenciesOutroView(GameStage stage)
     {
-        (_social, _popupManager) = (stage.Game.SocialFeaturesManager, stage.Game.PopupManager);
+        (_social, _popupManager, _cinematicHUD) = (stage.Game.SocialFeaturesManager, stage.Game.PopupManager, stage.CinematicHUD);
         _sharedRow = Build.Row(Build.Tight, _friend, _shared);
         _inviteRow = Build.Row(Build.Near, _inviteText.Grow(), _invitedMark);
         _rewardRow = Build.Row(Build.Far, _earned, _sharedRow, _purpose.Grow());
@@ -48,12 +51,20 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
 
     protected override void OnPopupOpen(FriendEmergenciesOutroDialogRequest request)
     {
+        if (FriendEmergenciesDialogSettings.GetSettingsAsset<FriendEmergenciesOutroDialogSettingsAsset>(request.DialogType) is not { } settings)
+        {
+            Log.Error($"No settings found for {request.DialogType}");
+            ClosePopup();
+            return;
+        }
+        if (request.IsPartial)
+            settings = settings.Partial ?? settings;
+        _cinematicHUD.Show(_bars = settings.CinematicHUDRequest);
         var (profile, isFriend) = (_social.GetProfileData(request.Friend.UserId), request.Friend.FriendStatus is EGameFriendStatus.Friends);
         var (earned, shared) = (request.Rewards.GetValue(CurrencyType.FriendPoint), request.SocialRewards.GetValue(CurrencyType.FriendPoint));
         var isSharing = isFriend && request.IsSuccess && shared > 0;
-        _banner.LocalizedString = Localization.Key(request.Outro.Banner);
-        _speaker.Show(request.Outro.Character, profile);
-        _speaker.Say(request.Outro.Text, profile, "continue_message_simple");
+        _banner.LocalizedString = Localization.Key(settings.BannerText);
+        _speaker.Show(settings, profile);
         _rewardRow.Object.IsActive = request.IsSuccess;
         _earned.Words!.LocalizedString = Localization.Integer(earned);
         _sharedRow.Object.IsActive = isSharing;
@@ -65,6 +76,13 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         _invitedMark.Object.IsActive = _flying.Object.IsActive = false;
         if (isSharing)
             StartRoutine(Share(earned + shared));
+    }
+
+    protected override void OnPopupClose(bool instant)
+    {
+        if (_bars != null)
+            _cinematicHUD.Hide(_bars);
+        base.OnPopupClose(instant);
     }
 
     private IEnumerator Share(long total)

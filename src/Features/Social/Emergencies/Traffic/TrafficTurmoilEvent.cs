@@ -13,10 +13,6 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
     // Time for the last car to leave before the next one arrives.
     private const float SecondsBetweenDrivers = 0.8f;
 
-    private static readonly string[] Stories = ["traffic_turmoil_intro", "traffic_turmoil_intro_signs", "traffic_turmoil_intro_duck"];
-
-    private static readonly string[] Thanks = ["traffic_turmoil_success_text", "traffic_turmoil_success_soup"];
-
     private readonly List<TrafficTurmoilQuest> _quests = [];
     private int _current;
 
@@ -30,14 +26,7 @@ public sealed class TrafficTurmoilEvent(TrafficTurmoilProperties properties, Gam
     /// <summary>Whether all drivers have left, and at least one of them knows the way.</summary>
     public override bool CompletedSuccessfully => SuccessCount > 0 && _quests.TrueForAll(static quest => quest.QuestEnded);
 
-    protected override FriendEmergencyIntro Intro { get; } =
-        new("pause-friendly", Stories.PickRandom()!, "traffic_turmoil_tutorial", "trafficLight", "glass", "postcard");
-
-    protected override FriendEmergencyOutro Outro => !CompletedSuccessfully
-        ? new(null, "traffic_turmoil_fail", "traffic_turmoil_fail_text")
-        : SuccessCount < _quests.Count
-            ? new(null, "traffic_turmoil_partial", "traffic_turmoil_partial_text")
-            : new(null, "traffic_turmoil_success", Thanks.PickRandom()!);
+    protected override bool IsComplete => SuccessCount == _quests.Count;
 
     private int SuccessCount => _quests.Count(static quest => quest.QuestSucceeded);
 

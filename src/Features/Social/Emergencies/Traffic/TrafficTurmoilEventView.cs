@@ -27,7 +27,7 @@ public sealed class TrafficTurmoilEventView(GameStage stage)
 
     protected override string ClockIcon => "trafficLight";
 
-    protected override MusicScene EventMusicScene => MusicScene.TrafficTurmoil;
+    protected override MusicScene EventMusicScene => MusicScene.EventIsland;
 
     protected override string ScreenName => "traffic_turmoil";
 

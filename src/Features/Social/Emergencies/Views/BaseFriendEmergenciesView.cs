@@ -37,8 +37,8 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     private EventState _state;
     private T? _event;
 
-    // The bars show the title from the intro to the outro, and the task only during play. During dialogs the island is darkened.
-    private readonly CinematicHUDRequest _title, _task, _dialog;
+    // The bars show the title from the intro to the outro, and the task only during play.
+    private readonly CinematicHUDRequest _title, _task;
 
     /// <param name="type">The style of the cinematic bars.</param>
     /// <param name="title">The text key of the title.</param>
@@ -48,7 +48,6 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
         (Stage, _manager) = (stage, stage.Game.FriendEmergenciesManager);
         _title = new(type) { TitleText = Localization.Key(title) };
-        _dialog = new(type) { TitleText = Localization.Key(title), ShowModalBackground = true };
         _task = new(type) { TitleText = Localization.Key(playingTitle ?? title), BottomText = task };
     }
 
@@ -168,10 +167,6 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
             Show(active!);
         if (wasStarted != state is not EventState.None)
             Toggle(hasStarted: !wasStarted);
-        if (state is EventState.IntroDialog)
-            Stage.CinematicHUD.Show(_dialog);
-        else if (!IsInDialog)
-            Stage.CinematicHUD.Hide(_dialog);
         Stage.InputDisableRequestHandler.ToggleInput(_dialogInput, IsInDialog);
         ShowOnIsland(Stage.IslandsManagerView.CurrentIslandView);
     }
@@ -222,17 +217,10 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingStateDisableInputRequest);
         _panel!.Clock.StopTimer();
-        _panel.Invoke(ShowOutro, OutroDelaySeconds);
+        _panel.Invoke(_panel.Hide, OutroDelaySeconds);
         EndScreen();
         OnHide(_event!);
         _event = null;
-    }
-
-    private void ShowOutro()
-    {
-        _panel!.Hide();
-        if (IsInDialog)
-            Stage.CinematicHUD.Show(_dialog);
     }
 
     private void EndScreen()

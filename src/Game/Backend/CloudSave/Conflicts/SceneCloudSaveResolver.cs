@@ -9,7 +9,7 @@ namespace Harborside.Game.Backend;
 /// Handles the results of comparing the town on this device with the cloud save. On the title screen, only results that need no question are handled. The
 /// others wait for <see cref="GameSceneCloudSaveResolver"/>.
 /// </summary>
-internal class SceneCloudSaveResolver(Model model) : Component
+internal abstract class SceneCloudSaveResolver(Model model) : Component
 {
     protected CloudStorage CloudStorage => model.Forever.GameServer.TavrinServer.CloudStorage;
 
@@ -58,6 +58,8 @@ internal class SceneCloudSaveResolver(Model model) : Component
         }
     }
 }
+
+internal sealed class WelcomeSceneCloudSaveResolver(Model model) : SceneCloudSaveResolver(model);
 
 /// <summary>Asks the player which town to keep, and tells them if the cloud save is from a newer game.</summary>
 internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSaveResolver(stage.Model), IGameView

@@ -46,7 +46,7 @@ public sealed class NewsletterManager : IGameFeature<NewsletterManager>
         yield return request.Send();
         if (request.Result is not WebResult.Success || request.Text != "SUCCESS")
         {
-            Log.Warning($"[{nameof(NewsletterManager)}] {request.Text} {request.Error}");
+            Log.Error($"[{nameof(NewsletterManager)}] {request.Text} {request.Error}");
             callback(false);
             var isRefused = request.Text.Contains("Invalid email address") || request.Text.Contains("Email address blocked");
             _game.PopupManager.RequestInActiveSequence(new GenericPopupRequest("newsletter_error")

@@ -24,7 +24,7 @@ public static class GridTileIconAssetCollection
 
     private static readonly Dictionary<GridTileIconType, Func<SceneObject, GridTileIcon>> Assets = new()
     {
-        [GridTileIconType.DemolishIcon] = AddDemolition,
+        [GridTileIconType.DemolishIcon] = root => new DemolishIcon(root),
         [GridTileIconType.OpeningBannerOverlay] = root => new OpeningBannerOverlay(root),
         [GridTileIconType.MissingRoadBalloon] = root => AddButton(root, "noRoad", priority: 90),
         [GridTileIconType.MultiTapProfitBalloon] = root => new MultiTapProfitBalloon(root),
@@ -66,12 +66,6 @@ public static class GridTileIconAssetCollection
     {
         AddIcon(root, icon);
         return new ButtonGridTileIcon(root, priority);
-    }
-
-    private static ButtonGridTileIcon AddDemolition(SceneObject root)
-    {
-        AddIcon(root, "bin").Object.Add(new Tweener(Tween.Rotation(-7, 7).Over(0.5f, Ease.ThereAndBack)) { Loop = true, PlayOnStart = true });
-        return new ButtonGridTileIcon(root, priority: 100);
     }
 
     private static ButtonGridTileIcon AddBobbing(SceneObject root, string icon, int priority)

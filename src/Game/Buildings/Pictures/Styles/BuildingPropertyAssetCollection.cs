@@ -1,9 +1,11 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Buildings;
 
 /// <summary>The icon of a building property, and the icon for a value that is too low.</summary>
 public sealed record BuildingPropertyAssetSettings(Sprite DefaultIcon, Sprite WarningIcon);
 
-public static class BuildingPropertyAssetCollection
+public sealed class BuildingPropertyAssetCollection : AssetCollection<BuildingPropertyAssetCollection, BuildingProperty, BuildingPropertyAssetSettings>
 {
     private static readonly Dictionary<BuildingProperty, BuildingPropertyAssetSettings> Assets = new()
     {
@@ -19,7 +21,7 @@ public static class BuildingPropertyAssetCollection
         [BuildingProperty.BoostedPercentage] = Create("up"),
     };
 
-    public static BuildingPropertyAssetSettings GetAsset(BuildingProperty property) => Assets[property];
+    protected override BuildingPropertyAssetSettings? FindAsset(BuildingProperty property) => Assets.GetValueOrDefault(property);
 
     private static BuildingPropertyAssetSettings Create(string icon, string? warningIcon = null) =>
         new(Resources.Pictures[$"icon-{icon}"], Resources.Pictures[$"icon-{warningIcon ?? icon}"]);

@@ -5,7 +5,7 @@ namespace Harborside.Game.Buildings;
 /// <summary>The look of buildings of one rarity in the interface.</summary>
 /// <param name="NormalFrameSettings">The style of their cards; null if it depends on the surface that they need.</param>
 public sealed record BuildingRarityStyleSettings(
-    ILocalizedString LocalizedName, PopupHeaderStyleType PopupHeaderStyle, FrameStyleType? NormalFrameSettings)
+    ILocalizedString LocalizedName, PopupHeaderStyleType PopupHeaderStyleSettings, FrameStyleType? NormalFrameSettings)
 {
     public FrameStyleType LockedFrameSettings => FrameStyleType.Locked_Square;
 }

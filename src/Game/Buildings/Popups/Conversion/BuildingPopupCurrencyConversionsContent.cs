@@ -15,8 +15,12 @@ public sealed class BuildingPopupCurrencyConversionsContent : Component
     public BuildingPopupCurrencyConversionsContent(Balance balance)
     {
         _balance = balance;
-        Build.Section("convert_instead", _offers).Object.Add(this);
+        CurrencyConversionsTutorialMask = Build.Section("convert_instead", _offers);
+        CurrencyConversionsTutorialMask.Object.Add(this);
     }
+
+    /// <summary>The title and the buttons, to which tutorials point.</summary>
+    public Component CurrencyConversionsTutorialMask { get; }
 
     public IReadOnlyList<CurrencyConversionButton> Buttons => _buttons;
 

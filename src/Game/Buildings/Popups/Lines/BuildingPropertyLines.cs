@@ -38,7 +38,8 @@ public static partial class BuildingPropertyLines
         BuildingProperty property, IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         var line = FindPropertyLine(property, properties, building, source);
-        if (line == null && property is not (BuildingProperty.ConstructionXp or BuildingProperty.ProfitXp or BuildingProperty.BoostedPercentage))
+        if (line == null && property is not (BuildingProperty.ConstructionXp or BuildingProperty.BoostedPercentage)
+            && (property, properties) is not (BuildingProperty.ProfitXp, ICommercialBuildingProperties))
             Log.Error($"Can't create {nameof(BuildingPropertyLine)} for {nameof(BuildingProperty)} {property}");
         return line;
     }

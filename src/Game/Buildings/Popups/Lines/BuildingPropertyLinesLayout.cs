@@ -31,9 +31,6 @@ public sealed class BuildingPropertyLinesLayout : Component
     /// <summary>Show the multiplier for experience during an event.</summary>
     public IReadOnlyList<TextBadge> ExtraXpBadges { get; }
 
-    /// <summary>Whether an event currently increases the experience that the building gives.</summary>
-    public bool HasExtraXp { get; private set; }
-
     public void Show(IBuildingProperties properties, IBuilding? building, BuildingObtainSource source)
     {
         Hide();
@@ -55,7 +52,6 @@ public sealed class BuildingPropertyLinesLayout : Component
     {
         var lines = BuildingPropertyLines.CollectBuildingPropertyLines(_properties!, _building, _source);
         var multiplier = _sales.GetXPMultiplier();
-        HasExtraXp = multiplier > 1 && lines.Any(static line => line.AllowExtraXpIcon);
         for (var index = 0; index < Lines.Count; index++)
         {
             Lines[index].Object.IsActive = index < lines.Count;

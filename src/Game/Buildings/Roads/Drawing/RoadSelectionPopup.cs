@@ -22,7 +22,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
         (_inputFilters, _popupManager) = (stage.Game.InputFilters, stage.Game.PopupManager);
         _buttons = [.. Types.Select(type => new RoadSelectionButton(type, stage.Game.RoadsManager))];
         var cancel = Build.RoundButton("close", Tone.Red);
-        ApplyButton.Clicked += OnConfirmRoadBuildClicked;
+        ApplyButtonTutorialMask.Clicked += OnConfirmRoadBuildClicked;
         cancel.Clicked += OnCloseClicked;
         this.AtBottom(Build.Column(
             Build.Near,
@@ -31,10 +31,10 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
                 Build.Near,
                 cancel.Centred(),
                 Build.Framed(Surfaces.Rail, Build.Row(Build.Tight, _buttons), new Insets(20, 12, 20, 12)).Centred(),
-                ApplyButton)));
+                ApplyButtonTutorialMask)));
     }
 
-    public QVBButton ApplyButton { get; } = Build.RoundButton("done", Tone.Green, 124);
+    public QVBButton ApplyButtonTutorialMask { get; } = Build.RoundButton("done", Tone.Green, 124);
 
     public override string AnalyticsScreenName => "road_building";
 

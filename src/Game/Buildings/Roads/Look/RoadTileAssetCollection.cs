@@ -14,16 +14,17 @@ public static class RoadTileAssetCollection
 
     private static readonly RoadPathData Footpath = new(WalkerType.Pedestrian, WalkerPathType.Straight);
 
-    private static readonly Dictionary<RoadType, RoadTileSettings> Assets = new()
+    private static readonly Dictionary<RoadType, RoadTileSettings> Assets = new RoadTileSettings[]
     {
-        [RoadType.Road] = new("road-street", Localization.Key("roadtype_road"), FrameStyleType.Surface_Any, Street),
-        [RoadType.OneWayRoad] = new("road-oneWayStreet", Localization.Key("roadtype_onewayroad"), FrameStyleType.Surface_Any, Street),
-        [RoadType.Path] = new("road-footpath", Localization.Key("roadtype_path"), FrameStyleType.Surface_Grass, Footpath),
-        [RoadType.MuddyPath] = new("road-mudTrack", Localization.Key("roadtype_muddypath"), FrameStyleType.Surface_Mud, Footpath),
-        [RoadType.SnowyPath] = new("road-snowPath", Localization.Key("roadtype_snowypath"), FrameStyleType.Surface_Snow, Footpath),
-        [RoadType.River] = new(
-            "road-canal", Localization.Key("roadtype_river"), FrameStyleType.Surface_Water, new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
-    };
+        new(RoadType.Road, "road-street", Localization.Key("roadtype_road"), FrameStyleType.Surface_Any, Street),
+        new(RoadType.OneWayRoad, "road-oneWayStreet", Localization.Key("roadtype_onewayroad"), FrameStyleType.Surface_Any, Street),
+        new(RoadType.Path, "road-footpath", Localization.Key("roadtype_path"), FrameStyleType.Surface_Grass, Footpath),
+        new(RoadType.MuddyPath, "road-mudTrack", Localization.Key("roadtype_muddypath"), FrameStyleType.Surface_Mud, Footpath),
+        new(RoadType.SnowyPath, "road-snowPath", Localization.Key("roadtype_snowypath"), FrameStyleType.Surface_Snow, Footpath),
+        new(
+            RoadType.River, "road-canal", Localization.Key("roadtype_river"), FrameStyleType.Surface_Water,
+            new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
+    }.ToDictionary(static settings => settings.RoadType);
 
     /// <summary>The settings of a single kind of road.</summary>
     public static RoadTileSettings GetAsset(RoadType roadType) => Assets[roadType];
@@ -32,13 +33,16 @@ public static class RoadTileAssetCollection
     public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile, bool isOnWater = false)
     {
         if (roadType.IsBaseRoad())
-            return new RoadSpriteData(GetPicture(roadType, roadTile) + (isOnWater && roadType != RoadType.River ? "-bridge" : ""), ForegroundPicture: null);
+        {
+            var support = isOnWater && roadType != RoadType.River ? "-bridge" : "";
+            return new RoadSpriteData(GetAsset(roadType).GetRoadSprite(roadTile) + support, ForegroundPicture: null);
+        }
         // Everything leads over canals, and streets lead over paths.
         var lower = roadType.HasFlag(RoadType.River) ? RoadType.River : roadType & ~(RoadType.Road | RoadType.OneWayRoad);
-        var upper = GetPicture(roadType & ~lower, roadTile);
+        var upper = GetAsset(roadType & ~lower).GetRoadSprite(roadTile);
         // A street hides the road below it. A path is narrower, so the water beside it stays visible.
         if (!roadType.Contains(RoadType.Road) && !roadType.Contains(RoadType.OneWayRoad))
-            return new RoadSpriteData(GetPicture(lower, roadTile), $"{upper}-bridge");
+            return new RoadSpriteData(GetAsset(lower).GetRoadSprite(roadTile), $"{upper}-bridge");
         var kind = isOnWater ? "-bridge" : lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile);
         return new RoadSpriteData(upper + kind, ForegroundPicture: null);
     }
@@ -53,13 +57,4 @@ public static class RoadTileAssetCollection
             is (true, false, false, true) or (false, true, true, false) ? "-zebra" : "";
 
     private static bool IsStreet(RoadType side) => side.Contains(RoadType.Road);
-
-    private static string GetPicture(RoadType roadType, RoadTile roadTile)
-    {
-        var connecting = roadType.GetBaseRoadTypeData().ConnectingRoadType;
-        return GetAsset(roadType).Picture
-            + Name(roadTile.NW, "-nw") + Name(roadTile.NE, "-ne") + Name(roadTile.SW, "-sw") + Name(roadTile.SE, "-se");
-
-        string Name(RoadType side, string name) => side.Contains(connecting) ? name : "";
-    }
 }

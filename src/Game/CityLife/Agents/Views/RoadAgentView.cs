@@ -15,7 +15,7 @@ public sealed class RoadAgentView : GridObjectBaseView, IPointerClick
 
     public RoadAgentView(SceneObject grid, RoadAgent agent)
     {
-        (_agent, _animations) = (agent, new RoadAgentAssetSettings(agent.WalkerProperties));
+        (_agent, _animations) = (agent, RoadAgentsAssetCollection.GetAsset(agent.WalkerProperties));
         var root = new SceneObject($"RoadAgent_{agent.WalkerProperties.BaseKey}") { Layer = agent.InteractionLayerName };
         RendererGroup = new GridObjectRendererGroup(root);
         RendererGroup.ShadowRenderer.SortingLayer = SortingLayer.MovingShadows;

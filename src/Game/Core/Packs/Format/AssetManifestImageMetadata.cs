@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Harborside.Game.Core;
 
-/// <summary>Where an image is used. The pivot of images in the game is at the bottom, in the interface it is in the centre.</summary>
+/// <summary>
+/// Where an image is used. Images in the game have their pivot at the bottom and the same resolution as its other pictures. Those in the
+/// interface have their pivot in the centre.
+/// </summary>
 public enum SpriteUsage
 {
     UI = 0,
@@ -49,6 +52,7 @@ public sealed record AssetManifestImageMetadata(string ImagePath, Insets Border,
             sprites[index] = new Sprite(texture, new Rect(index % Columns * width, index / Columns * height, width, height))
             {
                 Pivot = new Vector2(0.5f, Usage is SpriteUsage.Game ? 0 : 0.5f),
+                PixelsPerUnit = Usage is SpriteUsage.Game ? 2 : 1,
                 Border = Border,
             };
         }

@@ -23,7 +23,11 @@ public sealed class ServiceRoutineRunner : RoutineRunner
     public static ServiceRoutineRunner CreateRuntime(string name)
     {
         if (!Application.IsRunning)
-            Log.Warning("The RoutineRunner will be Using a stub implementation, as we're not in play mode.");
+        {
+            Log.Warning(
+                "The RoutineRunner will be Using a stub implementation, as we're not in play mode. "
+                + "If you want to run the routines, use `CreateEditor` instead");
+        }
         return new ServiceRoutineRunner(RoutineRunnerComponent.Create(name));
     }
 
@@ -32,6 +36,9 @@ public sealed class ServiceRoutineRunner : RoutineRunner
 
     /// <summary>Creates a runner that accepts all calls, but runs nothing.</summary>
     public static ServiceRoutineRunner CreateStub() => new(null);
+
+    /// <summary>Calls the action in one of the next frames. Can be called from any thread.</summary>
+    public void InvokeOnMainThread(Action action) => Invoke(action);
 
     /// <inheritdoc cref="Utilities.PostRoutine"/>
     public void Post(string url, IEnumerable<KeyValuePair<string, string>> form, Action<bool, string>? callback) =>

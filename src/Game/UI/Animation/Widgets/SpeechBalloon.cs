@@ -6,6 +6,7 @@ namespace Harborside.Game.UI;
 public sealed class SpeechBalloon : Component
 {
     private readonly Stack _content;
+    private readonly Component _headerFrame;
 
     /// <param name="header">The view for the name or title, with its style.</param>
     /// <param name="text">The view for the text, with its style.</param>
@@ -13,7 +14,8 @@ public sealed class SpeechBalloon : Component
     public SpeechBalloon(QVBText header, QVBText text, bool isSpeakerLeft = true, float leavingSpeed = 1)
     {
         (Header, Text) = (header, text);
-        _content = Build.Column(Build.Near, header, text, ContinueButton.ToEnd());
+        _headerFrame = Build.Framed(static (in _, _) => { }, header, default);
+        _content = Build.Column(Build.Near, _headerFrame, text, ContinueButton.ToEnd());
         var balloon = Build.Speech(_content, isSpeakerLeft).Object;
         DialogTweener = balloon.Add(
             new Tweener(Tween.Scale(0.9f, 1).Over(0.16f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f, Ease.Linear)) { ReverseSpeed = leavingSpeed });
@@ -38,6 +40,12 @@ public sealed class SpeechBalloon : Component
         set => _content.Wide(value);
     }
 
+    /// <summary>The colour behind the header; transparent by default.</summary>
+    public Colour HeaderBackgroundColour
+    {
+        set => _headerFrame.Object.Get<Surface>()!.Style = (in brush, area) => brush.Fill(area, area.Height / 2, value);
+    }
+
     public void SetText(ILocalizedString text) => Text.LocalizedString = text;
 
     public void SetButtonText(ILocalizedString text) => ContinueButton.Texts[0].LocalizedString = text;
@@ -51,7 +59,7 @@ public sealed class SpeechBalloon : Component
     {
         SetText(text);
         Header.LocalizedString = headerText ?? LocalizationCache.Alice;
-        Header.Object.IsActive = !Localization.IsNullOrEmpty(Header.LocalizedString);
+        _headerFrame.Object.IsActive = !Localization.IsNullOrEmpty(Header.LocalizedString);
         SetButtonText(continueButtonText ?? Localization.Key("continue_message_simple"));
         ContinueButton.Object.IsActive = useContinueButton;
         if (!IsDialogShowing)

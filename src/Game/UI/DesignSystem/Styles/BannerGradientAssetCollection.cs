@@ -1,7 +1,7 @@
 namespace Harborside.Game.UI;
 
 /// <summary>The gradients of banners, which are opaque in the middle and transparent at the ends.</summary>
-public static class BannerGradientAssetCollection
+public sealed class BannerGradientAssetCollection : AssetCollection<BannerGradientAssetCollection, BannerGradientType, BannerGradientSettings>
 {
     private const float FadeWidth = 0.14f;
 
@@ -21,7 +21,7 @@ public static class BannerGradientAssetCollection
         [BannerGradientType.BurningBuilding_Red] = Of(Palette.Of(Tone.Red)),
     };
 
-    public static BannerGradientSettings GetAsset(BannerGradientType type) => Gradients[type];
+    protected override BannerGradientSettings? FindAsset(BannerGradientType type) => Gradients.GetValueOrDefault(type);
 
     private static BannerGradientSettings Of(Colour colour) =>
         new([(0, colour.WithAlpha(0)), (FadeWidth, colour), (1 - FadeWidth, colour), (1, colour.WithAlpha(0))]);

@@ -3,7 +3,7 @@ using static Harborside.Game.UI.ButtonStyleType;
 namespace Harborside.Game.UI;
 
 /// <summary>The styles of buttons. Large and small ones have the same colours; their size is set by the code that creates them.</summary>
-public static class ButtonStyleAssetCollection
+public sealed class ButtonStyleAssetCollection : AssetCollection<ButtonStyleAssetCollection, ButtonStyleType, ButtonStyleSettings>
 {
     private static readonly ButtonStyleSettings[] Tones = [.. Enum.GetValues<Tone>().Select(tone => ButtonStyleSettings.Of(Palette.Of(tone)))];
     private static readonly ButtonStyleSettings BlueGray = ButtonStyleSettings.Of(Palette.BlueGray);
@@ -16,7 +16,7 @@ public static class ButtonStyleAssetCollection
     private static readonly ButtonStyleSettings Tongue = new(Palette.Tongue, TextStyleSettings.Outlined(Colour.White, Palette.Navy));
     private static readonly ButtonStyleSettings Glass = new(Colour.Hex(0x14305C, 0.92f), TextStyleSettings.Outlined(Colour.White, Palette.Outline));
 
-    public static ButtonStyleSettings GetAsset(ButtonStyleType type) => type.GetTone() is { } tone ? Tones[(int)tone] : type switch
+    protected override ButtonStyleSettings FindAsset(ButtonStyleType type) => type.GetTone() is { } tone ? Tones[(int)tone] : type switch
     {
         RectangleLarge_BlueGray or RectangleSmall_BlueGray => BlueGray,
         RectangleLarge_Orange or RectangleSmall_Orange => Orange,

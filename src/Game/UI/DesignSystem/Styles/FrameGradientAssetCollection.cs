@@ -3,7 +3,7 @@ namespace Harborside.Game.UI;
 /// <summary>
 /// The colours of cards. Types with "Top" in their names are for the frame, those with "Bottom" for the sky behind the picture.
 /// </summary>
-public static class FrameGradientAssetCollection
+public sealed class FrameGradientAssetCollection : AssetCollection<FrameGradientAssetCollection, FrameGradientType, FrameGradientSettings>
 {
     private static readonly Colour Cash = Colour.Hex(0x4FBE6A);
     private static readonly Colour Plain = Palette.Of(Tone.Gray);
@@ -71,7 +71,7 @@ public static class FrameGradientAssetCollection
         [FrameGradientType.WheelOfFortune_Silver] = Frame(Silver),
     };
 
-    public static FrameGradientSettings GetAsset(FrameGradientType type) => Gradients[type];
+    protected override FrameGradientSettings? FindAsset(FrameGradientType type) => Gradients.GetValueOrDefault(type);
 
     /// <summary>Returns the gradient of a frame with a given colour.</summary>
     public static FrameGradientSettings Frame(Colour colour) => new(colour.Light(0.30f), colour);

@@ -4,7 +4,7 @@ using static Harborside.Game.UI.FrameGradientType;
 
 namespace Harborside.Game.UI;
 
-public static class FrameStyleSettingsAssetCollection
+public sealed class FrameStyleSettingsAssetCollection : AssetCollection<FrameStyleSettingsAssetCollection, FrameStyleType, FrameStyleSettings>
 {
     private static readonly Dictionary<FrameStyleType, FrameStyleSettings> Styles = new()
     {
@@ -33,7 +33,7 @@ public static class FrameStyleSettingsAssetCollection
         [FrameStyleType.Locked_Curved] = new(FrameTop_Gray, TextStyleType.Button_Gray, false, FrameBottom_Black),
     };
 
-    public static FrameStyleSettings GetAsset(FrameStyleType type) => Styles[type];
+    protected override FrameStyleSettings? FindAsset(FrameStyleType type) => Styles.GetValueOrDefault(type);
 
     /// <summary>Returns the style of a building: by rarity, or for common buildings by the surface that they need.</summary>
     public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) => GetAsset(properties switch

@@ -3,7 +3,7 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.UI;
 
 /// <summary>The materials of the game. They are shared, because meshes with different materials can't be drawn in one batch.</summary>
-public static class MaterialAssetCollection
+public sealed class MaterialAssetCollection : AssetCollection<MaterialAssetCollection, MaterialType, MaterialAssetSettings>
 {
     private static readonly Material Greyscale = new(Shader.Greyscale);
 
@@ -20,5 +20,5 @@ public static class MaterialAssetCollection
         [MaterialType.Sprite_TransparentColorable] = new(new ColorScheme().Material),
     };
 
-    public static MaterialAssetSettings GetAsset(MaterialType type) => Materials[type];
+    protected override MaterialAssetSettings? FindAsset(MaterialType type) => Materials.GetValueOrDefault(type);
 }

@@ -1,6 +1,7 @@
 namespace Harborside.Game.UI;
 
-public static class ProgressBarStyleSettingsAssetCollection
+public sealed class ProgressBarStyleSettingsAssetCollection
+    : AssetCollection<ProgressBarStyleSettingsAssetCollection, ProgressBarType, ProgressBarStyleSettings>
 {
     private static readonly ProgressBarStyleSettings Green = OnSheet(Palette.Of(Tone.Green));
     private static readonly ProgressBarStyleSettings Blue = OnSheet(Palette.Of(Tone.Blue));
@@ -10,7 +11,7 @@ public static class ProgressBarStyleSettingsAssetCollection
     private static readonly ProgressBarStyleSettings BlueOnGlass = OnGlass(Palette.Of(Tone.Blue));
     private static readonly ProgressBarStyleSettings GoldOnGlass = OnGlass(Palette.Of(Tone.Gold));
 
-    public static ProgressBarStyleSettings GetAsset(ProgressBarType type) => type switch
+    protected override ProgressBarStyleSettings FindAsset(ProgressBarType type) => type switch
     {
         ProgressBarType.Default_Blue => Blue,
         ProgressBarType.Default_Orange => Orange,

@@ -3,7 +3,7 @@ using static Harborside.Game.UI.TextStyleSettings;
 namespace Harborside.Game.UI;
 
 /// <summary>The styles of texts. Popups have a light background in this design, so styles with "OnBlack" in their names are dark.</summary>
-public static class TextStyleAssetCollection
+public sealed class TextStyleAssetCollection : AssetCollection<TextStyleAssetCollection, TextStyleType, TextStyleSettings>
 {
     private static readonly Dictionary<TextStyleType, TextStyleSettings> Styles = new()
     {
@@ -51,15 +51,15 @@ public static class TextStyleAssetCollection
         [TextStyleType.Outline_YellowOnOrange] = Outlined(Palette.Gold, Colour.Hex(0x8A4A00)),
         [TextStyleType.Outline_VibrantPurpleOnBlack] = Outlined(Colour.Hex(0xE2B8FF), Colour.Hex(0x35146E)),
 
-        [TextStyleType.Gradient_XpStarBrown] = Outlined(Colour.White, Palette.StarBrown),
-        [TextStyleType.Gradient_EventYellow] = Outlined(Palette.Gold, Colour.Hex(0x8A4A00)),
-        [TextStyleType.Gradient_UltraRarePurple] = Outlined(Colour.Hex(0xE9CFFF), Palette.Of(Tone.Purple).Deep(0.62f)),
-        [TextStyleType.Gradient_UltraRareWhitePurple] = OnColour(Palette.Of(Tone.Purple)),
+        [TextStyleType.Gradient_XpStarBrown] = Gradient(Colour.White, Colour.Hex(0xFFDE8A), Palette.StarBrown),
+        [TextStyleType.Gradient_EventYellow] = Gradient(Colour.Hex(0xFFF6B8), Palette.Gold, Colour.Hex(0x8A4A00)),
+        [TextStyleType.Gradient_UltraRarePurple] = Gradient(Colour.Hex(0xF6E8FF), Colour.Hex(0xCB9BFF), Palette.Of(Tone.Purple).Deep(0.62f)),
+        [TextStyleType.Gradient_UltraRareWhitePurple] = Gradient(Colour.White, Colour.Hex(0xE2C4FF), Palette.Of(Tone.Purple).Deep(0.62f)),
         [TextStyleType.DailyProgress_TitlePending] = OnColour(Palette.Of(Tone.Blue)),
         [TextStyleType.DailyProgress_TitleCollected] = OnColour(Palette.Of(Tone.Green)),
         [TextStyleType.BuildingPack_Winter] = Outlined(Colour.White, Colour.Hex(0x2A5E96)),
         [TextStyleType.BuildingPack_Pirate] = Outlined(Colour.Hex(0xFFE7B0), Colour.Hex(0x5A2A14)),
     };
 
-    public static TextStyleSettings GetAsset(TextStyleType type) => Styles[type];
+    protected override TextStyleSettings? FindAsset(TextStyleType type) => Styles.GetValueOrDefault(type);
 }

@@ -76,7 +76,8 @@ internal static class IslandPreloader
         }
         foreach (var agent in island.RoadAgentManager.RoadAgents.Where(agent => IsSeen(agent.Position)))
         {
-            foreach (var picture in new RoadAgentAssetSettings(agent.WalkerProperties).GetAnimationDefinition(agent.CurrentBehaviourState).FirstPictures)
+            var animations = RoadAgentsAssetCollection.GetAsset(agent.WalkerProperties);
+            foreach (var picture in animations.GetAnimationDefinition(agent.CurrentBehaviourState).FirstPictures)
                 yield return picture;
         }
 

@@ -3,27 +3,20 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Device;
 
 /// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
-public sealed class GameScenePerformanceMonitorView(Game game) : Component, IGameView
+public class PerformanceMonitorView(Game game) : Component
 {
     private readonly PerformanceMonitorProperties _properties = game.Properties.PerformanceMonitorProperties;
     private int _frames;
     private float _seconds;
     private bool _hasLoaded;
 
-    public static int Order => 30;
-
-    public static void Add(GameStage stage)
-    {
-        // The frame rate only matters if there is a window.
-        if (Application.Current.Window != null)
-            stage.World.Add(new GameScenePerformanceMonitorView(stage.Game));
-    }
+    protected virtual bool IsLoading => Loader.IsLoading;
 
     protected override void OnUpdate()
     {
         _frames++;
         _seconds += Application.Current.Clock.Delta;
-        _hasLoaded |= Loader.IsLoading || game.IslandsManager.CurrentIsland == null;
+        _hasLoaded |= IsLoading;
         if (_seconds < 1)
             return;
         if (!_hasLoaded)
@@ -32,4 +25,21 @@ public sealed class GameScenePerformanceMonitorView(Game game) : Component, IGam
     }
 
     protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples();
+}
+
+/// <inheritdoc/>
+public sealed class GameScenePerformanceMonitorView(Game game) : PerformanceMonitorView(game), IGameView
+{
+    private readonly Game _game = game;
+
+    public static int Order => 30;
+
+    protected override bool IsLoading => base.IsLoading || _game.IslandsManager.CurrentIsland == null;
+
+    public static void Add(GameStage stage)
+    {
+        // The frame rate only matters if there is a window.
+        if (Application.Current.Window != null)
+            stage.World.Add(new GameScenePerformanceMonitorView(stage.Game));
+    }
 }

@@ -1,0 +1,34 @@
+using Harborside.Game.UI;
+
+namespace Harborside.Game.Social;
+
+/// <summary>Shows how many stolen clock hands are back.</summary>
+public sealed class CatchingCrooksPopupScoreView : BaseScoreView<CatchingCrooksPopupScoreItemView>
+{
+    private int _caught, _returned;
+
+    /// <summary>Returns the place for the next hand, which is on its way.</summary>
+    public CatchingCrooksPopupScoreItemView Reserve() => Items[_caught++];
+
+    /// <summary>Fills in a hand that has arrived.</summary>
+    public void Return()
+    {
+        _returned++;
+        UpdateScore();
+    }
+
+    protected override float GetCurrentScore() => _returned;
+}
+
+public sealed class CatchingCrooksPopupScoreItemView : BaseScoreViewItem
+{
+    public const float HandSize = 62;
+
+    private static readonly Colour MissingColour = Colour.Hex(0x0C1E44, 0.55f);
+
+    private readonly Image _hand = Build.Icon("minuteHand", HandSize);
+
+    public CatchingCrooksPopupScoreItemView() => _hand.Object.Add(this);
+
+    public override void SetState(bool scored, float incrementalProgress) => _hand.Colour = scored ? Colour.White : MissingColour;
+}
