@@ -1,4 +1,3 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 

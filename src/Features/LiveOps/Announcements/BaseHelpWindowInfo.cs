@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.UI;
 

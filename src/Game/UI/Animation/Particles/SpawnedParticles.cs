@@ -1,4 +1,3 @@
-using Harborside.Game.Foundation;
 
 namespace Harborside.Game.UI;
 
