@@ -40,7 +40,7 @@ internal static class NeighbourTownBuilder
             foreach (var id in shown)
                 RemoveInvisible(islands.GetStorageDict($"{id}").GetStorageDict(GridKey));
             Build(plan, island, game.Session.Properties.BuildingPropertiesList, islands.GetStorageDict($"{plan.Island}").GetStorageDict(GridKey));
-            return IslandsVisitingData.Collect(islands, shown);
+            return IslandsVisitingData.GetVisitingData(islands, shown);
         }
         finally
         {

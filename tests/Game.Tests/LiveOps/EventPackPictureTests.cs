@@ -1,5 +1,6 @@
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.World;
 using Harborside.Game.UI;
@@ -56,6 +57,29 @@ public sealed class EventPackPictureTests
         stage.Window.Picture("pack-calendar-open");
         stage.Window.Frames(60);
         Assert.False(calendar.CanClaimReward);
+    }
+
+    [Fact]
+    public void Images_and_the_tab_of_the_shop_show_the_picture_of_a_sale_as_soon_as_it_is_loaded()
+    {
+        using var stage = new PopupStage(1280, 720);
+        using var packs = new AssetPackServer("tailwind");
+        EventStarter.Start(stage.Game, "MultiCurrencyIAPSaleEvent", new DateTime(2027, 2, 26), days: 1);
+        var query = stage.Game.LiveOpsEventQueryManager.GetQuery(CurrencyType.Gold);
+        stage.Await(() => query.RunningEvent?.StartAssetRequest != null);
+        var icon = Build.Icon();
+        var image = new LiveOpsEventImage(icon);
+        icon.Object.Add(image);
+        image.Initialize(query.RunningEvent!.StartAssetRequest, "ShopTab");
+        stage.Await(() => image.IsShowing);
+        stage.Popups.CloseAllPopups(instant: true);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        stage.Window.Show("pack-tab");
+        Assert.Contains(
+            Assert.IsType<ShopPopup>(stage.View.TopPopup).TabController.GetTab(ShopMenuTabs.Gold)!.Button.Object.GetInChildren<Image>(),
+            picture => picture.Sprite == icon.Sprite);
+        image.Deinitialize();
+        Assert.False(icon.Object.IsActive);
     }
 
     [Fact]

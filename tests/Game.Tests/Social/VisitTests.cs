@@ -131,7 +131,7 @@ public sealed class VisitTests
         using var driver = new GameDriver();
         var visits = driver.Game.SocialFeaturesManager.VisitingModule;
         Visit("Tessie", () => visits.StartVisiting(Friend.DummyProfile.UserId));
-        var empty = IslandsVisitingData.Collect(new StorageDictionary(), [IslandId.IslandA]);
+        var empty = IslandsVisitingData.GetVisitingData(new StorageDictionary(), [IslandId.IslandA]);
         Visit("nobody", () => visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, empty)!));
         foreach (var neighbour in Neighbour.All)
         {
@@ -194,7 +194,7 @@ public sealed class VisitTests
         var grid = islands.GetStorageDict($"{IslandId.IslandA}").GetStorageDict("IsometricGrid");
         for (var house = 0; house < objects; house++)
             grid.GetStorageDict($"{house}").InternalDictionary["ViewAssetName"] = name;
-        visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
+        visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.GetVisitingData(islands, [IslandId.IslandA]))!);
         driver.Frames(60);
         driver.Picture("town-not-shown");
         Assert.True(driver.Game.PopupManager.IsShowingPopup);
@@ -229,7 +229,7 @@ public sealed class VisitTests
         road.GetStorageDict("Index").Set("U", 30);
         road.GetStorageDict("Index").Set("V", 30);
         driver.Game.SocialFeaturesManager.VisitingModule.StartVisiting(
-            IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.Collect(islands, [IslandId.IslandA]))!);
+            IslandsVisitingData.Create(Friend.DummyProfile, IslandsVisitingData.GetVisitingData(islands, [IslandId.IslandA]))!);
         driver.Frames(240);
         driver.Game.IslandsManager.OpenIsland(driver.Game.IslandsManager.VisitingIslands[0]);
         driver.Frames(240);

@@ -87,7 +87,7 @@ public sealed class IslandTests : IDisposable
         Assert.Same(road, home.RoadsGrid.GetRoad(new GridIndex(2, 2)));
         Assert.False(CanPlace(3, 3, SurfaceType.Grass));
         Assert.True(CanPlace(4, 4, SurfaceType.Grass));
-        Assert.True(home.CanPlaceGridObject(new GridArea(new GridIndex(3, 3), new GridSize(2, 2)), SurfaceType.Grass, road));
+        Assert.True(home.CanPlaceGridObject(new GridArea(new GridIndex(3, 3), new GridSize(2, 2)), SurfaceType.Grass, ignoreBuildable: false, road));
         Assert.False(CanPlace(4, 7, SurfaceType.Grass));
         Assert.True(CanPlace(4, 7, SurfaceType.AnyTypeOfLand));
         Assert.False(CanPlace(0, 4, SurfaceType.Grass));
@@ -99,7 +99,7 @@ public sealed class IslandTests : IDisposable
         Assert.Null(home.RoadsGrid.GetRoad(new GridIndex(2, 2)));
 
         bool CanPlace(int u, int v, SurfaceType surface) =>
-            home.CanPlaceGridObject(new GridArea(new GridIndex(u, v), new GridSize(2, 2)), surface, null);
+            home.CanPlaceGridObject(new GridArea(new GridIndex(u, v), new GridSize(2, 2)), surface, ignoreBuildable: false, null);
     }
 
     [Fact]

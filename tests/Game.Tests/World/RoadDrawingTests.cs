@@ -103,7 +103,7 @@ public sealed class RoadDrawingTests : IDisposable
         _driver.Picture("canal-mouth");
 
         bool IsFree(GridIndex index) =>
-            _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreObject: null);
+            _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);
     }
 
     private IReadOnlyCollection<RoadPreview> Roads => ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;

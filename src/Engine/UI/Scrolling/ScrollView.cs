@@ -167,6 +167,9 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         _isDragged = false;
     }
 
+    /// <summary>Raises <see cref="Scrolled"/> in the next frame, although neither the content nor the viewport has another size.</summary>
+    protected void ResetRange() => _sizes = default;
+
     protected void StopScrollRoutine()
     {
         _scrollRoutine?.Stop();

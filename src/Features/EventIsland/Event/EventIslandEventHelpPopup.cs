@@ -30,9 +30,10 @@ public sealed class EventIslandEventHelpPopup() : BaseEventHelpPopup<EventIsland
         Presentation.CountDown(_event.EndTime);
         Presentation.Button.Texts[0].LocalizedString = Localization.Key(_event.IsOnIsland ? "got_it" : "event_island_go_ashore");
         var currency = CurrencySpriteAssetCollection.GetAsset(CurrencyType.EventIsland_Currency1).GetLocalization(isPlural: true);
-        SetStep(0, assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, currency), BannerGradientType.Default_Yellow);
-        SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetMainReward(_event.Properties.HelpPanelRewardBuilding, assets.Panel03);
+        SetSteps(
+            new(assets.Panel01.PanelImage, Localization.Format(assets.Panel01.FooterText, currency)) { GradientType = BannerGradientType.Default_Yellow },
+            new(assets.Panel02.PanelImage, assets.Panel02.FooterText) { ShowArrow = true },
+            HelpWindowInfoSettings.Reward(_event.Properties.HelpPanelRewardBuilding, assets.Panel03));
     }
 
     protected override void OnPopupClosed()

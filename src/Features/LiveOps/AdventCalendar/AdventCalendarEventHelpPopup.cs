@@ -13,9 +13,10 @@ public sealed class AdventCalendarEventHelpPopup() : BaseEventHelpPopup<AdventCa
         Presentation.Say(assets.Title, assets.Body, Localization.Key("doors_news_joke"), "suvi-laugh");
         Presentation.Button.Texts[0].LocalizedString = Localization.Key("doors_knock");
         Presentation.CountDown(null);
-        SetStep(0, assets.Panel01.PanelImage, assets.Panel01.FooterText);
-        SetStep(1, assets.Panel02.PanelImage, assets.Panel02.FooterText);
-        SetMainReward(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03);
+        SetSteps(
+            new(assets.Panel01.PanelImage, assets.Panel01.FooterText),
+            new(assets.Panel02.PanelImage, assets.Panel02.FooterText) { ShowArrow = true },
+            HelpWindowInfoSettings.Reward(request.AdventCalendarEvent.HelpPopupBuilding, assets.Panel03));
     }
 
     protected override void OnGreenButtonClicked()

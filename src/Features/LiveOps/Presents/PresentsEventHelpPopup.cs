@@ -14,9 +14,14 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
         var (present, ticket) = (assets.PresentCurrencySprites.NamePlural!, assets.TicketCurrencySprites.NamePlural!);
         Presentation.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
         Presentation.CountDown(null);
-        SetStep(0, assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present, Localization.Literal("Fortune Spinner")));
-        SetStep(1, assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket), BannerGradientType.Default_Yellow);
-        SetStep(2, assets.PanelThree.PanelImage, assets.PanelThree.FooterText, BannerGradientType.Default_Purple);
+        SetSteps(
+            new(assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present, Localization.Literal("Fortune Spinner"))),
+            new(assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket))
+            {
+                ShowArrow = true,
+                GradientType = BannerGradientType.Default_Yellow,
+            },
+            new(assets.PanelThree.PanelImage, assets.PanelThree.FooterText) { ShowArrow = true, GradientType = BannerGradientType.Default_Purple });
     }
 
     protected override void OnGreenButtonClicked()

@@ -63,7 +63,7 @@ public abstract class BaseQuest<TProperties, TTarget> : IQuest, IStorable
             if (value == QuestState.Achieved && !_isAchieved)
             {
                 _isAchieved = true;
-                _questAnalytics.QuestAchieved(Identifier);
+                _questAnalytics.QuestAchieved(Identifier, TargetAmount, Reward.Currency);
             }
             StateChangedEvent?.Invoke(previous, value);
         }

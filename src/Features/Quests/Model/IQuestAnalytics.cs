@@ -6,7 +6,7 @@ namespace Harborside.Game.Quests;
 /// <summary>Reports achieved quests and collected rewards.</summary>
 public interface IQuestAnalytics
 {
-    void QuestAchieved(string identifier);
+    void QuestAchieved(string identifier, long targetAmount, Currency reward);
 
     void RewardCollected(string identifier, Currencies reward);
 }
@@ -14,7 +14,7 @@ public interface IQuestAnalytics
 /// <summary>Counts daily and ongoing quests in the statistics of the game.</summary>
 public sealed class QuestAnalytics(GameStats gameStats) : IQuestAnalytics
 {
-    public void QuestAchieved(string identifier) => gameStats.QuestCompleted();
+    public void QuestAchieved(string identifier, long targetAmount, Currency reward) => gameStats.QuestCompleted();
 
     public void RewardCollected(string identifier, Currencies reward) => gameStats.QuestRewardClaimed(identifier);
 }

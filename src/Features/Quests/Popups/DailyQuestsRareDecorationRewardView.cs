@@ -12,7 +12,7 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
     private readonly Image _image = Build.Icon("", 100), _lock = Build.Icon("lock", 48);
     private readonly QVBButton _look = Build.Button("look", Tone.Blue);
     private readonly Tweener _shaking = new(Tween.Rotation(-10, 10).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
-    private readonly QVBText _name = Build.Strong().White(Tone.Purple);
+    private readonly QVBText _text = Build.Strong().White(Tone.Purple);
     private readonly ProgressBarWithText _bar = Build.Progress(ProgressBarType.Default_Gold, 30);
     private RareDecorationBuildingProperties? _building;
     private long _progress;
@@ -22,8 +22,10 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
         _game = game;
         _image.ApplyMaterial(MaterialType.UI_ClipGreyscale);
         _lock.Object.Add(_shaking);
+        _text.LocalizedString = Localization.Format(Localization.Key("unlock_x_with_daily_quests"), Localization.Key("rare_decorations"));
+        HoverTooltip.On(_image, () => new UIText(_building!.LocalizedName));
         var shovel = Build.Icon("shovel", 72);
-        var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _name, _bar).Grow(), shovel, _look.Wide(214));
+        var row = Build.Row(Build.Far, _image.With(_lock, 0.84f, 0.8f), Build.Column(6, _text, _bar).Grow(), shovel, _look.Wide(214));
         var frame = Build.Framed(Surfaces.Event, row, new Insets(Build.Near, 12, Build.Far, 12)).High(QuestItemView.Height);
         CurrencyAnimationTarget = CurrencyAnimationTarget.Create(frame, shovel);
         CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += data => SetProgress(_progress + data.Value, animated: true);
@@ -56,11 +58,6 @@ public sealed class DailyQuestsRareDecorationRewardView : Component
             _shaking.PlayIfStopped();
         else
             _shaking.StopAndReset();
-        _name.LocalizedString = Localization.Format(
-            Localization.Key(
-                !_building.IsUnlocked(_game.XPLevel.Level) ? "unlock_x_from_level"
-                : _progress < target ? "unlock_x_with_daily_quests" : "unlock_x_now"),
-            _building.LocalizedName, Localization.Integer(_building.UnlockLevels.First()));
         if (animated)
             _bar.AnimateProgress(_progress, target);
         else

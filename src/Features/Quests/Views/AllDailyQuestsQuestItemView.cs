@@ -53,9 +53,9 @@ public sealed class AllDailyQuestsQuestItemView : QuestItemBaseView
             base.OnStateChanged(previous, state);
     }
 
-    protected override void UpdateLook()
+    protected override void ShowQuest()
     {
-        base.UpdateLook();
+        base.ShowQuest();
         _remark.LocalizedString = new TextLine(Quest!.Description, 1);
         _done.Object.IsActive = Quest.State == QuestState.Completed;
     }

@@ -4,7 +4,7 @@ using static Harborside.Game.Quests.QuestType;
 namespace Harborside.Game.Quests;
 
 /// <summary>Pictures for the types of quests.</summary>
-public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCollection, QuestType, Sprite>
+public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCollection, QuestType, QuestIconSettings>
 {
     /// <summary>Shows a large picture for a card: a building if one fits, otherwise the icon.</summary>
     public static void Show(BuildingPicture picture, QuestType type)
@@ -33,7 +33,18 @@ public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCol
         picture.Show(Resources.Pictures[name], Resources.Pictures.Contains($"{name}-shadow") ? Resources.Pictures[$"{name}-shadow"] : null);
     }
 
-    protected override Sprite FindAsset(QuestType type) => Resources.Pictures[GetName(type)];
+    protected override QuestIconSettings FindAsset(QuestType type) =>
+        new(Resources.Pictures[GetName(type)], GetChildName(type) is { } child ? Resources.Pictures[child] : null);
+
+    // Tells apart quests with the same main picture, or explains it.
+    private static string? GetChildName(QuestType type) => type switch
+    {
+        BuildGrassBuildings or BuildBeachBuildings or BuildWaterBuildings or BuildSandBuildings or BuildRockBuildings or BuildMudBuildings
+            or BuildSnowBuildings => "icon-build",
+        LevelTenUpgrades => "icon-crown",
+        PurchaseKeyDeal => "icon-shop",
+        _ => null,
+    };
 
     private static string GetName(QuestType type) => type switch
     {

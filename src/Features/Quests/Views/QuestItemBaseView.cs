@@ -16,7 +16,7 @@ public abstract class QuestItemBaseView : Component
         Reward.With(ExtraXpBadge, 0.95f, 0.1f);
         _burst = new SpawnedCurrencyParticles(Reward);
         _collectTweener = Reward.Object.Add(new Tweener(Tween.Scale(1, 1.3f).Over(0.3f, Ease.ThereAndBack)));
-        _collectTweener.FinishedPlaying += _ => CollectAnimationFinishedEvent?.Invoke(this);
+        _collectTweener.FinishedPlaying += _ => OnCollectAnimationFinished();
         ClaimButton.Clicked += OnClaimRewardClicked;
         ClaimButton.Breathe();
     }
@@ -59,7 +59,6 @@ public abstract class QuestItemBaseView : Component
             return;
         StopListening();
         CurrencyAnimationSource.Deinitialize();
-        _collectTweener.StopAndReset();
         Quest = null;
     }
 
@@ -72,7 +71,16 @@ public abstract class QuestItemBaseView : Component
             ExtraXpBadge.Hide();
     }
 
-    protected virtual void UpdateLook()
+    /// <summary>Shows the state of the quest. While the player collects the reward, it waits until the animation has ended.</summary>
+    protected void UpdateLook()
+    {
+        if (Quest != null && !_collectTweener.IsPlaying)
+            ShowQuest();
+    }
+
+    protected override void OnDisabled() => _collectTweener.StopAndReset();
+
+    protected virtual void ShowQuest()
     {
         var currency = Quest!.Reward.Currency;
         DescriptionText.LocalizedString = new TextLine(Quest.Description, 0);
@@ -104,7 +112,6 @@ public abstract class QuestItemBaseView : Component
             return;
         }
         AudioManager.PlayClip(Clip.QuestComplete);
-        _burst.Play(quest.Reward.Currency);
         Collect(quest);
     }
 
@@ -115,9 +122,19 @@ public abstract class QuestItemBaseView : Component
         if (quest.State != QuestState.Achieved)
             return;
         HasCollected = quest == Quest;
-        quest.Collect();
-        if (quest == Quest)
+        if (HasCollected && Object.IsActiveInScene)
+        {
+            ClaimButton.IsInteractable = false;
+            _burst.Play(quest.Reward.Currency);
             _collectTweener.PlayFromStart();
+        }
+        quest.Collect();
+    }
+
+    private void OnCollectAnimationFinished()
+    {
+        CollectAnimationFinishedEvent?.Invoke(this);
+        UpdateLook();
     }
 
     private void OnProgressChanged(long old, long progress) => UpdateProgress();

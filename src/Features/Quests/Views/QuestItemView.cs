@@ -9,7 +9,7 @@ public sealed class QuestItemView : QuestItemBaseView
 
     private const float ButtonWidth = 214;
 
-    private readonly Image _icon = Build.Icon("", 84);
+    private readonly QuestIconView _questIcon = new(size: 84);
     private readonly QVBText _remark = Build.Small().Quiet();
     private readonly ProgressBarWithText _progress = Build.Progress(height: 28);
     private readonly Image _done = Build.Icon("done", 64);
@@ -20,7 +20,7 @@ public sealed class QuestItemView : QuestItemBaseView
     {
         var row = Build.Row(
             Build.Far,
-            _icon,
+            _questIcon,
             Build.Column(2, DescriptionText, _remark, _progress).Grow(),
             Reward.Wide(104),
             ClaimButton.Wide(ButtonWidth).Centred(),
@@ -34,10 +34,10 @@ public sealed class QuestItemView : QuestItemBaseView
 
     protected override QVBText DescriptionText { get; } = Build.Strong();
 
-    protected override void UpdateLook()
+    protected override void ShowQuest()
     {
-        base.UpdateLook();
-        _icon.Sprite = QuestIconAssetCollection.GetAsset(Quest!.QuestType);
+        base.ShowQuest();
+        _questIcon.Initialize(Quest!.QuestType);
         _remark.LocalizedString = new TextLine(Quest.Description, 1);
         var style = QuestFrameStyleAssetCollection.GetAsset(Quest.State);
         _ground.Style = style.RowStyle;

@@ -48,7 +48,8 @@ public sealed class WeeklyChallenge(
 /// <summary>Reports what the player does with the challenges of an event.</summary>
 public sealed class WeeklyChallengesEventChallengeAnalytics(LiveOpsEvent liveOpsEvent) : IQuestAnalytics
 {
-    public void QuestAchieved(string identifier) => LiveOpsAnalyticsEvents.ChallengeAchieved(liveOpsEvent, identifier);
+    public void QuestAchieved(string identifier, long targetAmount, Currency reward) =>
+        LiveOpsAnalyticsEvents.ChallengeAchieved(liveOpsEvent, identifier);
 
     public void RewardCollected(string identifier, Currencies reward) =>
         LiveOpsAnalyticsEvents.ChallengeCollected(liveOpsEvent, identifier, $"{reward}");

@@ -17,7 +17,6 @@ public sealed class WeeklyChallengeSlot : IStorable
     private readonly WeeklyChallengesPool _pool;
     private readonly Func<bool> _canRefresh;
     private readonly LiveOpsEvent _liveOpsEvent;
-    private readonly BaseVideoAdsManager _videoAdsManager;
     private DateTime? _cooldownEnd;
     private IEnumerator? _cooldownRoutine;
 
@@ -27,7 +26,7 @@ public sealed class WeeklyChallengeSlot : IStorable
         BaseVideoAdsManager videoAdsManager)
     {
         (_storage, _routineRunner, _pool, _canRefresh) = (storage, routineRunner, pool, canRefresh);
-        (_liveOpsEvent, _videoAdsManager) = (liveOpsEvent, videoAdsManager);
+        (_liveOpsEvent, VideoAdsManager) = (liveOpsEvent, videoAdsManager);
         if (storage.Contains(CooldownEndDateTimeKey))
             _cooldownEnd = AntiCheatDateTime.LimitEnd(storage.GetDateTime(CooldownEndDateTimeKey, default), pool.LongestCooldownHours * 3600);
         if (storage.Get(CurrentChallengeIdentifierKey, "") is not { Length: > 0 } identifier)
@@ -41,7 +40,10 @@ public sealed class WeeklyChallengeSlot : IStorable
     /// <summary>Raised when the slot has got another challenge, or has become empty.</summary>
     public event Action? ChallengeChangedEvent;
 
-    public event Action<QuestState>? ChallengeStateChangedEvent;
+    /// <summary>Raised with the previous and the new state of the challenge.</summary>
+    public event Action<QuestState, QuestState>? ChallengeStateChangedEvent;
+
+    public BaseVideoAdsManager VideoAdsManager { get; }
 
     public WeeklyChallenge? CurrentChallenge { get; private set; }
 
@@ -90,7 +92,7 @@ public sealed class WeeklyChallengeSlot : IStorable
             Log.Error("Cannot speedup weekly challenge slot cooldown");
             return false;
         }
-        return _videoAdsManager.ShowAd(
+        return VideoAdsManager.ShowAd(
             isWatched =>
             {
                 if (isWatched)
@@ -172,5 +174,5 @@ public sealed class WeeklyChallengeSlot : IStorable
         challenge.Release();
     }
 
-    private void OnStateChanged(QuestState previous, QuestState state) => ChallengeStateChangedEvent?.Invoke(state);
+    private void OnStateChanged(QuestState previous, QuestState state) => ChallengeStateChangedEvent?.Invoke(previous, state);
 }

@@ -158,7 +158,7 @@ public sealed class WeeklyChallengesEvent : GameplayEvent<WeeklyChallengesLiveOp
         ScoreChangedEvent?.Invoke();
     }
 
-    private void OnChallengeStateChanged(QuestState state)
+    private void OnChallengeStateChanged(QuestState previous, QuestState state)
     {
         if (state == QuestState.Achieved)
             SetRequiresAttention(true);

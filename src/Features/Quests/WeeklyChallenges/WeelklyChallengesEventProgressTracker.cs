@@ -11,16 +11,18 @@ public sealed class WeelklyChallengesEventProgressTracker : IStorable
 
     private readonly StorageDictionary _storage;
     private readonly Balance _balance;
-    private int _challengesCompleted;
 
     public WeelklyChallengesEventProgressTracker(StorageDictionary storage, Balance balance)
     {
         (_storage, _balance) = (storage, balance);
-        _challengesCompleted = storage.Get(ChallengesCompletedKey, 0);
+        ChallengesCompleted = storage.Get(ChallengesCompletedKey, 0);
         balance.CurrenciesEarnedEvent += OnCurrenciesEarned;
     }
 
     public event Action? ProgressChangedEvent;
+
+    /// <summary>The number of challenges for which the player has received laps.</summary>
+    public int ChallengesCompleted { get; private set; }
 
     public long Progress => _balance.GetValue(TrackedCurrency);
 
@@ -28,7 +30,7 @@ public sealed class WeelklyChallengesEventProgressTracker : IStorable
 
     public StorageDictionary Serialize()
     {
-        _storage.Set(ChallengesCompletedKey, _challengesCompleted);
+        _storage.Set(ChallengesCompletedKey, ChallengesCompleted);
         return _storage;
     }
 
@@ -37,7 +39,7 @@ public sealed class WeelklyChallengesEventProgressTracker : IStorable
         if (!currencies.Contains(TrackedCurrency))
             return;
         if (reason is CurrenciesEarnedReason.WeeklyChallengesEventChallenge && currencies.GetValue(TrackedCurrency) > 0)
-            _challengesCompleted++;
+            ChallengesCompleted++;
         ProgressChangedEvent?.Invoke();
     }
 }

@@ -2,25 +2,27 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Shop;
 
-/// <summary>The header of the shop. During a sale of the shown goods it is orange, and a countdown to the end replaces the title.</summary>
+/// <summary>The header of the shop. During a sale of the shown goods it is orange, and shows a countdown to the end instead of the title.</summary>
 public sealed class ShopPopupHeader : Component
 {
     private readonly PopupHeader _header;
     private readonly DateTimeTimerView _saleTimerView = Build.Countdown();
+    private readonly Component _saleContainer;
 
     public ShopPopupHeader(PopupHeader header)
     {
         _header = header;
-        header.With(_saleTimerView, 0.5f, 0.5f).Object.Add(this);
+        _saleContainer = Build.Row(Build.Near, Build.Heading("sale").White(Tone.Red), _saleTimerView);
+        header.With(_saleContainer, 0.5f, 0.5f).Object.Add(this);
         SetSale(null);
     }
 
-    public bool IsShowingSale => _saleTimerView.Object.IsActive;
+    public bool IsShowingSale => _saleContainer.Object.IsActive;
 
     /// <param name="endDateTime">When the sale ends; null without a sale.</param>
     public void SetSale(DateTime? endDateTime)
     {
-        _saleTimerView.Object.IsActive = endDateTime != null;
+        _saleContainer.Object.IsActive = endDateTime != null;
         _header.TitleText.Object.IsActive = endDateTime == null;
         _header.ApplyStyle(endDateTime == null ? PopupHeaderStyleType.Square_White : PopupHeaderStyleType.Square_Orange);
         if (endDateTime is { } end)

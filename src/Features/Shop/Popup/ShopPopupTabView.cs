@@ -17,6 +17,7 @@ public sealed class ShopPopupTabView : TabView<ShopMenuTabs>
     public ShopPopupTabView(ShopTab tab, BuildingsManager buildingsManager)
         : base(tab.Tab, Build.Tab(tab.Icon, tab.Name))
     {
+        ClickedAudio = Clip.ToggleClick;
         _picture = Button.Object.GetInChildren<Image>().First();
         _usualPicture = _picture.Sprite;
         _countsBuildings = tab.Tab.IsDecoration() || ShopMenuTabs.AllBuildings.HasFlag(tab.Tab);

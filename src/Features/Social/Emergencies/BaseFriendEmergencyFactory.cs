@@ -41,6 +41,9 @@ public abstract class BaseFriendEmergencyFactory : IStorable, IVisitingFlagsProv
 
     public bool CanStart(IslandsVisitingData data) => IsEnabled && HasMetUnlockRequirements && data.HasVisitingFlagSet($"{EventType}");
 
+    /// <summary>Whether the emergency can happen on an island of another player.</summary>
+    public bool CanStartOnIsland(BaseIsland island) => IsIslandCompatible(island);
+
     /// <summary>Adds this kind of emergency if it is possible on one of the player's islands.</summary>
     public void AddVisitingDataFlags(IslandsManager islandsManager, List<string> flags)
     {

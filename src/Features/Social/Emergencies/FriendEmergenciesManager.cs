@@ -245,7 +245,7 @@ public sealed partial class FriendEmergenciesManager : IGameFeature<FriendEmerge
 
     private VisitingIsland? FindIsland(BaseFriendEmergencyFactory factory)
     {
-        var islands = _game.IslandsManager.VisitingIslands.Where(factory.IsIslandCompatible).ToList();
+        var islands = _game.IslandsManager.VisitingIslands.Where(factory.CanStartOnIsland).ToList();
         if (islands.Count > 0)
             return islands.PickRandom();
         Log.Warning($"Using fallback island, none of the islands were compatible with the prepared event. {factory.EventType}");

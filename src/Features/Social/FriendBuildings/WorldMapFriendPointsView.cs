@@ -12,6 +12,7 @@ namespace Harborside.Game.Social;
 public sealed class WorldMapFriendPointsView : Component, IGameView
 {
     private readonly IslandsManager _islandsManager;
+    private readonly WorldMap _worldMap;
     private readonly WorldMapView _map;
     private readonly FriendsModule _friends;
     private readonly FriendBuildingsManager _friendBuildings;
@@ -19,7 +20,7 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
 
     private WorldMapFriendPointsView(GameStage stage, WorldMapView map)
     {
-        (_map, _islandsManager) = (map, stage.Game.IslandsManager);
+        (_map, _worldMap, _islandsManager) = (map, stage.Game.WorldMap, stage.Game.IslandsManager);
         (_friendBuildings, _signs) = (stage.Game.FriendBuildingsManager, [.. map.Islands.Select(AddTo)]);
         var (visits, friends, islands) = (
             stage.Game.SocialFeaturesManager.VisitingModule, stage.Game.SocialFeaturesManager.FriendsModule, stage.IslandsManagerView);
@@ -51,8 +52,11 @@ public sealed class WorldMapFriendPointsView : Component, IGameView
     // On the map, the signs of the player's islands become those of the friend's.
     private void OnVisitingStarted()
     {
-        foreach (var sign in _signs)
-            sign.Island.UpdateVisuals();
+        foreach (var (island, _, _) in _signs)
+        {
+            island.SetVisitingWorldMapIsland(_worldMap.GetIsland(island.IslandId)!);
+            island.UpdateVisuals();
+        }
         ShowFriendPoints();
     }
 

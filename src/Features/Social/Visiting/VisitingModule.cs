@@ -70,7 +70,7 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         var getSave = storageController.GetSavedCloudStorage();
         IslandId[] unlocked = [.. islandsManager.Islands.Where(island => island.IsActive).Select(island => island.IslandId)];
-        return () => IslandsVisitingData.Collect(
+        return () => IslandsVisitingData.GetVisitingData(
             getSave().GetStorageDict(StorageController.GameRootKey).GetStorageDict(IslandsManager.StorageKey), unlocked);
     }
 

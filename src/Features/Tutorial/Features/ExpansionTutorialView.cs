@@ -32,7 +32,7 @@ public sealed class ExpansionTutorialView(TutorialViewDependencies dependencies)
                 PointToGridObject(Tutorial.ExpansionBlock?.BuySign, zoom: IslandCameraOperatorView.CenterZoom);
                 break;
             case TutorialState.BuyExpansion when TopPopup is BuyExpansionPopup popup:
-                PointTo(popup.GoldButton);
+                PointTo(popup.BuyWithGoldMaskTransform);
                 break;
             case TutorialState.FinishText:
                 Tell("tutorial.well_done");

@@ -1,4 +1,3 @@
-using Harborside.Game.Economy;
 using Harborside.Game.Shop;
 using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;

@@ -41,7 +41,7 @@ public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
 
     /// <summary>Whether the player can build on the whole area.</summary>
     public static bool IsValidArea(IBaseIsland island, GridArea area) =>
-        island.CanPlaceGridObject(area, SurfaceType.AnyTypeOfLand, ignoreObject: null);
+        island.CanPlaceGridObject(area, SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);
 
     /// <summary>Finds a free area of a given size, beginning at the back of the island.</summary>
     public static GridArea? FindArea(IBaseIsland island, GridSize size)

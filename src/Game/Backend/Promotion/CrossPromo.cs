@@ -104,12 +104,14 @@ public sealed class CrossPromo : IStorageController
     }
 
     private IEnumerator RequestRules() => Send(
-        "getrules", CrossPromoReport.Describe(_config.AppId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag), onAnswered: null);
+        "getrules",
+        CrossPromoReport.Describe(_config.SanitizedAppId, LichenAnalytics.HasConsent == true ? _deviceId : "", _ads?.Tag),
+        onAnswered: null);
 
     private IEnumerator Report()
     {
         var counts = _statistics.GetReport();
-        return Send("report", CrossPromoReport.Describe(_config.AppId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
+        return Send("report", CrossPromoReport.Describe(_config.SanitizedAppId, _deviceId, _ads?.Tag, Now - _lastReport, counts), reply =>
         {
             if (new JsonHelper(reply).GetString("status", "") != "OK")
                 return;
@@ -138,7 +140,7 @@ public sealed class CrossPromo : IStorageController
     {
         if (ads == null)
             return;
-        (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _config.AppId));
+        (_ads, _picker) = (ads, new AdPicker(ads, _statistics, _pictures, _config.SanitizedAppId));
         _downloads?.Stop();
         _downloads = _application.StartRoutine(_pictures.Update(ads.Ads));
     }

@@ -28,11 +28,11 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new LandmarkBuildingView((LandmarkBuilding)tile, grid);
 
-    /// <summary>Makes everything on the tiles of an area glow in the colour of landmarks, except roads.</summary>
+    /// <summary>Makes all buildings on the tiles of an area glow in the colour of landmarks.</summary>
     public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
     {
-        foreach (var gridObject in isometricGridView.IsometricGrid.GetGridObjects(area))
-            (isometricGridView.GetGridObjectView(gridObject) as GridTileView)?.PulseColor(ToColor, pulseDuration);
+        foreach (var building in isometricGridView.IsometricGrid.GetGridObjects(area).OfType<IBuilding>())
+            (isometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(ToColor, pulseDuration);
     }
 
     protected internal override void OnHiddenChanged(bool hidden)

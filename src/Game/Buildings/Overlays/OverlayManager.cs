@@ -78,6 +78,7 @@ public sealed class OverlayManager : Component
     }
 
     /// <summary>Returns the link between an object and its icons, creating it if necessary.</summary>
+    /// <param name="isWalker">Whether the icons are drawn behind those of buildings.</param>
     public OverlayLink GetOverlayLink(SceneObject linkedTo, bool isWalker = false) =>
         linkedTo.Get<OverlayLink>() ?? Link(linkedTo, isWalker ? _walkerLayer : _tileLayer);
 

@@ -9,7 +9,7 @@ public sealed class VisitingBuildingImageData(VisitingBuilding building) : IBuil
 
     public float ClampedBoostPercentage => 0;
 
-    public int AccessoryIndex { get; } = building.AccessoryIndex;
+    public int AccessoryIndex { get; } = building.AccessoryIndexUsage.AccessoryIndex;
 
     public bool IsFlipped { get; } = building.IsFlipped;
 }

@@ -36,7 +36,7 @@ public sealed class Picnics : Component
             var place = neighbour.Area.Index.GetNeighbour(side);
             var area = new GridArea(place, new GridSize(1, 1));
             if (_picnics.ContainsKey(place)
-                || !_island.CanPlaceGridObject(area, SuitableSurfaces, ignoreObject: null))
+                || !_island.CanPlaceGridObject(area, SuitableSurfaces, ignoreBuildable: false, ignoreObject: null))
                 continue;
             var picnic = new SceneObject("Picnic", Object);
             var pictures = new GridObjectRendererGroup(picnic);

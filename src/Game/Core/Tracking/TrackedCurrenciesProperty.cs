@@ -9,5 +9,5 @@ public sealed class TrackedCurrenciesProperty(Currencies value) : TrackedPropert
 
     public void Increment(Currency delta) => UpdateValue(Value + delta);
 
-    public override void UpdateValue(Currencies value) => base.UpdateValue(value.Filter(Currency.Invalid.Name));
+    public override void UpdateValue(Currencies value) => base.UpdateValue(value.Filter(Currency.InvalidCurrency));
 }

@@ -52,6 +52,13 @@ public sealed class LocalNotificationManager
             Debug.LogWarning("INotificationProvider implementation was not registered");
     }
 
+    /// <summary>Allows notifications, unless the player has already decided. Desktops don't ask.</summary>
+    public void RequestNotificationPermissions()
+    {
+        if (PermissionStatus == NotificationPermissionStatus.NotDetermined)
+            PermissionStatus = NotificationPermissionStatus.Allowed;
+    }
+
     public void ApplicationPaused(bool isPaused)
     {
         if (isPaused)

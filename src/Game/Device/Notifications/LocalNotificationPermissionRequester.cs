@@ -108,7 +108,7 @@ public sealed class LocalNotificationPermissionRequester : IGameFeature<LocalNot
     private void Answer(NotificationPermissionRequestSource source, bool isAllowed)
     {
         if (isAllowed)
-            _game.LocalNotificationManager.PermissionStatus = NotificationPermissionStatus.Allowed;
+            _game.LocalNotificationManager.RequestNotificationPermissions();
         Analytics.NotificationPermissionRequested(isAllowed, source);
     }
 }

@@ -1,4 +1,3 @@
-using Harborside.Game.UI;
 
 namespace Harborside.Game.Device;
 

@@ -98,7 +98,7 @@ public sealed partial class Currencies : IStorable, IEquatable<Currencies>, IEnu
     public bool ContainsNegative() => Exists(currency => currency.Value < 0);
 
     /// <summary>Whether there is an entry for <see cref="Currency.Invalid"/>.</summary>
-    public bool ContainsInvalid() => Contains(Currency.Invalid.Name);
+    public bool ContainsInvalid() => Contains(Currency.InvalidCurrency);
 
     /// <summary>Whether there are no entries for other currencies than these.</summary>
     public bool ContainsOnly(params IReadOnlyList<string> names) => !Exists(currency => !names.Contains(currency.Name));

@@ -6,10 +6,12 @@ namespace Harborside.Game.Economy;
 /// <summary>An amount of one currency, which is known by its name.</summary>
 public readonly record struct Currency(string Name, long Value) : IStorable
 {
+    /// <summary>The name that stands for no currency.</summary>
+    public const string InvalidCurrency = "Invalid";
+
     /// <summary>The result of a search that finds nothing.</summary>
     public static readonly Currency Invalid = new(InvalidCurrency, 0);
 
-    private const string InvalidCurrency = "Invalid";
     private const string NameKey = "Name";
     private const string ValueKey = "Value";
 
@@ -66,9 +68,9 @@ public readonly record struct Currency(string Name, long Value) : IStorable
     public static long Divide(long value, decimal divisor) => QVBUtilities.Round(value / divisor, RoundingMethod.Floor).ToLongSafe();
 
     /// <summary>Reads the format of the game data, such as "Gold,25".</summary>
-    public static Currency Parse(string text)
+    public static Currency Parse(string? text)
     {
-        if (text is "" or "empty")
+        if (text is null or "" or "empty")
             return Invalid;
         if (text.Split(',') is not [var name, var amount])
             throw new FormatException("currencyString does not contain two entries.");

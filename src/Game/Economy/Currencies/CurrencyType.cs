@@ -52,7 +52,7 @@ public static class CurrencyTypeExtensions
     /// <summary>Returns the currency with exactly this name, or <see cref="CurrencyType.Unknown"/> if there is none.</summary>
     public static CurrencyType ToCurrencyType(this string name)
     {
-        if (name == Currency.Invalid.Name)
+        if (name == Currency.InvalidCurrency)
             return CurrencyType.Unknown;
         if (Types.TryGetValue(name, out var type))
             return type;

@@ -10,6 +10,7 @@ public sealed class SpecialRewardDistributor
     private readonly Balance _balance;
     private readonly XPLevel _level;
     private readonly List<(CurrencyType Type, Action<long> Apply)> _effects;
+    private int _addedEffects;
 
     public SpecialRewardDistributor(
         Balance balance, XPLevel level, CraneManager cranes, RewardDistributor rewardDistributor, Func<IEventIslands> getEventIslands, RoadsManager roads,
@@ -39,12 +40,23 @@ public sealed class SpecialRewardDistributor
             (type, amount => cranes.AddTemporaryCranes((int)Math.Min(amount, int.MaxValue), type));
     }
 
-    /// <summary>Registers what a currency stands for. Amounts that the player has already received are converted now.</summary>
+    /// <summary>
+    /// Registers what a currency stands for, such as a chest. Amounts that the player has already received are converted now. Added effects are applied before
+    /// those of this class.
+    /// </summary>
     public void AddEffect(CurrencyType type, Action<long> apply)
     {
-        _effects.Add((type, apply));
+        _effects.Insert(_addedEffects++, (type, apply));
         ConvertSpecialCurrencies();
     }
+
+    /// <summary>Gives the player chests directly, without the currency that stands for them.</summary>
+    public void EarnTreasureChests(TreasureChestType type, long amount) => Apply(type.ToCurrencyType(), amount);
+
+    /// <summary>Gives the player temporary cranes directly, without the currency that stands for them.</summary>
+    public void EarnTemporaryCranes(CurrencyType type, long amount) => Apply(type, amount);
+
+    private void Apply(CurrencyType type, long amount) => _effects.Find(effect => effect.Type == type).Apply?.Invoke(amount);
 
     // Each currency is spent before its effect is applied. So it does no harm if the effect earns currencies and calls this method again.
     private void ConvertSpecialCurrencies()

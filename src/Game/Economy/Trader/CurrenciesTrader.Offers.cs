@@ -59,7 +59,7 @@ public sealed partial class CurrenciesTrader
     public decimal ConvertFromCurrencyAmountToToCurrencyAmount(string fromCurrency, decimal amount, string toCurrency, int level)
     {
         decimal converted = Properties.InverseScale(fromCurrency, amount, level);
-        for (var currency = fromCurrency; currency != toCurrency && currency != Currency.Invalid.Name;)
+        for (var currency = fromCurrency; currency != toCurrency && currency != Currency.InvalidCurrency;)
         {
             converted *= Properties.GetConversionMultiplier(currency);
             currency = Properties.GetNextCurrencyInHierarchy(currency);
@@ -71,7 +71,7 @@ public sealed partial class CurrenciesTrader
     private Currencies Split(Currency price, int parts)
     {
         var (split, currency, part) = (new Currencies(), price.Name, price.Value / parts);
-        while (split.KeyCount < parts && currency != Currency.Invalid.Name)
+        while (split.KeyCount < parts && currency != Currency.InvalidCurrency)
         {
             split.SetValue(currency, part);
             var rate = Properties.GetConversionMultiplier(currency);

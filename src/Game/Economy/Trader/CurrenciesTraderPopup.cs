@@ -134,7 +134,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         // An expired offer can't be accepted, whether or not the player could pay.
         if (offer.HasExpired)
             ClosePopup();
-        else if (!offer.CanAfford)
+        else if (!_game.CurrenciesTrader.CanAffordOffer)
             ShowMissing(offer);
         else
             StartRoutine(Pay(offer));

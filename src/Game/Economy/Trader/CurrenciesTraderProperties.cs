@@ -81,7 +81,7 @@ public sealed class CurrenciesTraderProperties(IPropertyDictionary group) : IPro
         ? CurrenciesTrader.RoundCurrencyAmount(amount / GetExponentialScale(level, data.MaxScaleFactorLevel, data.ScaleFactor))
         : 0;
 
-    private string GetCurrencyAt(int index) => CurrencyHierarchy.ElementAtOrDefault(index) ?? Currency.Invalid.Name;
+    private string GetCurrencyAt(int index) => CurrencyHierarchy.ElementAtOrDefault(index) ?? Currency.InvalidCurrency;
 
     private long Scale(string currency, int level, Func<CurrenciesTraderCurencyProperties, decimal> amount) => Find(currency) is { } data
         ? ScaleCurrencyAmount(amount(data), level, data.MaxScaleFactorLevel, data.ScaleFactor)

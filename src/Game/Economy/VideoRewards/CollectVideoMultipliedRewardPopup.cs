@@ -11,7 +11,7 @@ namespace Harborside.Game.Economy;
 /// </summary>
 public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPopup<CollectVideoMultipliedRewardPopupRequest>
 {
-    private const float SecondsBeforeCounting = 0.2f, SecondsToSee = 0.5f;
+    private const float SecondsBeforeCounting = 0.2f, SecondsBeforeBadge = 0.2f, SecondsToSee = 0.5f;
 
     private readonly Image _icon = Build.Icon("", 190);
     private readonly QVBText _name = Build.Heading().Middle();
@@ -22,6 +22,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
     private readonly AnimatedCurrencyAmountView _amount;
     private readonly SpawnedCurrencyParticles _burst;
+    private readonly Tweener _collectTweener;
     private Routine? _doubling;
 
     public CollectVideoMultipliedRewardPopup(GameStage stage)
@@ -30,6 +31,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
             stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().White().Middle();
         (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
+        _collectTweener = _icon.Object.Add(new Tweener(Tween.Scale(1, 1.2f).Over(0.35f, Ease.ThereAndBack)));
         CollectButton.Clicked += Collect;
         var window = Build.PopupFrame(
             "for_you",
@@ -97,6 +99,8 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         while (_amount.IsAnimating)
             yield return null;
         ShowName(reward.Currency);
+        _collectTweener.PlayFromStart();
+        yield return new WaitSeconds(SecondsBeforeBadge);
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
     }
 
@@ -119,6 +123,9 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
         Interactable = false;
         AudioManager.PlayClip(Clip.QuestComplete);
         _burst.Play(request.VideoMultipliedReward.Currency);
+        _collectTweener.PlayFromStart();
+        while (_collectTweener.IsPlaying)
+            yield return null;
         yield return new WaitSeconds(SecondsToSee);
         ClosePopup();
         request.OnCollect?.Invoke();

@@ -82,6 +82,7 @@ public sealed class VideoMultipliedReward : IStorable
             VideoSource);
     }
 
+    /// <summary>Increases the reward to its full amount, once.</summary>
     public void MultiplyWithoutVideo()
     {
         if (IsMultiplied)
@@ -89,6 +90,9 @@ public sealed class VideoMultipliedReward : IStorable
         IsMultiplied = true;
         RewardMultipliedEvent?.Invoke();
     }
+
+    /// <inheritdoc cref="MultiplyWithoutVideo"/>
+    public void Multiply() => MultiplyWithoutVideo();
 
     /// <summary>
     /// Called by an owner that pays the reward while the player may be watching the video, for example at midnight. If the video is watched

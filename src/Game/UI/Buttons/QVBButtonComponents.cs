@@ -6,8 +6,11 @@ public abstract class QVBButtonComponent(QVBButton button) : Component
     protected override void OnCreated()
     {
         Listen<Action<bool>>(Show, on => button.InteractableChangedEvent += on, on => button.InteractableChangedEvent -= on);
-        Show(button.IsInteractable);
+        UpdateComponent();
     }
+
+    /// <summary>Shows the state that the button has itself, without that of its parents.</summary>
+    public void UpdateComponent() => Show(button.IsInteractable);
 
     protected abstract void OnInteractable();
 

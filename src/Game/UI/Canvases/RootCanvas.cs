@@ -10,11 +10,15 @@ public sealed class RootCanvas(Canvas canvas) : Component
 
     public float ScaleFactor => canvas.ScaleFactor;
 
+    /// <summary>Measures the canvas. <see cref="CanvasSize"/> follows with the next event.</summary>
+    public (int Width, int Height) GetCanvasSize() =>
+        ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y));
+
     protected override void OnFirstFrame() => OnSizeChanged();
 
     protected override void OnSizeChanged()
     {
-        var size = ((int)MathF.Round(canvas.Object.Rect.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y));
+        var size = GetCanvasSize();
         if (size == CanvasSize)
             return;
         CanvasSize = size;

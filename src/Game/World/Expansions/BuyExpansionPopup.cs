@@ -38,6 +38,9 @@ public sealed class BuyExpansionPopup : Popup<BuyExpansionPopupRequest>
 
     public CurrencySaleButton GoldButton { get; } = Build.SalePrice();
 
+    /// <summary>The part of the popup to which the tutorial points.</summary>
+    public Component BuyWithGoldMaskTransform => GoldButton;
+
     public EventPopupHeader EventHeader { get; }
 
     /// <summary>The row with both buttons.</summary>

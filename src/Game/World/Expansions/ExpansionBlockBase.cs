@@ -103,6 +103,8 @@ public abstract partial class ExpansionBlockBase : IExpansionBlock
         return true;
     }
 
+    public bool ContainsAnyGridObject() => Grid.ContainsGridObject();
+
     public void TryPurchase(Currency toSpend)
     {
         if (!CanPurchase)

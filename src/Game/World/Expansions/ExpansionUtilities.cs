@@ -82,8 +82,7 @@ public static class ExpansionUtilities
         }
         center = largest.Count == 0
             ? default
-            : new GridPoint(
-                largest.Average(static block => GetArea(block).Center.U), largest.Average(static block => GetArea(block).Center.V));
+            : GetArea(new GridIndex(largest.Sum(static block => block.U) / largest.Count, largest.Sum(static block => block.V) / largest.Count)).Center;
         return largest.Count > 0;
     }
 }

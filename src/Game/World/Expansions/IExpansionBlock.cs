@@ -53,6 +53,9 @@ public interface IExpansionBlock : IStorable
     /// <summary>Called when the player clicks the land. Returns false if the block doesn't react.</summary>
     bool OnPressed();
 
+    /// <summary>Whether anything stands on the island, on this block or elsewhere.</summary>
+    bool ContainsAnyGridObject();
+
     void TryPurchase(Currency toSpend);
 
     /// <summary>Unlocks the block for free, if it is one of those that a portal unlocks.</summary>

@@ -31,5 +31,11 @@ public readonly record struct GridArea(GridIndex Index, GridSize Size)
         other.Index.U > Index.U - Size.U && other.Index.U - other.Size.U < Index.U
         && other.Index.V > Index.V - Size.V && other.Index.V - other.Size.V < Index.V;
 
+    /// <summary>Whether the tile belongs to the area and can exist on a grid.</summary>
+    public bool IsOverlapping(GridIndex index) => !index.IsInvalid && IsWithinBounds(index);
+
+    /// <inheritdoc cref="IsOverlapping(GridIndex)"/>
+    public bool IsOverlapping(GridPoint point) => IsOverlapping(new GridIndex(point));
+
     public override string ToString() => $"({Index};{Size})";
 }

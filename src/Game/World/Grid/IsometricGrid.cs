@@ -105,14 +105,21 @@ public sealed class IsometricGrid : IWritableIsometricGrid, IStorable
     public List<IGridObject> GetDirectNeighbours(GridArea area, Func<IGridObject, bool>? predicate = null)
     {
         var neighbours = new List<IGridObject>();
+        GetDirectNeighbours(area, neighbours, predicate);
+        return neighbours;
+    }
+
+    /// <summary>Adds the objects that touch a side of the area to a list, unless it contains them already.</summary>
+    public void GetDirectNeighbours(GridArea area, List<IGridObject> neighbours, Func<IGridObject, bool>? predicate = null)
+    {
         foreach (var side in Sides)
         {
             foreach (var index in GetStrip(area, side).Indices)
-                Collect(index, neighbours);
+            {
+                if (GetGridObject(index) is { } neighbour && predicate?.Invoke(neighbour) != false && !neighbours.Contains(neighbour))
+                    neighbours.Add(neighbour);
+            }
         }
-        if (predicate != null)
-            neighbours.RemoveAll(neighbour => !predicate(neighbour));
-        return neighbours;
     }
 
     /// <summary>Whether a matching object touches a side of the area. Touching a corner isn't enough.</summary>

@@ -53,6 +53,9 @@ public abstract class BaseIsland : IBaseIsland, IStorable
     /// <summary>Raised to bring the player to this island, for example after a click on a notification.</summary>
     public event Action<BaseIsland>? OpenIntentEvent;
 
+    /// <summary>Raised to return to the world map, if the player is on this island.</summary>
+    public event Action<IslandId>? CloseIntentEvent;
+
     public IslandSetup IslandSetup { get; }
 
     public IslandId IslandId => IslandSetup.IslandId;
@@ -87,13 +90,29 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         WalkerSpawnerManager.SpawnRoadAgents(refresh: true);
     }
 
+    /// <summary>Returns to the world map, if the player is on this island.</summary>
+    public void CloseIsland() => CloseIntentEvent?.Invoke(IslandId);
+
     /// <summary>Brings the player to this island from wherever they are.</summary>
     protected void RequestOpen() => OpenIntentEvent?.Invoke(this);
 
     public abstract bool IsAreaUnlocked(GridArea area);
 
-    public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
-        IsAreaUnlocked(area) && IsometricGrid.CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
+    public bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject) =>
+        IsAreaUnlocked(area) && IsometricGrid.CanPlaceGridObject(area, surfaceType, ignoreBuildable, ignoreObject);
+
+    /// <summary>All surfaces of the island, also those on which nobody can build.</summary>
+    public SurfaceType GetSurfaceTypes() => IslandSetup.Tiles.GetSurfaceTypes();
+
+    /// <summary>Moves a building without checking whether it can stand there.</summary>
+    public virtual IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)
+    {
+        var previousIndex = building.Area.Index;
+        building.MoveTo(newIndex);
+        building.Flip(flipped);
+        BuildingMovedEvent?.Invoke(building, previousIndex, IslandId);
+        return building;
+    }
 
     public StorageDictionary Serialize()
     {
@@ -127,14 +146,6 @@ public abstract class BaseIsland : IBaseIsland, IStorable
         {
             BuildingRemovedEvent?.Invoke(building, IslandId);
         }
-    }
-
-    protected void MoveGridBuilding(IBuilding building, GridIndex newIndex, bool flipped)
-    {
-        var previousIndex = building.Area.Index;
-        building.MoveTo(newIndex);
-        building.Flip(flipped);
-        BuildingMovedEvent?.Invoke(building, previousIndex, IslandId);
     }
 
     protected void FireRoadAddedEvent(Road road) => RoadAddedEvent?.Invoke(road, IslandId);

@@ -17,8 +17,9 @@ public interface IBaseIsland
     bool IsActive { get; }
 
     /// <summary>Whether the land is unlocked, and the object can stand there.</summary>
+    /// <param name="ignoreBuildable">Whether the object can also stand on tiles where the player can't build.</param>
     /// <param name="ignoreObject">The object that is being moved; it may overlap its own old position.</param>
-    bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject);
+    bool CanPlaceGridObject(GridArea area, SurfaceType surfaceType, bool ignoreBuildable, IGridObject? ignoreObject);
 
     bool IsAreaUnlocked(GridArea area);
 }

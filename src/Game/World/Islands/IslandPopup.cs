@@ -56,9 +56,25 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _eventPopupHeader = new EventPopupHeader(Window!.Header);
     }
 
+    /// <summary>What the popup shows, depending on the state of the island.</summary>
+    public enum ContentType
+    {
+        /// <summary>The island doesn't exist yet.</summary>
+        Unavailable = 0,
+
+        /// <summary>The player can't pay yet, and reads how to get there.</summary>
+        BuildingLocked = 1,
+        Unlock = 2,
+        Unlocking = 3,
+        Unlocked = 4,
+    }
+
     public CurrencySaleButton InstantButton { get; } = Build.SalePrice("instant");
 
     public QVBButton OpenIslandButton { get; } = Build.Button("open_island");
+
+    /// <summary>The part of the popup to which tutorials can point.</summary>
+    public Component EnterTutorialMask => OpenIslandButton;
 
     public override string AnalyticsScreenName => "island_popup";
 
@@ -71,18 +87,17 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             _picture.Sprite = IslandSpriteAssetCollection.GetAsset(_island.IslandId);
         ShowSurfaces();
 
-        var lockState = _island?.LockState ?? IslandLockState.Unavailable;
-        var isLocked = lockState is IslandLockState.Locked;
-        _lock.Object.IsActive = _state.Object.IsActive = isLocked || lockState is IslandLockState.Unlocking;
+        var content = GetContent(_island?.LockState, request.PortalBuilding);
+        var isLocked = content is ContentType.BuildingLocked or ContentType.Unlock;
+        _lock.Object.IsActive = _state.Object.IsActive = isLocked || content is ContentType.Unlocking;
         _state.Picture!.Sprite = Resources.Pictures[isLocked ? "icon-lock" : "icon-clock"];
         _state.Words!.LocalizedString = Localization.Key(isLocked ? "locked" : "unlocking_verb");
-        var canUnlock = request.PortalBuilding is { IsOnUnlockedExpansion: true };
-        var instructions = isLocked && !canUnlock ? GetInstructions() : null;
+        var instructions = content is ContentType.BuildingLocked ? GetInstructions() : null;
         _instructions.Object.IsActive = instructions != null;
         _instructions.LocalizedString = instructions;
-        ShowPrices(isLocked, canUnlock);
-        ShowProcess(lockState is IslandLockState.Unlocking ? _island!.UnlockUpspeedableProcess : null);
-        OpenIslandButton.Object.IsActive = lockState is IslandLockState.Unlocked;
+        ShowPrices(content);
+        ShowProcess(content is ContentType.Unlocking ? _island!.UnlockUpspeedableProcess : null);
+        OpenIslandButton.Object.IsActive = content is ContentType.Unlocked;
     }
 
     protected override void OnPopupClosed()
@@ -91,6 +106,24 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         _eventPopupHeader.Hide();
         _island = null;
         base.OnPopupClosed();
+    }
+
+    private static ContentType GetContent(IslandLockState? lockState, PortalBuilding? portal)
+    {
+        switch (lockState)
+        {
+            case null:
+                return ContentType.Unavailable;
+            case IslandLockState.Locked:
+                return portal is { IsOnUnlockedExpansion: true } ? ContentType.Unlock : ContentType.BuildingLocked;
+            case IslandLockState.Unlocking:
+                return ContentType.Unlocking;
+            case IslandLockState.Unlocked:
+                return ContentType.Unlocked;
+            default:
+                Log.Error($"Unknown {nameof(IslandLockState)}: {lockState}");
+                return ContentType.Unlocked;
+        }
     }
 
     private void ShowSurfaces()
@@ -120,8 +153,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
             : null;
     }
 
-    private void ShowPrices(bool isShown, bool canUnlock)
+    private void ShowPrices(ContentType content)
     {
+        var isShown = content is ContentType.BuildingLocked or ContentType.Unlock;
         (_timedButton.Object.IsActive, InstantButton.Object.IsActive) = (isShown, isShown);
         _eventPopupHeader.Show(isShown ? _island!.Sale?.EndDateTime : null, PopupHeaderStyleType.Rounded_White);
         if (!isShown)
@@ -134,7 +168,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         void Show(CurrencySaleButton button, Currency price, Currency usualPrice, bool instant)
         {
             var sale = _sales.FindIslandSale(instant);
-            if (canUnlock)
+            if (content is ContentType.Unlock)
                 button.Initialize(price, usualPrice, _balance, sale);
             else
                 button.Initialize(price, usualPrice, canAfford: false, sale);
@@ -165,7 +199,7 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         if (price != (instant ? InstantButton : _timedButton).Price)
         {
             // The price has changed while the popup was open, for example because a sale has ended.
-            ShowPrices(isShown: true, canUnlock: true);
+            ShowPrices(ContentType.Unlock);
             return;
         }
         island.StartUnlocking(price, instant);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Persistence;
 
 namespace Harborside.Game.World;
@@ -20,6 +21,8 @@ public sealed partial class IslandsManager
     public VisitingIsland? GetVisitingIsland(IslandId islandId) => _visitingIslands.Find(island => island.IslandId == islandId);
 
     public bool HasVisitingIsland(IslandId islandId) => GetVisitingIsland(islandId) != null;
+
+    public bool TryGetVisitingIsland(IslandId islandId, [NotNullWhen(true)] out VisitingIsland? island) => (island = GetVisitingIsland(islandId)) != null;
 
     /// <summary>The first island of the visited player that matches the condition, or null.</summary>
     public VisitingIsland? FindUnlockedVisitingIsland(Func<VisitingIsland, bool>? predicate = null) =>

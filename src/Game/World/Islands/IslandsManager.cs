@@ -214,6 +214,11 @@ public sealed partial class IslandsManager : IStorable
         island.ExpansionManager.ExpansionUnlockedEvent += (_, _) => AnyExpansionUnlockedEvent?.Invoke();
         island.LockStateChangedEvent += OnLockStateChanged;
         island.OpenIntentEvent += OpenIsland;
+        island.CloseIntentEvent += _ =>
+        {
+            if (CurrentIsland == island)
+                CloseCurrentIsland();
+        };
         _islands.Add(island);
     }
 

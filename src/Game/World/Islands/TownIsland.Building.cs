@@ -8,7 +8,7 @@ namespace Harborside.Game.World;
 public abstract partial class TownIsland
 {
     public bool CanPlaceBuilding(IBuildingProperties properties, GridArea area, SurfaceType surfaceType, IGridObject? ignoreObject) =>
-        SupportsBuilding(properties) && CanPlaceGridObject(area, surfaceType, ignoreObject);
+        SupportsBuilding(properties) && CanPlaceGridObject(area, surfaceType, ignoreBuildable: false, ignoreObject);
 
     public void BuyBuilding(
         IBuildingProperties properties, GridArea area, Currency cost, bool instant, bool isNewBuilding, bool isFlipped,
@@ -40,11 +40,10 @@ public abstract partial class TownIsland
         bool IsForSale() => isForSale?.Invoke() != false;
     }
 
-    public IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)
+    public override IBuilding MoveBuilding(IBuilding building, GridIndex newIndex, bool flipped)
     {
         ThrowIfUnsupported(building.BuildingProperties, $"{nameof(MoveBuilding)}] building", building);
-        MoveGridBuilding(building, newIndex, flipped);
-        return building;
+        return base.MoveBuilding(building, newIndex, flipped);
     }
 
     public void PlaceRoad(RoadProperties roadProperties, GridIndex index, IReadOnlyList<RoadLayer> roadLayers)

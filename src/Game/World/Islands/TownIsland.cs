@@ -96,7 +96,7 @@ public abstract partial class TownIsland : BaseIsland, IBuildingBuilderIsland, I
 
     private void UpdateNeighbours(IGridObject gridObject)
     {
-        var neighbours = IsometricGrid.GetDirectNeighbours(gridObject.Area);
+        var neighbours = IsometricGrid.GetDirectNeighbours(gridObject);
         if (_neighboursToUpdate != null)
             _neighboursToUpdate.UnionWith(neighbours);
         else

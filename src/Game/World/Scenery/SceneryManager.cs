@@ -13,9 +13,7 @@ public static class SceneryManager
         IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionManager<IExpansionBlock> expansionManager,
         IGridTilePropertiesList propertiesList)
     {
-        var visible = grid.FindGridObjects(static gridObject => gridObject is not Scenery).Select(static gridObject => gridObject.Area)
-            .Concat(grid.Springs.Select(static spring => new GridArea(spring, GridSize.One)));
-        var tilesToClear = visible.SelectMany(GetTilesToClear).ToHashSet();
+        var tilesToClear = GetTilesToClear(grid);
         foreach (var block in expansionManager.AllExpansionBlocks)
         {
             if (block.Unlocked)
@@ -25,6 +23,17 @@ public static class SceneryManager
         }
         Remove(grid, tilesToClear, instant: true);
     }
+
+    /// <summary>Adds scenery to a locked block until it has as much as the map says.</summary>
+    public static void AddSceneryToExpansion(
+        IsometricGrid grid, BuildingBuilder buildingBuilder, IExpansionBlock block, IGridTilePropertiesList propertiesList) =>
+        AddSceneryToExpansion(grid, buildingBuilder, block, propertiesList, GetTilesToClear(grid));
+
+    /// <summary>Returns the number of tiles with scenery.</summary>
+    public static int GetSceneryCount(IsometricGrid grid, IEnumerable<GridIndex> indices) => indices.Count(index => grid.GetGridObject(index) is Scenery);
+
+    /// <summary>Decides at random whether new scenery is mirrored.</summary>
+    public static bool ShouldMirror(SceneryProperties properties) => properties.CanMirror && QVBUtilities.RandomBool();
 
     /// <summary>Removes the scenery on the buildable tiles of a block.</summary>
     public static void RemoveSceneryFromExpansion(IsometricGrid grid, IExpansionBlock block, bool instant) =>
@@ -36,6 +45,12 @@ public static class SceneryManager
         if (gridObject is not Scenery)
             Remove(grid, GetTilesToClear(gridObject.Area), instant: false);
     }
+
+    private static HashSet<GridIndex> GetTilesToClear(IsometricGrid grid) =>
+    [
+        .. grid.FindGridObjects(static gridObject => gridObject is not Scenery).Select(static gridObject => gridObject.Area)
+            .Concat(grid.Springs.Select(static spring => new GridArea(spring, GridSize.One))).SelectMany(GetTilesToClear),
+    ];
 
     // Trees hide what is up to three tiles behind them.
     private static IEnumerable<GridIndex> GetTilesToClear(GridArea area) =>
@@ -56,7 +71,7 @@ public static class SceneryManager
     {
         foreach (var sight in block.IslandSetupExpansion.Sights)
             buildingBuilder.CreateAutoPlacedGridTile<Scenery>((SceneryProperties)propertiesList.GetGridTileProperties(sight.BaseKey)!, sight.Index);
-        var missing = block.IslandSetupExpansion.SceneryItemCount - block.AvailableIndices.Count(index => grid.GetGridObject(index) is Scenery);
+        var missing = block.IslandSetupExpansion.SceneryItemCount - GetSceneryCount(grid, block.AvailableIndices);
         foreach (var index in block.AvailableIndices.Except(tilesToClear).ToList().ShuffleNonAlloc())
         {
             if (missing <= 0)
@@ -66,7 +81,7 @@ public static class SceneryManager
             {
                 continue;
             }
-            scenery.Flip(properties.CanMirror && QVBUtilities.RandomBool());
+            scenery.Flip(ShouldMirror(properties));
             missing--;
         }
     }

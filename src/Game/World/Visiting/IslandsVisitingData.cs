@@ -49,14 +49,17 @@ public sealed class IslandsVisitingData(ProfileData profile, IReadOnlyDictionary
 
     /// <summary>Creates the text that visitors receive, from the save of a town.</summary>
     /// <param name="islands">The node that contains all islands.</param>
-    public static string Collect(StorageDictionary islands, IEnumerable<IslandId> unlocked)
+    public static string GetVisitingData(StorageDictionary islands, IEnumerable<IslandId> unlocked)
     {
         var node = new StorageDictionary();
-        node.SetDictionary(IslandsKey, unlocked.ToDictionary(
-            Island.GetIslandStorageKey,
-            id => (object?)StorageController.StorageToString(islands.GetStorageDict(Island.GetIslandStorageKey(id)).GetStorageDict("IsometricGrid"))));
+        node.SetDictionary(
+            IslandsKey, unlocked.Select(Island.GetIslandStorageKey).ToDictionary(key => key, key => (object?)ExportIsland(islands, key)));
         return StorageController.StorageToString(node);
     }
+
+    /// <summary>Returns the save string of everything on an island.</summary>
+    public static string ExportIsland(StorageDictionary islands, string islandKey) =>
+        StorageController.StorageToString(islands.GetStorageDict(islandKey).GetStorageDict("IsometricGrid"));
 
     public bool HasVisitingFlagSet(string flag) => VisitingFlags.Contains(flag);
 

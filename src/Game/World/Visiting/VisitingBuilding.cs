@@ -23,7 +23,7 @@ public class VisitingBuilding(StorageDictionary storage, BuildingProperties prop
     /// <summary>Limited to the known levels, because another version of the game may have more.</summary>
     public int CurrentLevel { get; } = Math.Clamp(storage.Get(LevelKey, 1), 0, properties.MaximumLevel);
 
-    public int AccessoryIndex { get; } = storage.Get(AccessoryIndexKey, -1);
+    public AccessoryIndexUsage AccessoryIndexUsage { get; } = new(properties, storage.Get(AccessoryIndexKey, -1));
 
     public BuildingState BuildingState { get; } = storage.GetEnum(Building.StateKey, BuildingState.Preview);
 

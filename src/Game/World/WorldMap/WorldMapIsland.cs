@@ -17,9 +17,10 @@ public sealed class WorldMapIsland(StorageDictionary storage, Island island, Isl
     public bool ShouldBeOpened => !island.HasBeenOpened && island.IsActive;
 
     /// <summary>Whether the clouds should disappear now: the island is unlocked, or connected to an unlocked island.</summary>
-    public bool ShouldBeRevealed => !HasBeenRevealed && (island.IsActive || IsConnectedToUnlockedIsland);
+    public bool ShouldBeRevealed => !HasBeenRevealed && (island.IsActive || IsConnectedToUnlockedIsland());
 
-    private bool IsConnectedToUnlockedIsland => island.LinkedIslands.Any(linked => islandsManager.GetIsland(linked) is { IsActive: true });
+    /// <summary>Whether a portal of this island leads to an unlocked one.</summary>
+    public bool IsConnectedToUnlockedIsland() => island.LinkedIslands.Any(linked => islandsManager.GetIsland(linked) is { IsActive: true });
 
     public void SetRevealed() => HasBeenRevealed = true;
 

@@ -49,6 +49,26 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void Horizontal_list_begins_at_the_other_side_when_the_text_direction_changes()
+    {
+        var row = Build.Scrolled(new SampleList
+        {
+            Template = SampleList.Row.Template,
+            Layout = new RecyclerLayout { ScrollDirection = Axis.Horizontal },
+        });
+        _stage.Put(row, 0, 0, 1000, 120);
+        row.Initialize(SampleList.Cities(20));
+        _stage.Frames(2);
+        var mask = row.Viewport.Object.Get<Mask>()!;
+        Assert.Equal((0, new Vector2(0, Build.RowFade)), (row.Position.X, mask.Fade));
+
+        Localization.CurrentCulture = Localization.AvailableCultures.Single(static culture => culture.ISOCode == "ar");
+        _stage.Frames(2);
+        Assert.Equal((1, new Vector2(Build.RowFade, 0)), (row.Position.X, mask.Fade));
+        Assert.Equal([1, 2], row.Shown.Order());
+    }
+
+    [Fact]
     public void Arrows_are_visible_only_while_there_is_more_in_their_direction()
     {
         _list.WithArrows(184);

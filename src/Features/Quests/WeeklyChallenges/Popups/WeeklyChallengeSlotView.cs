@@ -16,7 +16,6 @@ public sealed class WeeklyChallengeSlotView : Component
     {
         ChallengeView = new WeeklyChallengeView(game);
         _watch = new WatchVideoButton(game.PopupManager, "laps_watch", () => _slot?.SpeedupCooldown() != false).Align(CrossAlignment.Fill);
-        _watch.Initialize(game.VideoAdsManager);
         var (clock, timer) = (Build.Picture(), Build.Timer());
         clock.Show(Resources.Pictures["icon-clock-large"], shadow: null);
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
@@ -31,9 +30,12 @@ public sealed class WeeklyChallengeSlotView : Component
 
     public WeeklyChallengeView ChallengeView { get; }
 
+    public Component DiscardButtonTutorialMaskArea => ChallengeView.DiscardButton;
+
     public void Initialize(WeeklyChallengeSlot slot)
     {
         _slot = slot;
+        _watch.Initialize(slot.VideoAdsManager);
         Listen(UpdateVisuals, on => slot.ChallengeChangedEvent += on, on => slot.ChallengeChangedEvent -= on);
         UpdateVisuals();
     }

@@ -37,9 +37,9 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
 
     protected override QVBText DescriptionText => _card.Name;
 
-    protected override void UpdateLook()
+    protected override void ShowQuest()
     {
-        base.UpdateLook();
+        base.ShowQuest();
         var challenge = (WeeklyChallenge)Quest!;
         var (isAchieved, isOpen) = (challenge.State == QuestState.Achieved, challenge.State == QuestState.InProgress);
         _card.Style = QuestFrameStyleAssetCollection.GetAsset(challenge.State).CardStyle;

@@ -32,9 +32,10 @@ public sealed class WeeklyChallengesEventHelpPopup(GameStage stage) : BaseEventH
             "juna-welcome");
         Presentation.Button.Texts[0].LocalizedString = Localization.Key("show_me");
         Presentation.CountDown(null);
-        SetStep(0, assets.PanelOne.PanelImage, assets.PanelOne.FooterText);
-        SetStep(1, assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText, BannerGradientType.Default_Yellow);
-        SetMainReward(properties.BuildingReward, assets.PanelThree);
+        SetSteps(
+            new(assets.PanelOne.PanelImage, assets.PanelOne.FooterText),
+            new(assets.PanelTwo.PanelImage, assets.PanelTwo.FooterText) { ShowArrow = true, GradientType = BannerGradientType.Default_Yellow },
+            HelpWindowInfoSettings.Reward(properties.BuildingReward, assets.PanelThree));
     }
 
     protected override void OnGreenButtonClicked()

@@ -66,7 +66,7 @@ public sealed class WeeklyChallengesEventPopup : Popup<WeeklyChallengesEventPopu
 
     /// <summary>Gets the button that discards a challenge, for the tutorial. Null while all slots are empty.</summary>
     public Component? GetSkipTasksTutorialMaskArea() =>
-        SlotViews.Select(slot => slot.ChallengeView.DiscardButton).FirstOrDefault(button => button.Object.IsActiveInScene);
+        SlotViews.Select(slot => slot.DiscardButtonTutorialMaskArea).FirstOrDefault(button => button.Object.IsActiveInScene);
 
     protected override void OnPopupOpen(WeeklyChallengesEventPopupRequest request)
     {

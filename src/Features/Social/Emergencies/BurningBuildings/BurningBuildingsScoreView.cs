@@ -1,5 +1,4 @@
 using Harborside.Game.UI;
-using Harborside.Game.World;
 
 namespace Harborside.Game.Social;
 

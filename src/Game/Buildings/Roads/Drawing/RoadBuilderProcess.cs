@@ -135,7 +135,7 @@ public sealed class RoadBuilderProcess
     private RoadPreview? GetPreview(GridIndex index) => (RoadPreview?)_previewRoadsGrid.GetRoad(index);
 
     private bool CanBuildTile(GridIndex index, Road? existingRoad) => _island.CanPlaceGridObject(
-        new GridArea(index, GridSize.One), _roadProperties.SurfaceType, existingRoad);
+        new GridArea(index, GridSize.One), _roadProperties.SurfaceType, ignoreBuildable: false, existingRoad);
 
     private RoadPreview CreateRoadPreview(GridIndex index, Road? existingRoad)
     {

@@ -9,7 +9,7 @@ public sealed class LevelUpPopupRewardView : Component
 {
     private readonly PopupManager _popupManager;
     private readonly BuildingImage _building = BuildingImage.Create(action: null, showsRarity: false);
-    private readonly Image _roadPicture = Build.Picture(null, 150, 150);
+    private readonly Image _roadPicture = Build.Picture(null, 260, 260);
     private readonly FrameViewWithHeader _road;
     private readonly Component _newFlag = Build.Flag("new");
     private (BuildingProperties Properties, IBuildingImageData ImageData)? _shown;

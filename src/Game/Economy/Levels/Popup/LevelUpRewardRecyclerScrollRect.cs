@@ -11,9 +11,9 @@ namespace Harborside.Game.Economy;
 public sealed class LevelUpRewardRecyclerScrollRect
     : RecyclerScrollRect<LevelUpPopupRewardView, LevelUpRewardRecyclerScrollRect.IRewardElement>
 {
-    public static readonly Vector2 ElementSize = new(270, 330);
+    public static readonly Vector2 ElementSize = new(420, 580);
 
-    private const int VisibleElements = 4;
+    private const int VisibleElements = 3;
 
     private readonly Game _game;
 

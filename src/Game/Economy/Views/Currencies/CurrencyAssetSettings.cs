@@ -16,8 +16,7 @@ public sealed class CurrencyAssetSettings(
     public Sprite SpecialSprite { get; private init; } = Build.GetIcon(picture, isLarge: true);
 
     /// <summary>The frames that are shown while the currency flies to its counter. Empty if its picture doesn't move.</summary>
-    public IReadOnlyList<Sprite> AnimatedSprites { get; private init; } =
-        Resources.Pictures.Contains($"icon-{picture}-turning") ? Resources.Pictures.GetFrames($"icon-{picture}-turning") : [];
+    public IReadOnlyList<Sprite> AnimatedSprites { get; private init; } = FindFrames(picture);
 
     public float AnimatedFramesPerSecond => 20;
 
@@ -64,6 +63,13 @@ public sealed class CurrencyAssetSettings(
         SingularName = sprites.NameSingular ?? SingularName,
         PluralName = sprites.NamePlural ?? PluralName,
     };
+
+    // Temporary cranes turn like the permanent ones. Their hours would be unreadable anyway.
+    private static IReadOnlyList<Sprite> FindFrames(string picture)
+    {
+        var name = $"icon-{(picture.StartsWith("crane", StringComparison.Ordinal) ? "crane" : picture)}-turning";
+        return Resources.Pictures.Contains(name) ? Resources.Pictures.GetFrames(name) : [];
+    }
 }
 
 /// <summary>The picture of a pack of a currency, and the text key of its title.</summary>

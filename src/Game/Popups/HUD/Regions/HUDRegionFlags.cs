@@ -52,14 +52,16 @@ public readonly record struct HUDRegionFlags(ulong Flags)
 
     public static HUDRegionFlags operator ~(HUDRegionFlags flags) => new(~flags.Flags);
 
-    /// <summary>Whether the set contains all these regions. Only the empty set contains the empty set.</summary>
-    public bool Contains(HUDRegionFlags flags) => flags.IsEmpty ? IsEmpty : (Flags & flags.Flags) == flags.Flags;
+    public static ulong ToFlag(HUDRegionType type) => 1UL << (int)type;
 
-    private static ulong ToFlags(ReadOnlySpan<HUDRegionType> types)
+    public static ulong ToFlags(ReadOnlySpan<HUDRegionType> types)
     {
         var flags = 0UL;
         foreach (var type in types)
-            flags |= 1UL << (int)type;
+            flags |= ToFlag(type);
         return flags;
     }
+
+    /// <summary>Whether the set contains all these regions. Only the empty set contains the empty set.</summary>
+    public bool Contains(HUDRegionFlags flags) => flags.IsEmpty ? IsEmpty : (Flags & flags.Flags) == flags.Flags;
 }

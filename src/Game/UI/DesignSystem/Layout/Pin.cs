@@ -6,6 +6,16 @@ namespace Harborside.Game.UI;
 /// <param name="point">The point, from (0, 0) in the upper left to (1, 1).</param>
 public sealed class Pin(Vector2 point) : Component, ILayoutController
 {
+    public Vector2 Point
+    {
+        get;
+        set
+        {
+            field = value;
+            Application.Current.Canvases.Layout.Change(Object);
+        }
+    } = point;
+
     /// <summary>The point of the view that is placed there; by default its centre.</summary>
     public Vector2 Hold { get; init; } = new(0.5f);
 
@@ -24,7 +34,7 @@ public sealed class Pin(Vector2 point) : Component, ILayoutController
         var size = Object.GetLayoutSize(axis).Preferred;
         if (axis == Axis.Horizontal)
         {
-            rect.AnchorMin = rect.AnchorMax = ToAnchor(point);
+            rect.AnchorMin = rect.AnchorMax = ToAnchor(Point);
             rect.Pivot = ToAnchor(Hold);
             rect.SizeDelta = rect.SizeDelta with { X = size };
             rect.AnchoredPosition = new Vector2(TextDirection.IsRightToLeft ? -Offset.X : Offset.X, -Offset.Y);

@@ -27,6 +27,8 @@ public sealed class PopupHeader : Component
     /// <summary>Shows a subtitle, or hides it if the text is null.</summary>
     public void SetSubtitle(ILocalizedString? text) => Show(SubtitleText, text);
 
+    public void HideSubtitle() => SetSubtitle(null);
+
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
     public void ApplyStyle(PopupHeaderStyleSettings settings, StyleOptions options = default)

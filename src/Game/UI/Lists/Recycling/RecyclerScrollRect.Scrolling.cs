@@ -18,8 +18,7 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     {
         if (!CanScrollTo(ref index, nameof(ScrollToElement)))
             return null;
-        StopScrollRoutine();
-        Position = FindPosition(index, offsetWithPadding);
+        ScrollToNormalizedPosition(FindPosition(index, offsetWithPadding));
         return _views[index];
     }
 
@@ -34,6 +33,13 @@ public abstract partial class RecyclerScrollRect<TView, TElement>
     {
         if (CanScrollTo(ref index, nameof(ScrollToElementOverTime)))
             ScrollToNormalizedPositionOverTime(FindPosition(index, offsetWithPadding), duration, callback);
+    }
+
+    /// <summary>Scrolls at once, and ends any other movement of the list.</summary>
+    public void ScrollToNormalizedPosition(Vector2 position)
+    {
+        StopScrollRoutine();
+        Position = position;
     }
 
     /// <summary>Finds the view of an element, if the element is visible.</summary>

@@ -126,9 +126,15 @@ public abstract partial class RecyclerScrollRect<TView, TElement> : ScrollView, 
     {
         _viewportSize = Viewport.Size;
         _layoutData = _dynamicLayout.CalculateLayout(Elements!, _viewportSize);
+
+        // If the text direction has changed, a horizontal list begins on the other side.
+        var isTurned = IsHorizontal && Content.AnchorMin.X != _layoutData.Anchor.X;
+        var turnedPosition = Position with { X = 1 - Position.X };
         (Content.Pivot, Content.AnchorMin, Content.AnchorMax) = (_layoutData.Anchor, _layoutData.Anchor, _layoutData.Anchor);
         Content.Size = _layoutData.Size;
-        Position = Position;
+        Position = isTurned ? turnedPosition : Position;
+        if (isTurned)
+            ResetRange();
         for (var index = 0; index < _views.Length; index++)
         {
             if (_views[index] is { } view)

@@ -5,5 +5,5 @@ internal sealed record RawPercentageString(float Percentage, int Decimals) : ILo
     public string Translate() =>
         Localization.Format(Localization.Key("percentage"), Localization.Float(Percentage, Decimals, showTrailingZeroes: false)).Translate();
 
-    public override string ToString() => FormattableString.Invariant($"[PercentageString={Percentage},Decimals={Decimals}]");
+    public override string ToString() => FormattableString.Invariant($"[PercantageString={Percentage},Decimals={Decimals}]");
 }

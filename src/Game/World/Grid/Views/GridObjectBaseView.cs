@@ -11,6 +11,9 @@ public abstract class GridObjectBaseView : Component
     /// <summary>The pictures of the view, if any.</summary>
     public GridObjectRendererGroup? RendererGroup { get; init; }
 
+    /// <summary>The main picture of the view, without its shadow.</summary>
+    public SpriteRenderer? SpriteRenderer => RendererGroup?.MainRenderer;
+
     /// <summary>
     /// The sorting order of an object on tiles; objects further in front have higher values. Exact only for areas that are as long as wide.
     /// </summary>

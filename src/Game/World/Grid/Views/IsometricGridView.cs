@@ -105,9 +105,11 @@ public sealed partial class IsometricGridView : Component, IIslandPointerHandler
 
     public GridIndex WorldPositionToGridIndex(Vector2 position) => LocalPositionToGridIndex(position - Origin);
 
+    public IGridObject? FindGridObject(GridPoint point) => IsometricGrid.GetGridObject(point);
+
     /// <summary>The view of the object on the tile at this position.</summary>
     public GridObjectView? FindGridObjectViewFromWorldSpace(Vector2 position) =>
-        GetGridObjectView(IsometricGrid.GetGridObject(WorldPositionToGridIndex(position)));
+        GetGridObjectView(FindGridObject(WorldPositionToGridPoint(position)));
 
     /// <summary>
     /// The tile at which the player is pointing: that of the object whose picture was hit, which may be much higher than its tiles;

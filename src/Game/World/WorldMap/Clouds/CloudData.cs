@@ -10,6 +10,8 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     public static readonly Colour CloudColor = Colour.White;
     public static readonly Colour ShadowColor = Colour.Black.WithAlpha(0.15f);
 
+    // Above all shadows, which have the same numbers.
+    private const int CloudOrder = 10_000;
     private const float FadeDuration = 1;
 
     // How much the cloud grows while it fades out, and how far it moves.
@@ -19,6 +21,10 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
     private readonly List<WorldMapObjectView> _registeredObjects = [];
 
     public float AnimationOffset => animationOffset;
+
+    public Transform CloudTransform => cloud.Transform;
+
+    public Transform ShadowTransform => shadow.Transform;
 
     public Vector2 Position { get; } = new(cloud.Transform.WorldPosition.X, cloud.Transform.WorldPosition.Y);
 
@@ -65,17 +71,20 @@ public sealed class CloudData(SpriteRenderer cloud, SpriteRenderer shadow, float
 
     public void Hide() => IsVisible = false;
 
-    public void SetScale(Vector2 scale) => cloud.Transform.Scale = shadow.Transform.Scale = scale;
+    public void SetScale(Vector2 scale) => CloudTransform.Scale = ShadowTransform.Scale = scale;
+
+    /// <summary>Sets which clouds are in front of this one: those with a higher index. The same applies to the shadows.</summary>
+    public void SetIndex(int index) => (cloud.SortingOrder, shadow.SortingOrder) = (CloudOrder + index, index);
 
     /// <summary>Fades the cloud out while it moves away from a point.</summary>
     public IEnumerator FadeRoutine(Vector2 from)
     {
-        var (scale, away) = (cloud.Transform.Scale, Position - from);
+        var (scale, away) = (CloudTransform.Scale, Position - from);
         away *= FadeDistance / MathF.Max(away.Length(), 1);
         for (var time = 0f; time < 1; time += Application.Current.Clock.Delta / FadeDuration)
         {
             SetScale(scale * (1 + (FadeGrowth * time)));
-            cloud.Transform.Shift = shadow.Transform.Shift = away * Ease.In(time);
+            CloudTransform.Shift = ShadowTransform.Shift = away * Ease.In(time);
             Fade(1 - time);
             yield return null;
         }

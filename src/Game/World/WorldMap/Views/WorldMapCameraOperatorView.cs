@@ -18,10 +18,23 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
 
     public const float MaxZoom = 600;
 
+    /// <summary>How far the player has to drag the map, in pixels, before <see cref="Interacting"/> is true.</summary>
+    public const float DragInteractingThreshold = 20;
+
+    private float _totalDragDistance;
+
     public WorldMapCameraOperatorView(
         Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, CameraInput input, Rect cameraBounds)
-        : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera) =>
+        : base(camera, timing, inputDisableRequestHandler, InputHandlerFlags.WorldMapCamera)
+    {
         ConnectInput(input, cameraBounds);
+        Listen<Action<PinchEventData>>(
+            drag => _totalDragDistance += drag.Delta.Length(), on => input.PinchEvent += on, on => input.PinchEvent -= on);
+        Listen<Action<PinchEventData>>(_ => _totalDragDistance = 0, on => input.EndPinchEvent += on, on => input.EndPinchEvent -= on);
+    }
+
+    /// <summary>Whether the player is dragging the map, so that releasing it isn't a click on an island.</summary>
+    public bool Interacting => _totalDragDistance > DragInteractingThreshold;
 
     protected override float CameraZoom
     {
@@ -42,6 +55,13 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        _totalDragDistance = 0;
         StopAllAnimations();
+    }
+
+    protected override void OnInputDisabled()
+    {
+        base.OnInputDisabled();
+        _totalDragDistance = 0;
     }
 }

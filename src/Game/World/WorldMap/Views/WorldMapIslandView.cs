@@ -18,7 +18,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
     private readonly IslandsManager _islandsManager;
     private readonly PopupManager _popupManager;
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
-    private readonly CameraOperatorView _cameraOperatorView;
+    private readonly WorldMapCameraOperatorView _cameraOperatorView;
     private readonly Island _island;
 
     // A question mark above the clouds that hide the island.
@@ -27,7 +27,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
     /// <param name="land">The parent object of all islands.</param>
     /// <param name="signs">The canvas above the islands, for their signs.</param>
-    internal WorldMapIslandView(GameStage stage, CameraOperatorView camera, SceneObject land, SceneObject signs, MapIsland place)
+    internal WorldMapIslandView(GameStage stage, WorldMapCameraOperatorView camera, SceneObject land, SceneObject signs, MapIsland place)
         : base(place.Clouds)
     {
         (_islandsManager, _popupManager, _cameraOperatorView) = (stage.Game.IslandsManager, stage.Game.PopupManager, camera);
@@ -59,7 +59,13 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
     public WorldMapSign Sign { get; }
 
+    /// <summary>The part of the map to which tutorials can point.</summary>
+    public Component MaskTransform => Sign;
+
     public WorldMapIsland WorldMapIsland { get; }
+
+    /// <summary>The island that the map shows here since the last visit began; null before the first one.</summary>
+    public WorldMapIsland? WorldMapVisitingIsland { get; private set; }
 
     public InputHandlerFlags Flags => InputHandlerFlags.WorldMapInput;
 
@@ -74,6 +80,13 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         if (isVisible)
             Sign.Enter();
         base.SetVisible(isVisible);
+    }
+
+    /// <summary>Shows the island as it looks during a visit, which hides no more of the map than usual.</summary>
+    public void SetVisitingWorldMapIsland(WorldMapIsland worldMapIsland)
+    {
+        WorldMapVisitingIsland = worldMapIsland;
+        SetVisible(worldMapIsland.HasBeenRevealed);
     }
 
     /// <summary>Moves the camera to the island, and opens the popup that explains how to unlock it.</summary>
@@ -106,7 +119,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
     private void OnIslandClicked()
     {
-        if (_isInputDisabled || !IsVisible)
+        if (_isInputDisabled || !IsVisible || _cameraOperatorView.Interacting)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
         if (_islandsManager.IsUnlocked(IslandId))

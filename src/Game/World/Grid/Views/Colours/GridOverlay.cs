@@ -47,6 +47,9 @@ public sealed class GridOverlay : Component
         parent.Add(this);
     }
 
+    /// <summary>Whether the colours stay as they are.</summary>
+    public bool IsReadOnly { get; init; }
+
     public void SetVisible(bool isVisible) => _renderer.IsEnabled = isVisible;
 
     public Colour GetColor(GridIndex index) => _tiles[index.U, index.V];
@@ -54,7 +57,7 @@ public sealed class GridOverlay : Component
     /// <summary>Sets the colour of a tile. All changes of a frame are uploaded to the GPU together.</summary>
     public void SetColor(GridIndex index, Colour colour)
     {
-        if (_tiles[index.U, index.V] == colour)
+        if (IsReadOnly || _tiles[index.U, index.V] == colour)
             return;
         _tiles[index.U, index.V] = colour;
         _colours.Pixels[index.U + (index.V * _colours.Width)] =
