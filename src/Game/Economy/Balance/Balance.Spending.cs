@@ -1,5 +1,3 @@
-using Harborside.Game.Popups;
-
 namespace Harborside.Game.Economy;
 
 /// <summary>Takes the price of what the player buys, or offers to buy what is missing.</summary>
