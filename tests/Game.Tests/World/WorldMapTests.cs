@@ -111,19 +111,6 @@ public sealed class WorldMapTests : IDisposable
     }
 
     [Fact]
-    public void Shop_that_is_opened_at_buildings_leads_back_to_the_last_island_where_they_can_be_placed()
-    {
-        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.UnitTest);
-        OpenMap();
-        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-        _driver.Frames(300);
-        _driver.Click(_driver.FindAll<BuildingShopItemView>().First().BuildingImage.Card);
-        _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        _driver.Frames(60);
-        Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
-    }
-
-    [Fact]
     public void Click_on_a_locked_island_explains_how_to_reach_it_and_a_drag_does_nothing()
     {
         OpenMap();

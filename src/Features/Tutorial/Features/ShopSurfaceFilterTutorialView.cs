@@ -24,7 +24,7 @@ public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies depen
         switch (state)
         {
             case TutorialState.FoundNewFeature:
-                Explain(Format("tutorial_qvb_variations_found_new_feature", Localization.Literal("Harborside")));
+                Explain(Format("tutorial_qvb_variations_found_new_feature", QVBUtilities.GameTitleLocalization));
                 break;
             case TutorialState.OpenShopPopup:
                 PointTo(Find<HUDShopButton>());
