@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;

@@ -1,5 +1,4 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.BuildingVariationsTutorial;
 
 namespace Harborside.Game.Tutorial;

@@ -1,5 +1,4 @@
 using Harborside.Game.Shop;
-using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;
 
 namespace Harborside.Game.Tutorial;
