@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -7,13 +8,16 @@ namespace Harborside.Game.Backend;
 /// The addresses of all servers. If the settings contain no address for a service, the embedded server handles it, if there is one. An empty address
 /// means that there is no server for this service, so no requests are sent.
 /// </summary>
-public sealed class ServerAddresses
+public sealed partial class ServerAddresses
 {
     private const string Program = "Harborside";
 
     private readonly Application _application = Application.Current;
     private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
+
+    [GeneratedRegex($@"^{Program}(-.+-\d+)$")]
+    private static partial Regex ServerFolder { get; }
 
     /// <summary>The addresses for the application that runs on this thread.</summary>
     public static ServerAddresses Current => Application.Current.GetSingleton<ServerAddresses>();
@@ -99,9 +103,9 @@ public sealed class ServerAddresses
         else
             UseOnly(server.GetLeftPart(UriPartial.Authority));
 
-        // A folder of an older version already contains the data of the server in its name.
-        var folder = Path.GetFileName(_application.DataFolder);
-        var owner = folder.StartsWith($"{Program}-", StringComparison.Ordinal) ? folder[Program.Length..] : "";
+        // A folder of an older version already contains the data of the server in its name. Players can have given others a similar name, such as
+        // "Harborside-copy".
+        var owner = ServerFolder.Match(Path.GetFileName(_application.DataFolder)).Groups[1].Value;
         var suffix = GetSuffix(server);
         NameSuffix = suffix == owner ? "" : suffix == "" ? "-own" : suffix;
     }
