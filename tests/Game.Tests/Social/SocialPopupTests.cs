@@ -89,4 +89,19 @@ public sealed class SocialPopupTests
             stage.Window.Frames(1);
         }
     }
+
+    [Fact]
+    public void Message_with_a_friend_code_can_be_pasted_as_a_whole()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
+        stage.Await(() => friends.FriendInviteCode != null && friends.State is TavrinFriendsState.Ready);
+        stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
+        var popup = stage.View.TopPopup!.Object;
+        popup.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Copy" }, ..]).Click();
+        var code = popup.GetInChildren<InputField>().Single();
+        code.Text = stage.Window.Application.Desktop.ClipboardText;
+        Assert.Equal(friends.FriendInviteCode, code.Text);
+    }
 }
