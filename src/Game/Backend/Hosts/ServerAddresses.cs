@@ -71,8 +71,8 @@ public sealed partial class ServerAddresses
     public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || OwnNetwork.Contains(address);
 
     /// <summary>
-    /// Ends the names under which the game stores what belongs to the current server, such as logins, which no other server may receive. The town belongs
-    /// to none, so it has the same name everywhere.
+    /// The suffix of files and keys that belong to the current server, such as the login, which no other server may receive. The town has none, because it
+    /// belongs to no server.
     /// </summary>
     public string NameSuffix { get; private set; } = "";
 
