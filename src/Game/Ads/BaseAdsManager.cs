@@ -107,7 +107,7 @@ public abstract class BaseAdsManager : IStorable
 
     private void RemoveOldTimestamps()
     {
-        var oldest = AntiCheatDateTime.UtcNow.AddHours(-_placement!.Properties.TimespanDurationHours);
+        var oldest = AntiCheatDateTime.UtcNow.AddSeconds(-WatchedVideoTimespanSeconds);
         _watched.RemoveAll(time => time <= oldest);
     }
 
