@@ -26,8 +26,8 @@ public sealed class Manifest
         if (!File.Exists(_file)) return;
         foreach (var line in File.ReadLines(_file).Where(l => l.Length > 0))
         {
-            var facts = JsonSerializer.Deserialize<AssetMetadata>(line, Format)!;
-            _assets[facts.Name] = facts;
+            var asset = JsonSerializer.Deserialize<AssetMetadata>(line, Format)!;
+            _assets[asset.Name] = asset;
         }
     }
 
@@ -35,7 +35,7 @@ public sealed class Manifest
 
     public AssetMetadata? Find(string name) => _assets.GetValueOrDefault(name);
 
-    public void Set(AssetMetadata facts) => _assets[facts.Name] = facts;
+    public void Set(AssetMetadata asset) => _assets[asset.Name] = asset;
 
     public bool Remove(string name) => _assets.Remove(name);
 

@@ -26,28 +26,28 @@ public static class Packing
     {
         return manifest.Assets.Where(a => File.Exists(FileOf(a))).AsParallel().AsOrdered().Select(Pack);
 
-        string FileOf(AssetMetadata facts) => Path.Combine(folder, facts.Name + ".webp");
+        string FileOf(AssetMetadata asset) => Path.Combine(folder, asset.Name + ".webp");
 
-        (PackedPicture, byte[]) Pack(AssetMetadata facts)
+        (PackedPicture, byte[]) Pack(AssetMetadata asset)
         {
-            var bytes = File.ReadAllBytes(FileOf(facts));
+            var bytes = File.ReadAllBytes(FileOf(asset));
             using var codec = SKCodec.Create(new MemoryStream(bytes));
-            var (frames, seen) = (Math.Max(1, facts.Frames), PixelMask.FindSeen(facts, codec));
+            var (frames, seen) = (Math.Max(1, asset.Frames), PixelMask.FindSeen(asset, codec));
             var small = MakeSmallCopy(codec, frames);
             return (new()
             {
-                Name = facts.Name,
+                Name = asset.Name,
                 Width = codec.Info.Width / frames,
                 Height = codec.Info.Height,
                 Frames = frames,
-                PixelsPerUnit = facts.PixelsPerUnit,
-                PivotX = facts.Pivot![0],
-                PivotY = facts.Pivot[1],
-                ClickableArea = facts.Outline ?? [],
-                Marks = facts.Marks ?? [],
-                VisibleStrips = StripCutter.Cut(seen.Pixels, seen.Width, facts.PixelsPerUnit),
-                VisibleStripsBesideCaster = FindOpenPartsOfCaster(facts) is { } open
-                    ? StripCutter.Cut(seen.FindSeenBehind(open), seen.Width, facts.PixelsPerUnit)
+                PixelsPerUnit = asset.PixelsPerUnit,
+                PivotX = asset.Pivot![0],
+                PivotY = asset.Pivot[1],
+                ClickableArea = asset.Outline ?? [],
+                Marks = asset.Marks ?? [],
+                VisibleStrips = StripCutter.Cut(seen.Pixels, seen.Width, asset.PixelsPerUnit),
+                VisibleStripsBesideCaster = FindOpenPartsOfCaster(asset) is { } open
+                    ? StripCutter.Cut(seen.FindSeenBehind(open), seen.Width, asset.PixelsPerUnit)
                     : [],
                 SmallLength = small.Length,
             }, [.. bytes, .. small]);

@@ -14,13 +14,13 @@ internal sealed class PixelMask
     // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 1 and of 255.
     private const uint MinVisible = 0x01000000, Opaque = 0xFF000000;
 
-    private readonly AssetMetadata _facts;
+    private readonly AssetMetadata _asset;
     private readonly int _height;
 
-    private PixelMask(AssetMetadata facts, SKCodec codec, uint least, uint most)
+    private PixelMask(AssetMetadata asset, SKCodec codec, uint least, uint most)
     {
-        _facts = facts;
-        var frames = Math.Max(1, facts.Frames);
+        _asset = asset;
+        var frames = Math.Max(1, asset.Frames);
         (Width, _height) = (codec.Info.Width / frames, codec.Info.Height);
         Pixels = new bool[Width * _height];
         using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, _height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -42,10 +42,10 @@ internal sealed class PixelMask
     public bool[] Pixels { get; }
 
     /// <summary>Finds the pixels that aren't fully transparent.</summary>
-    public static PixelMask FindSeen(AssetMetadata facts, SKCodec codec) => new(facts, codec, MinVisible, uint.MaxValue);
+    public static PixelMask FindSeen(AssetMetadata asset, SKCodec codec) => new(asset, codec, MinVisible, uint.MaxValue);
 
     /// <summary>Finds the pixels that aren't fully opaque, so that things behind them are visible.</summary>
-    public static PixelMask FindOpen(AssetMetadata facts, SKCodec codec) => new(facts, codec, 0, Opaque - 1);
+    public static PixelMask FindOpen(AssetMetadata asset, SKCodec codec) => new(asset, codec, 0, Opaque - 1);
 
     /// <summary>
     /// Finds the pixels that stay visible when another picture is drawn over this one with its pivot at the same position.
@@ -53,7 +53,7 @@ internal sealed class PixelMask
     /// <param name="other">The pixels of the other picture that aren't opaque.</param>
     public bool[] FindSeenBehind(PixelMask other)
     {
-        var (scale, pivot, otherPivot) = (other._facts.PixelsPerUnit / _facts.PixelsPerUnit, _facts.Pivot!, other._facts.Pivot!);
+        var (scale, pivot, otherPivot) = (other._asset.PixelsPerUnit / _asset.PixelsPerUnit, _asset.Pivot!, other._asset.Pivot!);
         var rest = new bool[Pixels.Length];
         for (var pixel = 0; pixel < rest.Length; pixel++)
         {
@@ -84,7 +84,7 @@ internal sealed class PixelMask
     private void Spread(int start, int step, Span<bool> line)
     {
         for (var pixel = 0; pixel < line.Length; pixel++) line[pixel] = Pixels[start + pixel * step];
-        var (reach, end) = ((int)MathF.Ceiling(Blur * _facts.PixelsPerUnit), 0);
+        var (reach, end) = ((int)MathF.Ceiling(Blur * _asset.PixelsPerUnit), 0);
         for (var pixel = 0; pixel < line.Length; pixel++)
         {
             if (!line[pixel]) continue;

@@ -11,14 +11,14 @@ public sealed partial class EventSystem
             return;
         UpdateHover(pointer);
         var clickable = PointerDispatch.FindHandler<IPointerClick>(pointer.Current.Object);
-        (pointer.IsDown, pointer.Button, pointer.IsDragging, pointer.MayClick) = (true, button, false, !IsSecondHalf || clickable == _lastPressed);
+        (pointer.IsDown, pointer.Button, pointer.IsDragging, pointer.MayClick) = (true, button, false, !IsSecondHalf || clickable == _lastClickable);
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
         Focus.OnPressed(target);
         pointer.Dragged = PointerDispatch.FindHandler<IDrag>(target);
         pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, source) => role.OnPointerDown(source))
             ?? pointer.Pressed ?? clickable;
-        _lastPressed = clickable;
+        _lastClickable = clickable;
     }
 
     // Called once per frame, so that many move events in one frame cause only one drag event, and before a release.

@@ -16,7 +16,7 @@ public sealed partial class EventSystem
 
     private readonly List<Pointer> _pointers = [new Pointer(InputEvent.Mouse)];
     private InputEvent _lastPress;
-    private SceneObject? _lastPressed;
+    private SceneObject? _lastClickable;
 
     public EventSystem() => Focus = new Focus(this);
 

@@ -4,7 +4,7 @@ using Harborside.Game.Core;
 namespace Harborside.Game.Ads;
 
 /// <summary>
-/// Has the providers of all ads, and sees to it that they have one ready. Only one ad runs at a time, and nothing may interrupt it.
+/// Holds the providers of all ads, and lets each of them load an ad in advance. Only one ad runs at a time, and nothing may interrupt it.
 /// </summary>
 public sealed class AdProviderPool
 {
@@ -60,7 +60,7 @@ public sealed class AdProviderPool
         if (_isShowing || !provider.IsReady)
             return Refuse(_isShowing ? "Another ad is running" : "Ad provider is not ready");
 
-        // Some ads end at once.
+        // Before the ad starts, because it may end before ShowAd returns.
         SetShowing(true);
         if (provider.ShowAd(source, OnEnded))
             return true;

@@ -42,7 +42,7 @@ public abstract class BaseAdsManager : IStorable
     /// </summary>
     public bool HasOffer => IsReady || _placement?.Pool.ShowsOffersWithoutVideo == true;
 
-    /// <summary>When a new game has its first video.</summary>
+    /// <summary>When the videos of a new game become available.</summary>
     internal DateTime UnlockTime => _unlockStartTime.AddSeconds(_placement!.Properties.UnlockSeconds);
 
     internal double RemainingUnlockSeconds => (UnlockTime - AntiCheatDateTime.UtcNow).TotalSeconds;
@@ -107,7 +107,7 @@ public abstract class BaseAdsManager : IStorable
 
     private void RemoveOldTimestamps()
     {
-        var oldest = AntiCheatDateTime.UtcNow.AddHours(-_placement!.Properties.TimespanDurationHours);
+        var oldest = AntiCheatDateTime.UtcNow.AddSeconds(-WatchedVideoTimespanSeconds);
         _watched.RemoveAll(time => time <= oldest);
     }
 

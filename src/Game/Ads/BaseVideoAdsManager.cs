@@ -33,7 +33,7 @@ public class BaseVideoAdsManager(AdPlacement? placement = null, PopupManager? po
     }
 }
 
-// Named in log messages.
+// Classes of their own, because log messages contain their names.
 public sealed class VideoAds1Manager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);
 
 public sealed class VideoAds2Manager(AdPlacement placement, PopupManager popupManager) : BaseVideoAdsManager(placement, popupManager);

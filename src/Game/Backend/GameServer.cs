@@ -55,10 +55,10 @@ public sealed class GameServer : IStorable
 
     /// <summary>
     /// Requests settings, account and cloud save before the game starts, one after the other. Doesn't wait for the embedded server, because it has
-    /// nothing new, and never waits longer than 30 seconds for others. What arrives later counts from the next start.
+    /// nothing new, and never waits longer than 30 seconds for others. Responses that arrive later apply from the next start.
     /// </summary>
     /// <param name="routineRunner">Runs the requests.</param>
-    /// <param name="onServerSynced">Called when each of the five requests has ended.</param>
+    /// <param name="onServerSynced">Called after each of the five requests.</param>
     public IEnumerator SyncBeforeStart(RoutineRunner routineRunner, Action? onServerSynced = null)
     {
         var sync = routineRunner.BeginRoutine(Sync());

@@ -7,7 +7,7 @@ namespace Harborside.Game.Tests.Ads;
 public sealed class AdProviderPoolTests
 {
     [Fact]
-    public void Ads_are_loaded_again_and_again_until_there_is_one_and_only_one_runs_at_a_time()
+    public void Ads_are_requested_until_one_is_available_and_only_one_runs_at_a_time()
     {
         using var time = new TestTime();
         using var log = new LogCapture();

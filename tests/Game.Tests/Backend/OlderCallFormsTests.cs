@@ -34,7 +34,7 @@ public sealed class OlderCallFormsTests : IDisposable
     }
 
     [Fact]
-    public void Requests_that_the_version_for_cloud_saves_does_not_contain_report_an_error_and_fail()
+    public void Cloud_save_requests_fail_if_the_chosen_API_version_does_not_support_them()
     {
         Assert.Throws<ArgumentOutOfRangeException>("apiVersion", () => new TavrinCloudSavingAPI(apiVersion: 3, _client.Webservice, _client.Credentials));
         TavrinAPIResponseCode? code = null;

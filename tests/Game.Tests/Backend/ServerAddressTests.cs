@@ -35,6 +35,8 @@ public sealed class ServerAddressTests
     [InlineData("Harborside Harborside-a-1", null, "Harborside", "")]
     [InlineData("Harborside-a-1", "http://b:1", "Harborside-a-1", "-b-1")]
     [InlineData("Harborside-a-1", null, "Harborside-a-1", "-own")]
+    [InlineData("Harborside-copy", null, "Harborside-copy", "")]
+    [InlineData("Harborside-2", null, "Harborside-2", "")]
     public void Towns_of_older_versions_that_belonged_to_an_address_are_found(string towns, string? server, string folder, string suffix)
     {
         using var root = new Application();

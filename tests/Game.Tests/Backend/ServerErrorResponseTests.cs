@@ -114,7 +114,7 @@ public sealed class ServerErrorResponseTests : IDisposable
     }
 
     [Fact]
-    public async Task Expired_sessions_and_codes_and_what_belongs_to_others_are_refused()
+    public async Task Requests_with_an_expired_session_or_code_or_for_the_gift_of_another_player_are_refused()
     {
         var (wilma, theo) = (await SignUpAsync("Wilma"), await SignUpAsync("Theo"));
         var ids = _server.Database.Read("SELECT id FROM accounts ORDER BY name DESC", row => row.GetString(0));

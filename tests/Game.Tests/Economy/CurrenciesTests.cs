@@ -81,7 +81,7 @@ public sealed class CurrenciesTests : IDisposable
     }
 
     [Fact]
-    public void Missing_set_counts_as_an_empty_one()
+    public void Null_is_added_and_subtracted_like_empty_currencies()
     {
         var (missing, gold) = ((Currencies?)null, new Currencies("Gold", 5));
         Assert.Same(gold, missing + gold);

@@ -184,7 +184,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Service_runner_has_messages_of_its_own()
+    public void Service_runner_logs_each_invalid_call()
     {
         var runner = Routines.ServiceRoutineRunner.CreateRuntime(new SceneObject("Service", _time.Root));
         var routine = Count("a");

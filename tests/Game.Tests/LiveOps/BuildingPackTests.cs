@@ -1,3 +1,4 @@
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -56,6 +57,28 @@ public sealed class BuildingPackTests
         EventStarter.Start(stage.Game, "BuildingPackSaleEvent", new DateTime(2027, 2, 5), days: 2);
         stage.Await(() => stage.Game.BuildingPackManager.FirstSale != null);
         Assert.True(tab.IsActive);
+    }
+
+    [Fact]
+    public void Pack_that_the_store_withdraws_while_its_popup_waits_is_not_shown()
+    {
+        using var stage = new PopupStage();
+        var packs = stage.Game.BuildingPackManager.AvailableBuildingPacks;
+        var (all, last) = (new BuildingPacksPopupRequest(packs), new BuildingPacksPopupRequest([packs[^1]]));
+        stage.Popups.RequestSinglePopup(new SettingsPopupRequest());
+        stage.Popups.RequestSinglePopup(all);
+        stage.Popups.RequestSinglePopup(last);
+
+        var name = packs[0].GetStoreProduct(isOnSale: false)!.GameProductName;
+        stage.Game.Get<IAPStore>().UpdatePricePoints(
+            $"a.name = a\na.available = true\na.game_category = BuildingPack\na.dollar = 4\na.properties = game_product_name:{name},buildings:pirateShop");
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        stage.Window.Frames(30);
+        Assert.Equal([all], stage.Popups.OpenedPopupRequests);
+        Assert.Single(stage.View.TopPopup!.Object.GetInChildren<IAPSaleButton>());
+        stage.Popups.CloseAllOpenPopups(instant: true);
+        stage.Window.Frames(30);
+        Assert.False(stage.Popups.IsShowingPopup);
     }
 
     [Fact]

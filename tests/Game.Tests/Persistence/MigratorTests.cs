@@ -36,7 +36,7 @@ public sealed class MigratorTests
     }
 
     [Fact]
-    public void Steps_find_and_move_only_values_of_the_expected_type()
+    public void Migration_steps_find_and_move_only_values_of_the_expected_type()
     {
         var town = new Dictionary<string, object?> { ["ids"] = new List<object?> { 1, 2, 1 }, ["level"] = 5 };
         _storage["island"] = new Dictionary<string, object?> { ["town"] = town };

@@ -23,7 +23,7 @@ public sealed class ProjectSettingsTests
     }
 
     [Fact]
-    public void Settings_have_formats_of_their_own()
+    public void Settings_can_contain_local_times_colours_and_pairs_and_have_parsers_of_their_own()
     {
         var values = new PropertyValueParser(new Shouter());
         var root = PropertiesFileParser.ParsePropertyFileFormat(

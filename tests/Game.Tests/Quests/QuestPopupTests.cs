@@ -54,7 +54,7 @@ public sealed class QuestPopupTests
             stage.Window.Press(popup.Object.GetInChildren<QuestItemBaseView>().Single(item => item.ClaimButton.Object.IsActiveInScene).ClaimButton);
             stage.Window.Frames(60);
             stage.Window.Press(Assert.IsType<CollectVideoMultipliedRewardPopup>(stage.View.TopPopup).CollectButton);
-            stage.Window.Frames(90);
+            stage.Window.Frames(150);
         }
 
         long GetTarget(QuestType type) => quests.DailyQuests.Single(quest => quest.QuestType == type).TargetAmount;

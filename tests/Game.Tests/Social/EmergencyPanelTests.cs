@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.UI;
@@ -44,6 +45,20 @@ public sealed class EmergencyPanelTests
         var score = new PartialScore<RecordingItem>();
         score.Initialize(4);
         Assert.Equal([(true, 1), (true, 1), (false, 0.5f), (false, 0)], score.Object.GetInChildren<RecordingItem>().Select(item => item.State));
+    }
+
+    [Fact]
+    public void Escape_leaves_the_emergency_while_its_panel_is_shown()
+    {
+        using var stage = new PopupStage();
+        var panel = new FriendEmergencyPanel(stage.Stage.BehindPopups, "kettle");
+        var clicks = 0;
+        panel.LeaveButton.Clicked += () => clicks++;
+        Assert.False(HomeButtonMarker.TryClick(stage.Stage.Screen));
+        panel.Show(new ProfileData(new TavrinGameProfile { UserId = "fuse", DisplayName = "Fuse" }));
+        stage.Window.Frames(60);
+        Assert.True(HomeButtonMarker.TryClick(stage.Stage.Screen));
+        Assert.Equal(1, clicks);
     }
 
     /// <summary>The clock is in the middle, and no text may overlap it.</summary>

@@ -73,6 +73,19 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void Only_the_players_seen_last_are_saved()
+    {
+        var storage = new StorageDictionary();
+        var module = new LeaderboardModule(storage, leaderboards: null!);
+        foreach (var first in (int[])[0, 100, 200, 300, 0])
+            module.OnLeaderboardShown(new Leaderboard(LeaderboardType.Top, Enumerable.Range(first, 100).Select(rank => Entry($"{rank}", rank, 0))));
+        module.Serialize();
+        Assert.Equal(
+            Enumerable.Range(300, 100).Concat(Enumerable.Range(0, 100)).Select(rank => $"{rank}"),
+            storage.GetModels("cachedLeaderboardEntries", node => new LeaderboardEntry(node)).Select(entry => entry.UserId));
+    }
+
+    [Fact]
     public void Signed_in_player_is_on_the_leaderboard()
     {
         using var stage = new PopupStage(1024, 768, hasServer: true);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
@@ -59,5 +60,48 @@ public sealed class SocialPopupTests
         stage.Window.Press(((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single());
         Assert.Equal(TavrinFriendsState.Ready, social.FriendsModule.State);
         Assert.Equal(EGameFriendStatus.IncomingPending, social.FriendsModule.GetFriend(harg.UserId)!.FriendStatus);
+    }
+
+    [Fact]
+    public void Double_click_in_the_profile_of_a_friend_removes_them_without_a_new_request()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var (social, friends) = (stage.Game.SocialFeaturesManager, stage.Game.SocialFeaturesManager.FriendsModule);
+        stage.Await(() => friends.GetConfirmedFriends().Count() == 2 && !social.IsSyncing && friends.State is TavrinFriendsState.Ready);
+        var userId = friends.GetConfirmedFriends().Single(friend => friend.IsRealFriend).UserId;
+        stage.Popups.RequestSinglePopup(new ProfilePopupRequest(social.GetProfileData(userId)));
+        stage.Window.Frames(60);
+        var place = ((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single().Object.Rect.GetWorldRect().Centre;
+        var point = stage.Window.Camera.WorldToScreen(new Vector3(place, 0));
+
+        // On a slow computer the server has already answered between the two halves.
+        Click(half: 1);
+        stage.Await(() => friends.GetFriend(userId) == null && friends.State is TavrinFriendsState.Ready);
+        Click(half: 2);
+        Assert.Equal(TavrinFriendsState.Ready, friends.State);
+
+        void Click(int half)
+        {
+            var input = stage.Window.Application.Input;
+            input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left, Amount = half });
+            input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
+            stage.Window.Frames(1);
+        }
+    }
+
+    [Fact]
+    public void Message_with_a_friend_code_can_be_pasted_as_a_whole()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
+        stage.Await(() => friends.FriendInviteCode != null && friends.State is TavrinFriendsState.Ready);
+        stage.Popups.RequestSinglePopup(new AddFriendPopupRequest());
+        var popup = stage.View.TopPopup!.Object;
+        popup.GetInChildren<QVBButton>().Single(button => button.Texts is [{ Text: "Copy" }, ..]).Click();
+        var code = popup.GetInChildren<InputField>().Single();
+        code.Text = stage.Window.Application.Desktop.ClipboardText;
+        Assert.Equal(friends.FriendInviteCode, code.Text);
     }
 }

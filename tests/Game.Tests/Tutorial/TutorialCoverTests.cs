@@ -21,7 +21,7 @@ public sealed class TutorialCoverTests
     [InlineData(854, 480, CurrencyType.SilverKey)]
     [InlineData(854, 480, CurrencyType.GoldKey)]
     [InlineData(854, 480, CurrencyType.DiamondKey)]
-    public void Tutorial_about_chests(int width, int height, CurrencyType keys)
+    public void Chest_tutorial_covers_neither_the_close_button_nor_the_hand(int width, int height, CurrencyType keys)
     {
         using var driver = new GameDriver(width, height);
         driver.CloseInterruptions();
@@ -42,7 +42,7 @@ public sealed class TutorialCoverTests
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
     [InlineData(854, 480)]
-    public void Tutorial_about_the_warehouse(int width, int height)
+    public void Warehouse_tutorial_covers_neither_the_close_button_nor_the_hand(int width, int height)
     {
         using var driver = new GameDriver(width, height);
         driver.CloseInterruptions();

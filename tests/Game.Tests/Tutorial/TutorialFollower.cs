@@ -17,6 +17,10 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
     /// <summary>Whether the player clicks twice on each button that continues a tutorial.</summary>
     public bool ClicksTwice { get; init; }
 
+    // Translated each time, because a careless player may have changed the language.
+    private static IEnumerable<string> RewardButtons =>
+        new[] { "collect", "open_reward", "continue_message_simple" }.Select(static key => Localization.Key(key).Translate());
+
     /// <summary>Called before each action of the player, when everything is visible.</summary>
     public Action? BeforeAction { get; init; }
 
@@ -53,7 +57,7 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
         else if (driver.Game.PopupManager.TopPopupRequest is PurchaseBuildingPopupRequest)
             driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest or CollectVideoMultipliedRewardPopupRequest)
-            driver.Click(driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => text.Text is "Take it" or "Open" or "Go on")));
+            driver.Click(driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => RewardButtons.Contains(text.Text))));
         else
             driver.Game.PopupManager.CloseAllOpenPopups();
         driver.Frames(30);

@@ -23,7 +23,7 @@ public sealed class FirstBuildingTests
         driver.Click(driver.Find<BuildingShopItemView>());
         driver.Picture("offer");
         driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        driver.Drag(driver.Centre, driver.Centre + new Vector2(300, 0));
+        driver.Drag(driver.Centre, driver.Centre + new Vector2(100, -150));
         MovePreviewWithClicks(driver);
         driver.Picture("preview");
         driver.Click(driver.Find<BuildConfirmPopup>().ConfirmButton);

@@ -14,7 +14,7 @@ public sealed class FirstRoadTests : IDisposable
     private readonly GridIndex _corner;
 
     public FirstRoadTests() =>
-        _corner = _driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_driver.Camera.CameraPosition) + new GridIndex(-6, -4);
+        _corner = _driver.View.CurrentIslandView!.IsometricGridView.WorldPositionToGridIndex(_driver.Camera.CameraPosition) + new GridIndex(-2, 0);
 
     public void Dispose() => _driver.Dispose();
 

@@ -91,6 +91,9 @@ internal sealed partial class Newcomer
             _driver.Frames(30);
             CollectRewards();
             Assert.False(next.IsUpgrading);
+
+            // On the way, the drag may collect profit, which could be enough for the building.
+            LookAtRoads();
         }
 
         var gold = _driver.Game.Balance.GetValue(CurrencyType.Gold);

@@ -10,10 +10,12 @@ namespace Harborside.Game.Tests.World;
 /// <summary>Buildings can't be placed on the world map, so the shop returns to an island before it offers them.</summary>
 public sealed class ShopOnMapTests
 {
+    /// <param name="from">What opens the shop.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Building_from_the_shop_can_be_placed(bool isForQuest)
+    [InlineData("HUD")]
+    [InlineData("quest")]
+    [InlineData("request")]
+    public void Building_from_the_shop_can_be_placed(string from)
     {
         using var driver = new GameDriver(1920, 1080);
         var game = driver.Game;
@@ -26,21 +28,25 @@ public sealed class ShopOnMapTests
         driver.Frames(300);
         driver.CloseInterruptions();
         Assert.Null(game.IslandsManager.CurrentIsland);
-        if (isForQuest)
+        switch (from)
         {
-            new ShowShopPopupQuestActions(game, building => building.BuildingType is BuildingType.Commercial).Perform();
-        }
-        else
-        {
-            var bar = driver.FindAll<HUDProgressBar>().First(bar => bar.Gauge.Warning!.Object.IsActiveInScene);
-            driver.Click(bar.Button);
-            driver.Click(bar.TooltipView.ShopButton);
+            case "HUD":
+                var bar = driver.FindAll<HUDProgressBar>().First(bar => bar.Gauge.Warning!.Object.IsActiveInScene);
+                driver.Click(bar.Button);
+                driver.Click(bar.TooltipView.ShopButton);
+                break;
+            case "quest":
+                new ShowShopPopupQuestActions(game, building => building.BuildingType is BuildingType.Commercial).Perform();
+                break;
+            case "request":
+                game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
+                break;
         }
         driver.Frames(300);
         driver.Click(driver.FindAll<BuildingShopItemView>().First().BuildingImage.Card);
         driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         driver.Frames(60);
-        driver.Picture($"shop-on-map-{isForQuest}");
+        driver.Picture($"shop-on-map-{from}");
         Assert.IsType<BuildConfirmPopupRequest>(game.PopupManager.TopPopupRequest);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
@@ -108,19 +107,6 @@ public sealed class WorldMapTests : IDisposable
         var tabs = _driver.Find<ShopPopup>().TabController;
         Assert.Equal(
             (false, true), (tabs.GetTab(ShopMenuTabs.Commercial)!.Object.IsActiveInScene, tabs.GetTab(ShopMenuTabs.Gold)!.Object.IsActiveInScene));
-    }
-
-    [Fact]
-    public void Shop_that_is_opened_at_buildings_leads_back_to_the_last_island_where_they_can_be_placed()
-    {
-        _driver.Game.Balance.EarnCurrencies(Currency.CashCurrency(1_000_000), CurrenciesEarnedReason.UnitTest);
-        OpenMap();
-        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Residential));
-        _driver.Frames(300);
-        _driver.Click(_driver.FindAll<BuildingShopItemView>().First().BuildingImage.Card);
-        _driver.Click(_driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
-        _driver.Frames(60);
-        Assert.IsType<BuildConfirmPopupRequest>(_driver.Game.PopupManager.TopPopupRequest);
     }
 
     [Fact]

@@ -7,14 +7,9 @@ namespace Harborside.Engine;
 /// Scrolls its content in a viewport. The content follows a drag, continues to move after it, and is elastic at its ends. The object also
 /// needs a mask, and a graphic that pointers can hit.
 /// </summary>
-public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeyHandler, ILayoutElement
+public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPointerDown, IKeyHandler, ILayoutElement
 {
-    private const float WheelStep = 120;
-    private const float AllTheWay = 1e6f;
-
     private readonly ScrollMotion _motion = new();
-    private Vector2 _dragStart;
-    private Vector2 _contentAtDragStart;
     private Vector2 _lastPosition;
     private (Vector2 Content, Vector2 Window) _sizes;
     private bool _isDragged;
@@ -97,57 +92,6 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
             _scrollRoutine = routine;
     }
 
-    void IPointerDown.OnPointerDown(Pointer pointer) => _motion.Stop();
-
-    void IDragBegin.OnDragBegin(Pointer pointer)
-    {
-        if (!CanFollow(pointer))
-        {
-            pointer.PassDragOn();
-            return;
-        }
-        _isDragged = true;
-        _dragStart = ToViewport(pointer);
-        _contentAtDragStart = Content.AnchoredPosition;
-        OnDragBegun();
-    }
-
-    void IDrag.OnDrag(Pointer pointer)
-    {
-        if (!_isDragged)
-            return;
-        MoveTo(Range.Pull(_contentAtDragStart + ToViewport(pointer) - _dragStart, Viewport.Size));
-    }
-
-    void IDragEnd.OnDragEnd(Pointer pointer)
-    {
-        _isDragged = false;
-        OnDragEnded();
-    }
-
-    void IWheel.OnWheel(Pointer pointer, float notches)
-    {
-        if (TakesPointers)
-            Glide(-notches * WheelStep);
-    }
-
-    bool IKeyHandler.OnKey(in InputEvent input)
-    {
-        var page = IsVertical ? Viewport.Size.Y : Viewport.Size.X;
-        var distance = input.Key switch
-        {
-            Key.PageUp => -page,
-            Key.PageDown => page,
-            Key.Home => -AllTheWay,
-            Key.End => AllTheWay,
-            _ => 0,
-        };
-        if (distance == 0 || input.Kind != InputKind.KeyDown || !TakesPointers)
-            return false;
-        Glide(distance);
-        return true;
-    }
-
     protected internal override void OnLateUpdate()
     {
         var time = (float)Application.Current.Clock.RealDelta;
@@ -176,16 +120,6 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         _scrollRoutine = null;
     }
 
-    /// <summary>Called when the player begins to drag the content.</summary>
-    protected virtual void OnDragBegun()
-    {
-    }
-
-    /// <summary>Called when the player releases the content.</summary>
-    protected virtual void OnDragEnded()
-    {
-    }
-
     /// <summary>Called when the content has moved, or when its range has changed.</summary>
     protected virtual void OnScrolled() => Scrolled?.Invoke();
 
@@ -203,17 +137,6 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         _scrollRoutine = null;
         Position = to;
         callback?.Invoke();
-    }
-
-    // If the content can't follow a drag, that is left to the scroll view around it, or to the button that is pressed.
-    private bool CanFollow(Pointer pointer)
-    {
-        var freedom = Range.ScrollableAxes;
-        if (!TakesPointers || freedom == Vector2.Zero)
-            return false;
-        var distance = Vector2.Abs(pointer.Position - pointer.PressPosition);
-        var isAcross = freedom != Vector2.One && Vector2.Dot(distance, freedom) < Vector2.Dot(distance, Vector2.One - freedom);
-        return !isAcross || PointerDispatch.FindHandler<IDrag>(Object.Parent) == null;
     }
 
     // If the size of the content or the viewport has changed, the content stays where it is, as far as its new range allows that.
@@ -234,7 +157,4 @@ public class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel, IPoint
         Content.AnchoredPosition = position;
         OnScrolled();
     }
-
-    private Vector2 ToViewport(Pointer pointer) =>
-        pointer.Press.Camera is { } camera ? Viewport.ToLocal(camera.ScreenToWorld(pointer.Position, Viewport.WorldDepth)) : Vector2.Zero;
 }

@@ -73,7 +73,7 @@ public sealed class EventIslandEventProperties : IGameplayEventProperties
     [BalanceProperty("notification2HoursBeforeEventEnd")]
     public int Notification2HoursBeforeEventEnd { get; }
 
-    /// <summary>What players get for their rank, if the event has a ranking.</summary>
+    /// <summary>What players get for their rank, if the event has a leaderboard.</summary>
     public IReadOnlyList<EventIslandEventRewardProperties> AllRewardProperties { get; }
 
     public ExpansionCostProperties ExpansionCostProperties { get; }

@@ -41,7 +41,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         Presentation.CloseButton.Clicked += OnCloseClicked;
         Presentation.Button.Clicked += () => PopupManager!.OpenNext(OnGreenButtonClicked);
         Presentation.Button.With(_back, 0, 0.5f, -60);
-        _back.Clicked += () => SetScreen(--_currentScreen);
+        _back.Clicked += () => SetScreen(_currentScreen - 1);
         this.In(Presentation.Sky, [.. cards, Presentation.Button]);
     }
 
@@ -58,12 +58,13 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
         var isAnnouncement = request.Content is BaseEventHelpPopupRequest.ContentType.Announcement;
         (Presentation.Button.Object.IsActive, Presentation.CloseButton.Object.IsActive) = (isAnnouncement || Screens > 1, !isAnnouncement);
         _back.Icons[0].Transform.SetFlipped(!TextDirection.IsRightToLeft);
-        SetScreen(_currentScreen = 0);
+        SetScreen(0);
     }
 
     /// <summary>Shows a screen, counted from 0. Subclasses with several screens fill in the steps of each.</summary>
     protected virtual void SetScreen(int position)
     {
+        _currentScreen = position;
         _back.Object.IsActive = position > 0;
         Presentation.Button.Texts[0].LocalizedString = Localization.Key(position + 1 < Screens ? "next" : "play_now");
     }
@@ -79,7 +80,7 @@ public abstract class BaseEventHelpPopup<TRequest> : Popup<TRequest>
     protected virtual void OnGreenButtonClicked()
     {
         if (_currentScreen + 1 < Screens)
-            SetScreen(++_currentScreen);
+            SetScreen(_currentScreen + 1);
         else
             OnCloseClicked();
     }

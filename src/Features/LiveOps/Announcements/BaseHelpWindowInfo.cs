@@ -49,7 +49,7 @@ public sealed class BaseHelpWindowInfo : Component
     private readonly Image _image = Build.Picture(null, 330, 270), _arrow = Build.Icon("arrow", 72);
     private readonly QVBText _footerText = Build.Strong().White().Middle().Wrapped(), _footerRewardText = Build.Body().White().Middle().Wrapped();
     private readonly BannerGradient _footer;
-    private readonly Tweener _arrowTweener = new(Tween.Scale(1, 1.2f).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
+    private readonly Tweener _arrowTweener = new(Tween.Shift(new(-4, 0), new(4, 0)).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
 
     /// <param name="number">The title, unless the step shows a reward.</param>
     public BaseHelpWindowInfo(int number)

@@ -15,7 +15,7 @@ public sealed class PresentsEventHelpPopup(GameStage stage) : BaseEventHelpPopup
         Presentation.Say(assets.Title, Localization.Key("parcels_help_fact"), Localization.Key("parcels_joke"), "suvi-laugh");
         Presentation.CountDown(null);
         SetSteps(
-            new(assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present, Localization.Literal("Fortune Spinner"))),
+            new(assets.PanelOne.PanelImage, Localization.Format(assets.PanelOne.FooterText, present, WheelOfFortune.LocalizedName)),
             new(assets.PanelTwo.PanelImage, Localization.Format(assets.PanelTwo.FooterText, present, ticket))
             {
                 ShowArrow = true,

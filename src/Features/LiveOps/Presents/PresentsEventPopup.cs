@@ -146,7 +146,7 @@ public sealed class PresentsEventPopup : Popup<PresentsEventPopupRequest>
             { CurrentState: not GameplayEventState.Expired } => (
                 Localization.Format(
                     Localization.Key("presents_event_collect_presents"),
-                    current.GetPresentLocalization(isPlural: true), Localization.Literal("Fortune Spinner")),
+                    current.GetPresentLocalization(isPlural: true), WheelOfFortune.LocalizedName),
                 current.Assets?.ConvertText),
             { CanCollectMilestone: true } => (Localization.Key("parcels_ready"), Localization.Key("parcels_joke")),
             _ => (Localization.Key("parcels_last_chance"), Localization.Key("parcels_last_chance_joke")),

@@ -26,7 +26,7 @@ public sealed class SingleIAPSaleEvent : IAPSaleEventBase, IServerEvent
     /// <summary>Text that the identifiers of both products contain.</summary>
     public string IAPSuffix { get; }
 
-    // Always those of the store's present list.
+    // Looked up each time, because a new list of the store replaces the products.
     public KORV2StoreProduct? StoreProduct => Find(StoreProductCategory.Shop, StoreProductCategory.Chest);
 
     public KORV2StoreProduct? SaleEventStoreProduct => Find(StoreProductCategory.ShopSale, StoreProductCategory.ChestSale);

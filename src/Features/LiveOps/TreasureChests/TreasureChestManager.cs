@@ -1,10 +1,8 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Ads;
 using Harborside.Game.Backend;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
-using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
@@ -17,25 +15,18 @@ namespace Harborside.Game.LiveOps;
 /// Opens treasure chests: the free one every few hours after a video, the others for keys, and those that the player gets as a reward. The
 /// content of a chest is decided when it is opened, and saved until the player takes it.
 /// </summary>
-public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, INotificationProvider
+public sealed partial class TreasureChestManager : IGameFeature<TreasureChestManager>
 {
-    /// <summary>From this level on the player can open the first free chest without waiting.</summary>
-    public const int FreeWoodenChestLevel = 2;
-
     // No reward contains this many chests, so a larger number comes from a damaged save.
     private const long MaxChests = 100;
 
-    private const string LastWoodenChestCollectTimeKey = "LastWoodenChestCollectTime";
     private const string UnconsumedRewardsKey = "UnconsumedRewards";
 
     private readonly StorageDictionary _storage;
     private readonly Game _game;
-    private readonly TimeSpan _woodenChestRefreshTime;
     private readonly IReadOnlyList<TreasureChest> _chests;
     private readonly List<TreasureChestRewards> _unconsumedRewards;
     private readonly HashSet<TreasureChestType> _openableChests = [];
-    private readonly RestartableRoutine _woodenChestWait;
-    private DateTime _lastWoodenChestCollectTime;
 
     private TreasureChestManager(StorageDictionary storage, Game game)
     {
@@ -60,9 +51,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public event Action<TreasureChestType>? ChestPurchasedWithKeysEvent;
 
-    /// <summary>Raised when the player has opened the free chest.</summary>
-    public event Action? OpenedWoodenChestEvent;
-
     /// <summary>Raised when the store has other products with chests.</summary>
     public event Action? ShopProductBundlesChangedEvent;
 
@@ -74,11 +62,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     public TreasureChestGenerator TreasureChestGenerator { get; }
 
-    /// <summary>Provides the video that opens the free chest.</summary>
-    public BaseAdsManager WoodenChestVideoAdsManager => _game.VideoAdsManager;
-
-    public bool HasOpenableWoodenChest => CanOpenChest(TreasureChestType.Wooden);
-
     public bool HasOpenablePaidChest => PaidChestTypes.Any(CanOpenChest);
 
     /// <summary>The number of types of which a chest can be opened now.</summary>
@@ -86,13 +69,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
 
     /// <summary>The number of chests whose content the player hasn't taken yet.</summary>
     public int UnconsumedChestCount => _unconsumedRewards.Count;
-
-    public DateTime WoodenChestRefreshTime => _lastWoodenChestCollectTime + _woodenChestRefreshTime;
-
-    /// <summary>Negative when the free chest is due.</summary>
-    public TimeSpan WoodenChestTimeRemaining => WoodenChestRefreshTime - AntiCheatDateTime.UtcNow;
-
-    public bool WoodenChestTimeExpired => WoodenChestTimeRemaining <= TimeSpan.Zero;
 
     public static TreasureChestManager Create(StorageDictionary node, Game game) => new(node, game);
 
@@ -124,30 +100,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
     {
         sale = _chests.Select(chest => chest.ShopProductBundle?.SaleEvent).FirstOrDefault(running => running != null);
         return sale != null;
-    }
-
-    /// <summary>Shows a video, and then opens the free chest. Returns whether the video has started.</summary>
-    public bool OpenWoodenChest()
-    {
-        if (!HasOpenableWoodenChest)
-        {
-            Log.Error("Cannot open wooden chest with video");
-            return false;
-        }
-        ChestOpenIntentEvent?.Invoke();
-        return WoodenChestVideoAdsManager.ShowAd(
-            isWatched =>
-            {
-                // The player may have started two videos, but there is only one chest.
-                if (!isWatched || !WoodenChestTimeExpired)
-                    return;
-                _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow;
-                ShowPopup(GenerateRewards(TreasureChestType.Wooden, Currency.Invalid, isVideoWatched: true), isInActiveSequence: true);
-                UpdateOpenableWoodenChest();
-                _woodenChestWait.StartRoutine(restartIfPlaying: true);
-                OpenedWoodenChestEvent?.Invoke();
-            },
-            VideoSource.OpenWoodenChest);
     }
 
     public void BuyChestWithKeysWithConfirmation(TreasureChest chest) => _game.PopupManager.RequestInActiveSequence(
@@ -187,20 +139,6 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             rewards.Reward, BuildingObtainSource.Chest, GetEarnedReason(rewards.TreasureChestType),
             _game.Sales.GetXPMultiplier());
     }
-
-    public string NotificationPlace => "chests";
-
-    public IEnumerable<NotificationData> GetNotifications()
-    {
-        if (WoodenChestTimeRemaining > TimeSpan.Zero)
-        {
-            yield return new NotificationData(
-                NotificationId.TreasureChests, NotificationChannelId.FreeRewards, (int)WoodenChestTimeRemaining.TotalSeconds,
-                Localization.Key("notification_wooden_chest"));
-        }
-    }
-
-    public void ShowNotificationPlace(Game game) => game.PopupManager.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Chests));
 
     public StorageDictionary Serialize()
     {
@@ -268,31 +206,9 @@ public sealed class TreasureChestManager : IGameFeature<TreasureChestManager>, I
             UpdateOpenableChest(type, GetTreasureChest(type) is { } chest && _game.Balance.CanAfford(chest.Properties.Cost));
     }
 
-    private void UpdateOpenableWoodenChest() =>
-        UpdateOpenableChest(TreasureChestType.Wooden, WoodenChestTimeExpired && WoodenChestVideoAdsManager.IsReady);
-
     private void UpdateOpenableChest(TreasureChestType type, bool canOpen)
     {
         if (canOpen ? _openableChests.Add(type) : _openableChests.Remove(type))
             ChestOpenableChangedEvent?.Invoke(type);
-    }
-
-    private IEnumerator WaitForWoodenChest()
-    {
-        yield return new WaitUntilUTCDateTime(WoodenChestRefreshTime);
-        UpdateOpenableWoodenChest();
-
-        // Subscribers show the remaining time, so they must update although no video can open the chest now.
-        if (!HasOpenableWoodenChest)
-            ChestOpenableChangedEvent?.Invoke(TreasureChestType.Wooden);
-    }
-
-    private void TryGiveFreeWoodenChest()
-    {
-        if (_game.GameStats.NumberOfWoodenChestsOpened.Value > 0 || !_game.TutorialIntermediary.InitialTutorialFinished
-            || _game.XPLevel.LastRewardedLevel < FreeWoodenChestLevel)
-            return;
-        _lastWoodenChestCollectTime = AntiCheatDateTime.UtcNow - _woodenChestRefreshTime;
-        UpdateOpenableWoodenChest();
     }
 }

@@ -58,6 +58,9 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public static string StorageKey => "WheelOfFortune";
 
+    /// <summary>The name in all languages.</summary>
+    public static ILocalizedString LocalizedName { get; } = Localization.Literal("Fortune Spinner");
+
     public WheelOfFortuneRewards CurrentRewards { get; private set; }
 
     public WheelOfFortuneReward? PendingReward { get; private set; }

@@ -36,7 +36,7 @@ public sealed class QuestIconAssetCollection : AssetCollection<QuestIconAssetCol
     protected override QuestIconSettings FindAsset(QuestType type) =>
         new(Resources.Pictures[GetName(type)], GetChildName(type) is { } child ? Resources.Pictures[child] : null);
 
-    // Tells apart quests with the same main picture, or explains it.
+    // A smaller picture, which distinguishes quests with the same main picture or explains that picture.
     private static string? GetChildName(QuestType type) => type switch
     {
         BuildGrassBuildings or BuildBeachBuildings or BuildWaterBuildings or BuildSandBuildings or BuildRockBuildings or BuildMudBuildings

@@ -9,9 +9,10 @@ namespace Harborside.Game.Shop;
 public sealed class BuildingPacksPopupRequest(
     IReadOnlyList<BuildingPack> buildingPacks, bool showScrollAnimation = false, bool isSaleRequest = false) : PopupRequest
 {
-    public IReadOnlyList<BuildingPack> BuildingPacks => buildingPacks;
+    /// <summary>Without those that the store has withdrawn while the request was waiting.</summary>
+    public IReadOnlyList<BuildingPack> BuildingPacks => [.. buildingPacks.Where(pack => pack.IsAvailable)];
 
     public bool ShowScrollAnimation => showScrollAnimation;
 
-    public override bool IsValid => !isSaleRequest || buildingPacks.Any(pack => pack.IsOnSale);
+    public override bool IsValid => BuildingPacks.Any(pack => !isSaleRequest || pack.IsOnSale);
 }

@@ -51,7 +51,7 @@ public sealed class ShopPopupTreasureChestContent : ShopPopupContentBase, IShopT
             if (_manager.GetTreasureChest(type) is { ShopProductBundle: not null } chest)
                 _items.Add(new RegularTreasureChestShopItemView(_game, chest, frames.GetBannerKey(_items.Count)));
             else
-                Log.Warning($"Cannot find chest IAP with game product name '{_manager.GetTreasureChest(type)?.Properties.IAPGameProductName}'.");
+                Log.Warning($"Cannot find chest IAP with game product name '{_manager.GetIAPGameProductNameFromChestType(type)}'.");
         }
         if (_manager.GetTreasureChest(TreasureChestType.Wooden) is { } wooden)
             _items.Add(new WoodenTreasureChestShopItemView(_game, wooden));

@@ -10,8 +10,9 @@ public sealed class CollectGiftBalloon : ButtonGridTileIcon, IGridTileIconTempla
 
     private readonly AvatarView _avatar = new(Size);
 
+    // Hides the sign of a missing road, because visitors leave gifts at such buildings too, and a click collects them first.
     private CollectGiftBalloon(SceneObject root)
-        : base(root, priority: 70) =>
+        : base(root, priority: 92) =>
         GridTileIconAssetCollection.Put(root, _avatar, 0.5f, Height);
 
     public static GridTileIconType GetIconType() => GridTileIconType.CollectGift;

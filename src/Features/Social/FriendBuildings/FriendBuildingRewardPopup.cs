@@ -22,7 +22,7 @@ public sealed class FriendBuildingRewardPopupRequest(Friend friend, VideoMultipl
 /// </summary>
 public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupRequest>
 {
-    private const float SecondsAround = 0.2f;
+    private const float PauseSeconds = 0.2f;
 
     private readonly InputDisableRequest _inputDisableRequest = new(InputDisableRequestSource.FriendBuildingRewardPopup, InputHandlerFlags.All);
     private readonly InputDisableRequestHandler _inputDisableRequestHandler;
@@ -91,12 +91,12 @@ public sealed class FriendBuildingRewardPopup : Popup<FriendBuildingRewardPopupR
     private IEnumerator DoubleRoutine(VideoMultipliedReward reward)
     {
         _inputDisableRequestHandler.RequestDisableInput(_inputDisableRequest);
-        yield return new WaitSeconds(SecondsAround);
+        yield return new WaitSeconds(PauseSeconds);
         _amount.SetAmount(reward.Currency.Value);
         while (_amount.IsAnimating)
             yield return null;
         _multiplier.ShowMultiplier(reward.Multiplier, animated: true);
-        yield return new WaitSeconds(SecondsAround);
+        yield return new WaitSeconds(PauseSeconds);
         _inputDisableRequestHandler.RequestEnableInput(_inputDisableRequest);
     }
 

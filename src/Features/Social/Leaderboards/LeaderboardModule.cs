@@ -9,10 +9,15 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLeaderboardsAPI leaderboards) : IStorable
 {
+    // Over the years a player sees thousands of others, but a cloud save can only have a certain size.
+    private const int MaxSavedEntries = 200;
+
     private const string LeaderboardEntriesKey = "cachedLeaderboardEntries";
 
-    private readonly Dictionary<string, LeaderboardEntry> _entries = storage.GetModels(LeaderboardEntriesKey, node => new LeaderboardEntry(node))
-        .DistinctBy(entry => entry.UserId).ToDictionary(entry => entry.UserId);
+    // Those that were loaded last are at the end.
+    private readonly OrderedDictionary<string, LeaderboardEntry> _entries = new(
+        storage.GetModels(LeaderboardEntriesKey, node => new LeaderboardEntry(node)).DistinctBy(entry => entry.UserId)
+            .Select(entry => KeyValuePair.Create(entry.UserId, entry)));
 
     private readonly HashSet<string> _loadedUserIds = [];
 
@@ -29,10 +34,7 @@ public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLea
             entry =>
             {
                 if (entry != null)
-                {
-                    _entries[userId] = entry;
-                    _loadedUserIds.Add(userId);
-                }
+                    Keep(userId, entry);
                 callback(entry);
             },
             error =>
@@ -55,15 +57,19 @@ public sealed class LeaderboardModule(StorageDictionary storage, TavrinSimpleLea
     public void OnLeaderboardShown(Leaderboard leaderboard)
     {
         foreach (var entry in leaderboard.Entries)
-        {
-            _entries[entry.UserId] = entry;
-            _loadedUserIds.Add(entry.UserId);
-        }
+            Keep(entry.UserId, entry);
     }
 
     public StorageDictionary Serialize()
     {
-        storage.Set(LeaderboardEntriesKey, _entries.Values.ToArray());
+        storage.Set(LeaderboardEntriesKey, _entries.Values.TakeLast(MaxSavedEntries).ToArray());
         return storage;
+    }
+
+    private void Keep(string userId, LeaderboardEntry entry)
+    {
+        _entries.Remove(userId);
+        _entries.Add(userId, entry);
+        _loadedUserIds.Add(userId);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Popups;
@@ -8,20 +9,20 @@ namespace Harborside.Game.Social;
 public sealed class AddFriendPopupRequest() : PopupRequest(PopupDismissableType.All);
 
 /// <summary>Lets the player copy their own invite code, and enter that of another player to send a friend request.</summary>
-public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
+public sealed partial class AddFriendPopup : Popup<AddFriendPopupRequest>
 {
-    private const int CodeLength = 8;
+    private const int CodeLength = 8, MaxMessageLength = 200;
 
     private readonly PopupManager _popupManager;
     private readonly FriendsModule _friends;
     private readonly QVBText _ownCode = Build.Heading();
     private readonly QVBButton _shareButton = Build.SmallButton("copy_code"), _sendButton = Build.Button("add_friend");
-    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: CodeLength);
+    private readonly InputField _codeField = Build.Input("friend_code_hint", characterLimit: MaxMessageLength);
 
     public AddFriendPopup(GameStage stage)
     {
         (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.SocialFeaturesManager.FriendsModule);
-        _codeField.Changed += _ => ShowState();
+        _codeField.Changed += OnCodeChanged;
         _codeField.Submitted += _ => SendRequest();
         _sendButton.Clicked += SendRequest;
         _shareButton.Clicked += Share;
@@ -36,6 +37,9 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
             width: Build.Narrow));
     }
 
+    [GeneratedRegex(@"\b[A-HJ-NP-Z2-9]{8}\b", RegexOptions.RightToLeft)]
+    private static partial Regex CodeInMessage { get; }
+
     public override string AnalyticsScreenName => "add_friend";
 
     protected override void OnPopupOpen(AddFriendPopupRequest request)
@@ -44,6 +48,15 @@ public sealed class AddFriendPopup : Popup<AddFriendPopupRequest>
         _codeField.Text = "";
         _shareButton.Texts[0].LocalizedString = Localization.Key("copy_code");
         ShowState();
+    }
+
+    // Players share their code in a message, which can be pasted as a whole.
+    private void OnCodeChanged(string text)
+    {
+        if (text.Length > CodeLength && CodeInMessage.Match(text) is { Success: true } code)
+            _codeField.Text = code.Value;
+        else
+            ShowState();
     }
 
     private void ShowState()

@@ -25,6 +25,7 @@ public sealed class FriendRequestButton : Component
     {
         (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.SocialFeaturesManager.FriendsModule);
         _button = button ?? Build.Button(tone: Tone.Blue);
+        _button.IsSwitch = true;
         _button.Clicked += OnClicked;
         _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -30).Object.Add(this);
     }

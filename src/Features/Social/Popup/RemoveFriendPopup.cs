@@ -24,6 +24,8 @@ public sealed class RemoveFriendPopupRequest(ProfileData profileData, Friend? fr
 /// <summary>Asks for confirmation before a friend is removed. It shows the avatar and level too, because names aren't unique.</summary>
 public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 {
+    private const string UnknownName = "Player";
+
     private const float PortraitSize = 200;
 
     private readonly AvatarView _avatar = new(PortraitSize);
@@ -48,7 +50,7 @@ public sealed class RemoveFriendPopup : Popup<RemoveFriendPopupRequest>
 
     protected override void OnPopupOpen(RemoveFriendPopupRequest request)
     {
-        Window!.Header.SetTitle(Localization.Literal(request.Friend?.DisplayName ?? "Player"));
+        Window!.Header.SetTitle(Localization.Literal(request.Friend?.DisplayName ?? UnknownName));
         _avatar.UpdateVisuals(request.ProfileData);
         _level.Words!.LocalizedString = Localization.Integer(request.Friend?.XPLevel ?? 1);
     }

@@ -31,7 +31,7 @@ public sealed class Dialog(
         string.IsNullOrEmpty(settings.BannerLocalizedKey) ? null : Localization.Key(settings.BannerLocalizedKey);
 
     /// <summary>Whether the dialog has ended in any way.</summary>
-    public bool IsDialogClosing { get; private set; }
+    public bool IsDialogClosing => CurrentDialogLine == null;
 
     public bool CanSkipDialog => canSkipDialog;
 
@@ -60,7 +60,6 @@ public sealed class Dialog(
     private void End(Action? callback)
     {
         _line = settings.DialogLines.Count;
-        IsDialogClosing = true;
         callback?.Invoke();
         DialogFinishedEvent?.Invoke(this);
     }

@@ -101,7 +101,7 @@ public sealed class PresentsEventConversionTutorialView(TutorialViewDependencies
                     Format("tutorial_presents_event_conversion_convert_presents", tickets, presents), about: popup.CurrencyConversionsContent);
                 break;
             case PresentsEventConversionTutorial.TutorialState.OutroText:
-                Tell(Format("tutorial_presents_event_conversion_outro", Localization.Literal("Fortune Spinner"), presents));
+                Tell(Format("tutorial_presents_event_conversion_outro", WheelOfFortune.LocalizedName, presents));
                 break;
         }
     }

@@ -7,9 +7,14 @@ namespace Harborside.Game.Tutorial;
 public sealed class BigWarehouseTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<BigWarehouseTutorial, TutorialState>(dependencies)
 {
-    // The HUD button is on the right, but the slots in the warehouse are on the left, so the advisor stands on the other side.
-    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.OpenWarehouse ? AdvisorPositionType.Left : AdvisorPositionType.Right;
+    // The HUD button is on the right, but the slots in the warehouse are on the left, so the advisor stands on the other side. In front of
+    // a building's popup, whose button is near the middle, the advisor is small.
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state switch
+    {
+        TutorialState.OpenWarehouse => AdvisorPositionType.Left,
+        TutorialState.BuildingOpened => AdvisorPositionType.BottomRight,
+        _ => AdvisorPositionType.Right,
+    };
 
     protected override bool CanShowState(TutorialState state) => CanShowOnIsland && state switch
     {

@@ -1,5 +1,4 @@
 using Harborside.Game.CityLife;
-using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.BuildingVariationsTutorial;
 
 namespace Harborside.Game.Tutorial;
@@ -14,7 +13,7 @@ public sealed class BuildingVariationsTutorialView(TutorialViewDependencies depe
         switch (state)
         {
             case TutorialState.FoundNewFeature:
-                Explain(Format("tutorial_qvb_variations_found_new_feature", Localization.Literal("Harborside")));
+                Explain(Format("tutorial_qvb_variations_found_new_feature", QVBUtilities.GameTitleLocalization));
                 break;
             case TutorialState.LooksIdentical:
                 PointToGridObject(Tutorial.BuildingB, showPointer: false, IslandCameraOperatorView.CenterZoom);

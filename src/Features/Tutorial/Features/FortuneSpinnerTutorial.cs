@@ -102,10 +102,10 @@ public sealed class FortuneSpinnerTutorialView(TutorialViewDependencies dependen
         {
             case FortuneSpinnerTutorial.TutorialState.OpenPopup:
                 PointTo(Find<HUDWheelOfFortuneButton>());
-                Ask(Format("tutorial.fortune_spinner.korv2_check_out", Localization.Literal("Fortune Spinner")));
+                Ask(Format("tutorial.fortune_spinner.korv2_check_out", WheelOfFortune.LocalizedName));
                 break;
             case FortuneSpinnerTutorial.TutorialState.Explanation:
-                Tell(Format("tutorial.fortune_spinner.explanation", Localization.Literal("Fortune Spinner")));
+                Tell(Format("tutorial.fortune_spinner.explanation", WheelOfFortune.LocalizedName));
                 break;
             case FortuneSpinnerTutorial.TutorialState.TimeToSpin when TopPopup is WheelOfFortunePopup popup:
                 PointTo(popup.NormalSpinButton);

@@ -1,5 +1,4 @@
 using Harborside.Game.Shop;
-using Harborside.Game.UI;
 using static Harborside.Game.Tutorial.ShopSurfaceFilterTutorial;
 
 namespace Harborside.Game.Tutorial;
@@ -24,7 +23,7 @@ public sealed class ShopSurfaceFilterTutorialView(TutorialViewDependencies depen
         switch (state)
         {
             case TutorialState.FoundNewFeature:
-                Explain(Format("tutorial_qvb_variations_found_new_feature", Localization.Literal("Harborside")));
+                Explain(Format("tutorial_qvb_variations_found_new_feature", QVBUtilities.GameTitleLocalization));
                 break;
             case TutorialState.OpenShopPopup:
                 PointTo(Find<HUDShopButton>());

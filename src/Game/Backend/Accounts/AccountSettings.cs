@@ -1,4 +1,5 @@
 using Harborside.Game.Core;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Backend;
@@ -13,11 +14,15 @@ public sealed class AccountSettings : Component
     private readonly QVBText _name = Build.Strong().Wrapped();
     private readonly QVBButton _login, _link = Build.SmallButton("show_me");
 
+    // Says why the button is disabled.
+    private readonly HoverTooltip _explanation;
+
     public AccountSettings(GameStage stage)
     {
         (_stage, _server) = (stage, stage.Game.GameServer.TavrinServer);
         _login = SocialLoginButton.On(Build.SmallButton("sign_in"), stage);
         _link.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new LinkDevicePopupRequest());
+        _explanation = _link.Object.Add(new HoverTooltip(() => "login_text"));
         Linking = Line("laptop", Build.Strong("link_device").Wrapped(), _link);
         Deletion = Line("bin", Build.Strong("account_deletion").Wrapped(), AccountsDeleterButton.Create(stage));
         Line("people", _name, _login).Object.Add(this);
@@ -43,7 +48,7 @@ public sealed class AccountSettings : Component
             _ => Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(account.DisplayName)),
         };
         _login.Object.IsActive = account == null || !hasOwnBackend;
-        (Linking.Object.IsActive, _link.IsInteractable) = (!hasOwnBackend, account != null);
+        (Linking.Object.IsActive, _link.IsInteractable, _explanation.IsEnabled) = (!hasOwnBackend, account != null, account == null);
         Deletion.Object.IsActive = account != null || _stage.Game.GameServer.AccountsDeleter.IsUnfinished;
     }
 }

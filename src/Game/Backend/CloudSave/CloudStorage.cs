@@ -10,7 +10,7 @@ namespace Harborside.Game.Backend;
 /// Keeps a copy of the town on the server: pushes each local save. When a player signs in, first reads the cloud save and compares it with the town on this
 /// device. Nothing is pushed before that has happened and <see cref="LastResolutionResult"/> was handled.
 /// </summary>
-public sealed class CloudStorage
+public sealed partial class CloudStorage
 {
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
@@ -22,7 +22,6 @@ public sealed class CloudStorage
     private static readonly DebugUtility Debug = new(nameof(CloudStorage));
 
     private static readonly TimeSpan StartPullTimeout = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
     private readonly StorageController _storageController;
     private readonly TavrinServer _server;
@@ -30,12 +29,6 @@ public sealed class CloudStorage
 
     // The player whose cloud save was read; null before that.
     private string? _readUserId;
-
-    // The newest cloud save that this device has read or pushed. The server refuses others than those that continue it.
-    private string _cloudStateGuid = "";
-
-    // The save that this device has sent last. The server may have it, although no response has arrived.
-    private string _sentStateGuid = "";
 
     private bool _isPulling, _pullsOnAuthenticationChange, _isUnlinked;
 
@@ -74,19 +67,12 @@ public sealed class CloudStorage
     /// </summary>
     public bool IsTownOfAccount => HasRead && LastResolutionResult is ConflictSolution.None;
 
-    public bool IsPushing { get; private set; }
-
     /// <summary>Whether the cloud save can be read: a player is signed in.</summary>
     public bool IsAllowedToPull => _server.IsAuthenticated;
-
-    /// <summary>Whether a save of this town can be pushed now.</summary>
-    public bool IsAllowedToPush => !_isPulling && !IsPushing && !_isUnlinked && IsTownOfAccount;
 
     private StorageDictionary Town => _storageController.CloudStorageRoot;
 
     private string SaveStateGuid => Town.Get(SaveStateGuidKey, "");
-
-    private bool HasSaveToPush => _storageController.IsSaved && SaveStateGuid != _cloudStateGuid;
 
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
 
@@ -125,56 +111,6 @@ public sealed class CloudStorage
             Town.Remove(UserIdKey);
     }
 
-    /// <summary>Pushes the last local save, unless a conflict is open. If the cloud save couldn't be read before, tries that again.</summary>
-    public void TryPush()
-    {
-        if (_isPulling || IsPushing || _isUnlinked)
-            return;
-        if (IsAllowedToPull && !HasRead && LastResolutionResult is ConflictSolution.None)
-            Pull();
-        if (!IsAllowedToPush || !HasSaveToPush)
-            return;
-        var getSave = _storageController.GetSavedCloudStorage();
-        IsPushing = true;
-        _server.API.CloudSavingAPI.PushCloudStorage(
-            () =>
-            {
-                var state = TavrinCloudGameState.Pack(getSave());
-                _sentStateGuid = state.SaveStateGuid;
-                return state;
-            },
-            _cloudStateGuid,
-            _deviceId,
-            _ => (IsPushing, _cloudStateGuid) = (false, _sentStateGuid),
-            error =>
-            {
-                IsPushing = false;
-                error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
-
-                // The server has a newer save, which must be read first.
-                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
-                    Pull();
-            });
-    }
-
-    /// <summary>Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow.</summary>
-    public void PushBeforeLeaving()
-    {
-        if (_isPulling || _isUnlinked || !IsTownOfAccount || !HasSaveToPush)
-            return;
-        var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
-        var error = Push(_cloudStateGuid);
-        if (error?.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
-            error = Push(_sentStateGuid);
-        if (error == null)
-            _cloudStateGuid = state.SaveStateGuid;
-        else
-            error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
-
-        TavrinErrorResponse? Push(string seenStateGuid) =>
-            _server.API.CloudSavingAPI.PushAndWait(state, seenStateGuid, _deviceId, LastPushTimeout);
-    }
-
     /// <summary>Reads the cloud save and compares it with the town on this device.</summary>
     /// <param name="onCompared">Called after <see cref="ConflictResolutionCompleteEvent"/>.</param>
     public void Pull(Action? onCompared = null, Action<TavrinErrorResponse>? onError = null)
@@ -202,9 +138,6 @@ public sealed class CloudStorage
                 onError?.Invoke(error);
             });
     }
-
-    /// <summary>Call it when the server no longer links this town with the account. Nothing is pushed until a player signs in again.</summary>
-    public void OnPlayerUnlinked() => _isUnlinked = true;
 
     /// <summary>Ends a conflict. From now on, the town on this device is pushed.</summary>
     public void ConflictResolved() => LastResolutionResult = ConflictSolution.None;

@@ -11,7 +11,7 @@ public sealed class MABProjectProperties(PropertyDictionary root) : ProjectPrope
     public string ServerUrl => GetOptionalValue("serverUrl", "");
 }
 
-/// <summary>For whom the server decides about the groups: all players, or developers. The game is always one of the players'.</summary>
+/// <summary>The players who get an A/B group: all, or only developers. The game always asks for <see cref="Production"/>.</summary>
 public enum MABEnvironment
 {
     Production = 0,
@@ -23,7 +23,7 @@ public enum MABEnvironment
 /// </summary>
 public sealed class MABManager : IPropertyOverrideProvider, IStorable
 {
-    /// <summary>What can happen to a player's group, as analytics call it.</summary>
+    /// <summary>How analytics events name a change of the player's groups.</summary>
     public const string GroupAdded = "added", GroupRemoved = "removed", GroupChanged = "changed";
 
     private const string LastResponseKey = "LastResponse";
@@ -122,7 +122,7 @@ public sealed class MABManager : IPropertyOverrideProvider, IStorable
         var isTracked = _user.TrackingPlaytimeFromFirstOpen;
         return
         [
-            // The key is a secret between the game and the other server.
+            // Without the player's key, which only the games API may know.
             .. _webService.GenerateRequestParameters().Where(field => field.Key != WebService.UserKeyLine),
             new("environment", $"{MABEnvironment.Production}".ToLowerInvariant()),
             new("platform", Core.QVBGameConstants.CurrentPlatform),

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Harborside.Game.Persistence;
 using Harborside.Protocol;
 
@@ -7,13 +8,16 @@ namespace Harborside.Game.Backend;
 /// The addresses of all servers. If the settings contain no address for a service, the embedded server handles it, if there is one. An empty address
 /// means that there is no server for this service, so no requests are sent.
 /// </summary>
-public sealed class ServerAddresses
+public sealed partial class ServerAddresses
 {
     private const string Program = "Harborside";
 
     private readonly Application _application = Application.Current;
     private EmbeddedServer? _embeddedServer;
     private string? _onlyAddress;
+
+    [GeneratedRegex($@"^{Program}(-.+-\d+)$")]
+    private static partial Regex ServerFolder { get; }
 
     /// <summary>The addresses for the application that runs on this thread.</summary>
     public static ServerAddresses Current => Application.Current.GetSingleton<ServerAddresses>();
@@ -67,8 +71,8 @@ public sealed class ServerAddresses
     public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || OwnNetwork.Contains(address);
 
     /// <summary>
-    /// Ends the names under which the game stores what belongs to the current server, such as logins, which no other server may receive. The town belongs
-    /// to none, so it has the same name everywhere.
+    /// The suffix of files and keys that belong to the current server, such as the login, which no other server may receive. The town has none, because it
+    /// belongs to no server.
     /// </summary>
     public string NameSuffix { get; private set; } = "";
 
@@ -99,9 +103,9 @@ public sealed class ServerAddresses
         else
             UseOnly(server.GetLeftPart(UriPartial.Authority));
 
-        // A folder of an older version already contains the data of the server in its name.
-        var folder = Path.GetFileName(_application.DataFolder);
-        var owner = folder.StartsWith($"{Program}-", StringComparison.Ordinal) ? folder[Program.Length..] : "";
+        // A folder of an older version already contains the data of the server in its name. Players can have given others a similar name, such as
+        // "Harborside-copy".
+        var owner = ServerFolder.Match(Path.GetFileName(_application.DataFolder)).Groups[1].Value;
         var suffix = GetSuffix(server);
         NameSuffix = suffix == owner ? "" : suffix == "" ? "-own" : suffix;
     }

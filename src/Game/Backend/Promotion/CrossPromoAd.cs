@@ -46,7 +46,7 @@ public sealed class CrossPromoAd
             AddView();
     }
 
-    /// <summary>Frees the picture. Whoever gets an ad calls this when it isn't shown any more.</summary>
+    /// <summary>Frees the picture. Call it when the ad isn't shown any more.</summary>
     public void Release()
     {
         if (IsValid)

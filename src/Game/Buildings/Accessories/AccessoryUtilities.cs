@@ -16,7 +16,7 @@ public static class AccessoryUtilities
     public static int GetRandomAccessoryIndex(IGridTileProperties building) =>
         GetAccessoryGroupCount(building) is > 0 and var count ? GameRandom.Shared.Next(0, count) : -1;
 
-    /// <summary>The variation where nobody chooses one: the only one, or -1.</summary>
+    /// <summary>The index of the building's only variation; -1 if it has none or several.</summary>
     public static int GetDefaultAccessoryIndex(IGridTileProperties building) => GetAccessoryGroupCount(building) == 1 ? 0 : -1;
 
     /// <summary>The picture name of a variation, or that of the first variation if the index doesn't exist.</summary>

@@ -25,7 +25,7 @@ public sealed class BuildingPropertiesList(IReadOnlyList<GridTileProperties> gri
 
     public IReadOnlyList<SceneryProperties> SceneryPropertiesList { get; } = [.. gridTiles.OfType<SceneryProperties>()];
 
-    /// <summary>Everything that the map of an island can place on it by its key.</summary>
+    /// <summary>The game data of all objects that the maps of islands can place.</summary>
     public IReadOnlyList<IIslandSetupGridTileProperties> AllSpecialGridTileProperties { get; } =
         [.. gridTiles.OfType<IIslandSetupGridTileProperties>()];
 

@@ -21,7 +21,7 @@ public interface IGridTilePropertiesList
 
 public static class GridTilePropertiesListExtensions
 {
-    /// <summary>Something that the map of an island can place; null if it can't place this.</summary>
+    /// <summary>Returns the game data of an object that the maps of islands can place; null for all others.</summary>
     public static IIslandSetupGridTileProperties? GetSpecialGridTileProperties(this IGridTilePropertiesList list, string baseKey) =>
         list.GetGridTileProperties(baseKey) as IIslandSetupGridTileProperties;
 }

@@ -12,7 +12,7 @@ namespace Harborside.Game.Buildings;
 /// </summary>
 public sealed class BuildingPopup : Popup<BuildingPopupRequest>
 {
-    private const float PictureWidth = 390, AroundContent = 80;
+    private const float PictureWidth = 390, PictureHeight = 350, LowPictureHeight = 300, AroundContent = 80;
     private const int LinesBelowPicture = 3;
 
     private readonly PopupManager _popupManager;
@@ -43,7 +43,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
         ButtonsContent.DemolishButton.Clicked += OnDemolishClicked;
 
         _roadRequiredNotice = Build.Row(Build.Tight, Build.Icon("noRoad", 44), Build.Body("building_needs_road").Wrapped().Grow());
-        _pictureColumn = Build.Column(Build.Near, _image.High(350).Grow(), ButtonsContent);
+        _pictureColumn = Build.Column(Build.Near, _image.High(PictureHeight).Grow(), ButtonsContent);
         _detailsColumn = Build.Column(
             Build.Tight, PropertyLines, _roadRequiredNotice, Build.Spring(), PurchaseButtonsContent, _activeConversion).Grow();
         this.In(Build.PopupFrame(
@@ -145,6 +145,9 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
             if (converter is { HasRoad: true })
                 CurrencyConversionsContent.Show(converter, _conversionManager.AvailableConversions);
         }
+
+        // During events there are two rows of conversions, which need the space.
+        _image.High(CurrencyConversionsContent.Object.IsActive ? LowPictureHeight : PictureHeight);
         Arrange(isSmall: converter == null && !_roadRequiredNotice.Object.IsActive && !PurchaseButtonsContent.HasPrice
             && PropertyLines.Lines.Count(line => line.Object.IsActive) <= LinesBelowPicture);
     }

@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>What a building in a warehouse of any kind of island tells.</summary>
+/// <summary>A building in the warehouse of the main islands or of an event island.</summary>
 public interface IStoredBuilding
 {
     BuildingObtainSource Source { get; }

@@ -30,6 +30,9 @@ public static class QVBGameConstants
     /// <summary>The fields in the address of the page with gift codes.</summary>
     public const string FriendCodeId = "friendcode", GiftCodeId = "giftcode";
 
+    /// <summary>Names of ways to sign in, which aren't translated.</summary>
+    public const string GooglePlayText = "Google Play", GameCenterText = "Game Center", NotAvailableText = "NOT AVAILABLE";
+
     /// <summary>The layer of people, vehicles and signs that can be clicked.</summary>
     public const string GridObjectsLayer = "GridObjects";
 
@@ -72,9 +75,9 @@ public static class QVBGameConstants
     public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => type switch
     {
         TavrinAuthenticationType.UsernamePassword => Localization.Key("your_account"),
-        TavrinAuthenticationType.GooglePlay => Localization.Literal("Google Play"),
-        TavrinAuthenticationType.GameCenter => Localization.Literal("Game Center"),
-        _ => Localization.Literal("NOT AVAILABLE"),
+        TavrinAuthenticationType.GooglePlay => Localization.Literal(GooglePlayText),
+        TavrinAuthenticationType.GameCenter => Localization.Literal(GameCenterText),
+        _ => Localization.Literal(NotAvailableText),
     };
 
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>

@@ -1,5 +1,5 @@
 namespace Harborside.Game.Core;
 
-/// <summary>For features that stay as they were in towns of older versions.</summary>
+/// <summary>Tells with which version a town was begun, for features that stay unchanged in older towns.</summary>
 /// <param name="FirstVersion">The version of the program with which the town was begun.</param>
 public sealed record LegacyFeatureFlags(QVBGameVersion FirstVersion);

@@ -16,7 +16,7 @@ namespace Harborside.Game;
 /// which many others depend are created here, in the order of their dependencies. Everything else is an <see cref="IGameFeature{TSelf}"/>,
 /// found by reflection.
 /// </summary>
-public sealed class Game
+public sealed partial class Game
 {
     private readonly StorageController _storageController;
     private readonly StorageDictionary _storage;
@@ -117,8 +117,6 @@ public sealed class Game
     /// <summary>The current discounts and bonuses.</summary>
     public ISales Sales => field ??= _features.Find<ISales>();
 
-    private IPresentsEvents PresentsEvents => field ??= _features.Find<IPresentsEvents>();
-
     private IEventIslands EventIslands => field ??= _features.Find<IEventIslands>();
 
     public PerformanceMonitor PerformanceMonitor { get; } = new();
@@ -154,9 +152,6 @@ public sealed class Game
     public StartingCurrenciesManager StartingCurrenciesManager { get; }
 
     public ExpansionCostManager ExpansionCostManager { get; }
-
-    /// <summary>The services for islands. Event islands use a copy in which some are replaced.</summary>
-    public IslandDependencies IslandDependencies { get => field ??= CreateIslandDependencies(); }
 
     public IslandsManager IslandsManager { get; }
 
@@ -228,44 +223,6 @@ public sealed class Game
         if (UpdateNotice.IsAnnounced(reply))
             GameState.ShowUpdate(force: false);
     }
-
-    private IslandDependencies CreateIslandDependencies() => new()
-    {
-        BuildingDependencies = CreateBuildingDependencies(),
-        BuildingPropertiesList = Properties.BuildingPropertiesList,
-        IsInShop = building => BuildingsManager.GetBuildingUnlockStatus(building).UnlockStatusType is BuildingUnlockStatusType.Unlocked,
-        FeatureFlagProperties = Properties.FeatureFlagProperties,
-        WalkerPropertiesList = Properties.WalkerPropertiesList,
-        WalkerBalloonSpawnerProperties = Properties.WalkerBalloonSpawnerProperties,
-        WeatherManagerProperties = Properties.WeatherManagerProperties,
-        GameState = GameState,
-        GameStats = GameStats,
-        LocalNotificationManager = LocalNotificationManager,
-        ExpansionCostManager = ExpansionCostManager,
-        TutorialIntermediary = TutorialIntermediary,
-    };
-
-    private BuildingDependencies CreateBuildingDependencies() => new()
-    {
-        RoutineRunner = GameRoutineRunner,
-        Timing = Timing,
-        Balance = Balance,
-        XPLevel = XPLevel,
-        GameStats = GameStats,
-        PopupManager = PopupManager,
-        AccessoryIndexRegistrar = AccessoryIndexRegistrar,
-        CraneManager = CraneManager,
-        Sales = Sales,
-        GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
-        CurrencyConversionManager = CurrencyConversionManager,
-        VideoAds2Manager = Ads.VideoAds2Manager,
-        CutTimeInHalfProperties = Properties.FeatureFlagProperties,
-        BuildingWarehouseManager = BuildingWarehouseManager,
-        PresentsEventManager = PresentsEvents,
-        CurrenciesTrader = CurrenciesTrader,
-        BuildingPropertiesList = Properties.BuildingPropertiesList,
-        GridTilePropertiesList = Properties.BuildingPropertiesList,
-    };
 
     // Creates a manager with its node of the save, and saves it there from now on.
     private T Keep<T>(string key, Func<StorageDictionary, T> build)

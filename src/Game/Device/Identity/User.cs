@@ -17,6 +17,8 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;
 
+    public event Action? FriendCodeChangedEvent;
+
     /// <summary>The player's ID on the older game service; -1 until the service has responded.</summary>
     public long UserId { get; private set; } = storage.Get(UserIdKey, -1L);
 
@@ -24,7 +26,17 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
     public string UserKey => secrets.Get(UserKeyKey);
 
     /// <summary>The code with which friends find the player; empty until the player has an account.</summary>
-    public string FriendCode { get; set; } = storage.Get(FriendCodeKey, "");
+    public string FriendCode
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            FriendCodeChangedEvent?.Invoke();
+        }
+    } = storage.Get(FriendCodeKey, "");
 
     /// <summary>Whether the player has ever taken a product for which they had to wait. A/B tests distinguish these players.</summary>
     public bool IsPayingUser { get; private set; } = storage.Get("IsPayingUser", false);

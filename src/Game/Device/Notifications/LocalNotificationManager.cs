@@ -81,7 +81,7 @@ public sealed class LocalNotificationManager
 
     private static void CancelNotifications() => Application.Current.Desktop.CancelNotifications();
 
-    // After a crash, the player is also notified if they have switched off the others.
+    // The notification about a crash is also shown if the player has switched off notifications.
     private void TryScheduleNotifications()
     {
         if (PermissionStatus != NotificationPermissionStatus.Allowed)

@@ -25,7 +25,7 @@ public sealed class NativeSharingButton(Popup popup) : Component
         var sharing = button.Object.Add(new NativeSharingButton(popup));
         button.Clicked += sharing.Share;
 
-        // Friends who see the picture learn where it comes from.
+        // The name and the address of the game, which are visible only in the saved picture.
         var origin = Build.Strong(new UIText(
             Localization.Concat(QVBUtilities.GameTitleLocalization, Localization.Literal($" {QVBGameConstants.UpdateUrl}")))).White();
         origin.Object.Add(new NativeSharingScreenshotToggle(activeInScreenshot: true));

@@ -9,7 +9,7 @@ public sealed class PhotoModeProperties(IPropertyDictionary group) : IPropertyGr
     [BalanceProperty("isEnabled")]
     public PersistentProperty<bool> IsEnabled { get; } = group.GetPersistentProperty<bool>("isEnabled");
 
-    /// <summary>Stands below each photo.</summary>
+    /// <summary>The text below each photo.</summary>
     [BalanceProperty("shareText")]
     public ILocalizedString ShareText { get; } = group.GetProperty<ILocalizedString>("shareText");
 

@@ -47,7 +47,7 @@ public sealed class ExceptionReporter : IDisposable
     /// <summary>The player's ID on the older game service; empty before the service has responded.</summary>
     public static string UserId => Application.Current.Preferences.GetString(UserIdKey, "");
 
-    /// <summary>Stores whose reports these are, because a game that can't load its save is reported too.</summary>
+    /// <summary>Stores the ID outside the save, because reports contain it even if no save can be loaded.</summary>
     public static void SetInstallId(string installId) => Application.Current.Preferences.SetString(InstallIdKey, installId);
 
     /// <inheritdoc cref="SetInstallId"/>

@@ -61,6 +61,10 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
                 Line("support", "settings_ask", PopupButton<SupportFormPopupRequest>("settings_write")), analytics, rating),
             Build.Row(Build.Near, _player.Grow(), leave, _version.Grow())).Object.Add(this);
 
+        // The server sends the code some time after the player has signed in.
+        var user = _model.Device.User;
+        Listen(ShowFriendCode, on => user.FriendCodeChangedEvent += on, on => user.FriendCodeChangedEvent -= on);
+
         // The player can also press F11 while this page is open.
         var events = Application.Current.Events;
         Listen<Action<InputEvent>>(_ => ShowFullScreen(), on => events.KeyPressed += on, on => events.KeyPressed -= on);
@@ -76,7 +80,7 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         _analytics.ToggleInstant(LichenAnalytics.HasConsent == true);
         _fullScreen.ToggleInstant(FullScreen.IsWanted);
         _language.Texts[0].LocalizedString = Localization.CurrentCulture.NativeName;
-        _player.LocalizedString = User.GetSupportId(_model.Device.User);
+        ShowFriendCode();
         _version.LocalizedString = QVBUtilities.GameVersionLocalization(includeBuild: true);
     }
 
@@ -85,6 +89,8 @@ public sealed class SettingsPopupSettingsContent : SettingsPopupContentBase
         set(toggle.IsOn);
         AudioManager.PlayClip(Clip.ToggleClick);
     }
+
+    private void ShowFriendCode() => _player.LocalizedString = User.GetSupportId(_model.Device.User);
 
     private void ShowFullScreen() => _fullScreen.IsOn = FullScreen.IsWanted;
 

@@ -8,7 +8,7 @@ namespace Harborside.Game.Economy;
 /// Holds the currencies of the player. Every change creates a new <see cref="Currencies"/> object, so listeners may keep the old one.
 /// Currencies of events are accepted only while the event has registered them.
 /// </summary>
-public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats)
+public sealed partial class Balance(StorageDictionary storage, XPLevelsProperties levels, PopupManager popupManager, GameStats gameStats)
     : IStorable
 {
     private const string BalanceStorageKey = "Balance";
@@ -29,9 +29,6 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         CurrencyType.FriendPoint,
     };
 
-    /// <summary>The currencies that are for sale if the player has too little.</summary>
-    public static readonly IReadOnlyList<CurrencyType> MoreCashGoldPopupCurrencies = [CurrencyType.Gold, CurrencyType.Cash];
-
     private readonly HashSet<CurrencyType> _registeredCurrencyTypes = [.. storage.GetEnums<CurrencyType>(RegisteredCurrenciesKey)];
     private Currencies _balance = storage.GetCurrencies(BalanceStorageKey);
     private Currencies _earned = storage.GetCurrencies(EarnedStorageKey);
@@ -43,14 +40,7 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
     /// <summary>Raised with the amounts that were earned, even if the balance couldn't take all of them.</summary>
     public event Action<Currencies, CurrenciesEarnedReason>? CurrenciesEarnedEvent;
 
-    public event Action<Currencies>? CurrenciesSpentEvent;
-
     public static bool IsDefaultCurrency(CurrencyType type) => DefaultCurrencyTypes.Contains(type);
-
-    /// <summary>Whether the player can buy a missing amount.</summary>
-    public static bool CanPurchaseMissingCurrencies(Currency currency) => MoreCashGoldPopupCurrencies.Contains(currency.ToCurrencyType());
-
-    public static bool CanPurchaseMissingCurrencies(Currencies currencies) => currencies.All(CanPurchaseMissingCurrencies);
 
     public long GetValue(CurrencyType type) => _balance.GetValue(type);
 
@@ -127,49 +117,6 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         Application.Guard(() => CurrenciesEarnedEvent?.Invoke(currencies, reason));
     }
 
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason)"/>
-    public PurchaseResult SpendCurrencies(Currency cost, CurrenciesSpentReason reason) => SpendCurrencies(new Currencies(cost), reason);
-
-    /// <summary>
-    /// Pays a price if the player has enough. Otherwise nothing is taken, because without a callback the caller wouldn't learn about a
-    /// later payment.
-    /// </summary>
-    public PurchaseResult SpendCurrencies(Currencies cost, CurrenciesSpentReason reason) =>
-        CanAfford(cost) ? SpendCurrencies(cost, reason, static _ => { }, static () => true) : PurchaseResult.Refused;
-
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
-    public PurchaseResult SpendCurrencies(
-        Currency cost, CurrenciesSpentReason reason, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0) =>
-        SpendCurrencies(new Currencies(cost), reason, callback, isForSale, maxGoldCost);
-
-    /// <summary>
-    /// Pays a price. If only cash or gold is missing, a popup offers to buy it, and the callback is called later. In every other case it is
-    /// called before this method returns.
-    /// </summary>
-    /// <param name="callback">Receives whether the price was paid. Must deliver what was bought at once, so that nothing can happen between
-    /// payment and delivery.</param>
-    /// <param name="isForSale">Called just before the payment. Returns whether the item is still available at this price, because the
-    /// player may have bought currency or hired a crane since clicking the button.</param>
-    /// <param name="maxGoldCost">The gold price of the whole cash amount. Missing cash costs its share of that.</param>
-    public PurchaseResult SpendCurrencies(
-        Currencies cost, CurrenciesSpentReason reason, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0) =>
-        SpendMultipleCurrencies([(cost, reason)], callback, isForSale, maxGoldCost);
-
-    /// <summary>Pays several prices at once, each with its own reason.</summary>
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
-    public PurchaseResult SpendMultipleCurrencies(
-        IReadOnlyList<(Currencies Cost, CurrenciesSpentReason Reason)> costs, Action<bool> callback, Func<bool> isForSale, long maxGoldCost = 0)
-    {
-        var sum = new Currencies(costs.SelectMany(part => part.Cost));
-        var result = TrySpendCurrencies(sum, callback, isForSale, maxGoldCost);
-        if (result is PurchaseResult.Paid)
-        {
-            foreach (var (cost, reason) in costs)
-                gameStats.CurrenciesSpent(cost, reason);
-        }
-        return result;
-    }
-
     public StorageDictionary Serialize()
     {
         storage.Set(BalanceStorageKey, _balance);
@@ -177,43 +124,6 @@ public sealed class Balance(StorageDictionary storage, XPLevelsProperties levels
         storage.Set(SpentStorageKey, _spent);
         storage.SetEnums(RegisteredCurrenciesKey, [.. _registeredCurrencyTypes]);
         return storage;
-    }
-
-    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
-    {
-        if (!isForSale())
-        {
-            callback(false);
-            return PurchaseResult.Refused;
-        }
-        foreach (var currency in cost)
-        {
-            if (IsAcceptable(currency))
-                continue;
-            Log.Error($"Cannot spend currencies, because it contains an invalid currency: {currency}");
-            callback(false);
-            return PurchaseResult.Refused;
-        }
-        if (MissingCurrencies(cost) is { IsEmpty: false } missing)
-        {
-            if (CanPurchaseMissingCurrencies(missing))
-            {
-                popupManager.RequestInActiveSequence(new MoreCashGoldPopupRequest(cost, maxGoldCost, callback, isForSale));
-                return PurchaseResult.Postponed;
-            }
-            Log.Error($"Cannot purchase missing currencies: '{missing}'.");
-            callback(false);
-            return PurchaseResult.Refused;
-        }
-        var old = _balance;
-        _balance = old - cost;
-        _spent += cost;
-
-        // The price has been taken, so the buyer must receive the goods even if a listener fails.
-        Application.Guard(() => CurrenciesSpentEvent?.Invoke(cost));
-        Application.Guard(() => BalanceChangedEvent?.Invoke(old, _balance, FlyingCurrenciesData.Default));
-        callback(true);
-        return PurchaseResult.Paid;
     }
 
     private bool IsAcceptable(Currency currency) => currency.Value >= 0 && IsCurrencyRegistered(currency.Name);

@@ -60,7 +60,7 @@ public abstract class BaseRewardTrackMilestone : IStorable
     }
 
     /// <summary>Collects the reward even if the player doesn't have the amount yet, but not twice.</summary>
-    /// <param name="earnSource">The object from which the reward flies; this one if it is null.</param>
+    /// <param name="earnSource">The object from which the reward flies; null for the milestone itself.</param>
     public void ForceCollect(object? earnSource = null)
     {
         if (IsCollected)

@@ -2,7 +2,7 @@ using Harborside.Game.Buildings;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>Says how views show the items of a reward. Currencies that the player can't receive at the moment aren't shown.</summary>
+/// <summary>Determines how views show the items of a reward. Currencies that the player can't receive at the moment aren't shown.</summary>
 public sealed class RewardDistributorView(Balance balance, BuildingsManager buildings) : Component
 {
     public bool CanShowCurrency(Currency currency) => balance.IsCurrencyRegistered(currency.ToCurrencyType());

@@ -131,10 +131,10 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         if (Request is not { CurrentOffer: var offer })
             return;
 
-        // An expired offer can't be accepted, whether or not the player could pay.
+        // An expired offer can't be accepted, whether or not the player could pay. The trader may already have another one.
         if (offer.HasExpired)
             ClosePopup();
-        else if (!_game.CurrenciesTrader.CanAffordOffer)
+        else if (!offer.CanAfford)
             ShowMissing(offer);
         else
             StartRoutine(Pay(offer));

@@ -30,7 +30,7 @@ public static class AntiCheatDateTime
     /// <summary>The file with the time that was last confirmed with the current server. The clock of another one may be wrong.</summary>
     public static string SaveFilePath => Path.Combine(ServerAddresses.Current.DataFolder, FileName);
 
-    /// <summary>The same file for players without a server, with which other servers begin.</summary>
+    /// <summary>The file for players without a server of their own. The first start with another server takes the time from it.</summary>
     internal static string CommonFilePath => Path.Combine(Application.Current.DataFolder, FileName);
 
     public static TimestampSource LastConfirmedTimestampSource { get => Clock.Source; set => Clock.Source = value; }

@@ -10,5 +10,6 @@ public sealed class TimingView : SingletonComponent<TimingView>
     public float GetDeltaTime(DeltaTimeType type) => _timing?.GetDeltaTime(type) ?? Application.Current.Clock.Delta;
 
     /// <summary>The duration of the last frame for an animation, also while there is no game, as on the title screen.</summary>
-    internal static float GetAnimationDelta(DeltaTimeType type) => IsAvailable ? Instance!.GetDeltaTime(type) : Application.Current.Clock.Delta;
+    internal static float GetAnimationDelta(DeltaTimeType type) =>
+        StaticComponent<TimingView>.Instance?.GetDeltaTime(type) ?? Application.Current.Clock.Delta;
 }

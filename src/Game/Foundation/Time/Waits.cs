@@ -57,6 +57,6 @@ public sealed class WaitUntilCallbackValue<T> : IWait
 
     public bool KeepWaiting { get; private set; } = true;
 
-    /// <summary>What the operation has called back with.</summary>
+    /// <summary>The value that the operation has passed to the callback.</summary>
     public T? Value { get; private set; }
 }

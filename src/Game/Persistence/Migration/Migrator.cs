@@ -16,7 +16,7 @@ public sealed class Migrator(string identifier, Dictionary<string, object?> stor
     private static readonly IReadOnlyList<IMigrator?> GameMigrators = [Removed, Removed];
     private static readonly IReadOnlyList<IMigrator?> VisitingMigrators = [];
 
-    /// <summary>How many steps the root has gone through.</summary>
+    /// <summary>The number of migration steps that the save has gone through.</summary>
     public int CurrentMigrationVersion
     {
         get => ReadVersion();

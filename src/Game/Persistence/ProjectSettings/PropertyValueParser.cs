@@ -1,6 +1,6 @@
 namespace Harborside.Game.Persistence;
 
-/// <summary>Converts the texts of settings to a type of its own, or another format of a known type.</summary>
+/// <summary>Converts texts of a settings file to a type that <see cref="PropertyValueParser"/> can't convert, or from another format.</summary>
 public interface IPropertyParser
 {
     bool CanParse(Type type);

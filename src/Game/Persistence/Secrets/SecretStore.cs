@@ -12,7 +12,7 @@ namespace Harborside.Game.Persistence;
 /// </summary>
 public sealed class SecretStore
 {
-    // Shorter ones, such as the player's name, can be part of other words.
+    // Shorter values, such as the player's name, aren't hidden, because they can be part of other words.
     private const int MinHiddenLength = 8;
 
     private const int KeyBytes = 32;

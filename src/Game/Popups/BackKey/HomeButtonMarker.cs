@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Popups;
 
-/// <summary>Marks the button that returns to the player's own town. Escape clicks it as well.</summary>
+/// <summary>Marks a button that returns to the player's own town or ends an emergency. Escape clicks it as well.</summary>
 public sealed class HomeButtonMarker(QVBButton button) : Component
 {
     public static void Mark(QVBButton button) => button.Object.Add(new HomeButtonMarker(button));

@@ -30,7 +30,7 @@ public sealed class FlyingCurrency : Component
     private readonly IReadOnlyList<CurrencyAnimationTarget> _targets;
     private readonly CurrencyAnimationTarget _chosenTarget;
     private readonly Action _onArrived;
-    private readonly SceneObject? _trail;
+    private readonly SpawnedParticles? _trail;
 
     /// <param name="start">In world coordinates of the interface.</param>
     /// <param name="targets">All targets that display the amount. The picture flies to the first one that is available.</param>
@@ -42,10 +42,12 @@ public sealed class FlyingCurrency : Component
         (_data, _targets, _chosenTarget) = (data, targets, targets.First(target => target.IsAvailable) ?? targets[0]);
         var (sprite, size) = GetPicture(data);
         var picture = Build.Picture(sprite, size, size);
-        if (data is FlyingCurrencyData { Currency: var shown } && CurrencySpriteAssetCollection.GetAsset(shown) is { AnimatedSprites.Count: > 1 } asset)
-            picture.Object.Add(new AnimatedSpriteImage(picture)).ReplaceSprites(asset.AnimatedSprites, asset.AnimatedFramesPerSecond);
-        if (data is FlyingCurrencyData)
+        if (data is FlyingCurrencyData { Currency: var currency })
+        {
             _trail = CreateTrail(parent);
+            if (CurrencySpriteAssetCollection.GetAsset(currency) is { AnimatedSprites.Count: > 1 } asset)
+                picture.Object.Add(new AnimatedSpriteImage(picture)).ReplaceSprites(asset.AnimatedSprites, asset.AnimatedFramesPerSecond);
+        }
         var flying = new FlyingObject(picture.Object, FlightSeconds);
         picture.Object.Add(this);
         picture.Object.SetParent(parent);
@@ -53,18 +55,17 @@ public sealed class FlyingCurrency : Component
         flying.PlayAnimation(new Vector3(start, 0), _chosenTarget.Destination.Transform, OnFinishedPlaying);
         _chosenTarget.FlyingCurrencyStartedPlaying(data);
         FollowWithTrail();
-        _trail?.Get<SpawnedParticles>()!.Play();
+        _trail?.Play();
     }
 
     protected override void OnLateUpdate() => FollowWithTrail();
 
-    private static SceneObject CreateTrail(SceneObject parent)
+    private static SpawnedParticles CreateTrail(SceneObject parent)
     {
         var trail = new SceneObject("Trail", new UIRect(), parent);
         var sparkles = trail.Add(new ParticleSystem(Trail) { PlaysWhenEnabled = false, Sprites = [Resources.Pictures["effect-sparkle"]] });
         trail.Add(new UIParticleRenderer(sparkles));
-        trail.Add(new SpawnedParticles());
-        return trail;
+        return trail.Add(new SpawnedParticles());
     }
 
     private static (Sprite? Sprite, float Size) GetPicture(FlyingObjectData data) => data switch
@@ -77,7 +78,7 @@ public sealed class FlyingCurrency : Component
 
     private void FollowWithTrail()
     {
-        if (_trail is { IsDestroyed: false })
+        if (_trail.Exists())
             _trail.Transform.WorldPosition = Transform.WorldPosition;
     }
 

@@ -14,9 +14,11 @@ public sealed class ScrollingText : LayoutGroup
     private static readonly Insets Margin = new(FadeWidth, 10, FadeWidth, 10);
 
     private readonly QVBText _content;
+
+    // Enabled while the text scrolls.
     private readonly Mask _textMask = new() { Margin = Margin, Fade = new Vector2(FadeWidth), IsEnabled = false };
     private float _overflow, _time;
-    private bool _isRightToLeft, _isScrolling;
+    private bool _isRightToLeft;
 
     public ScrollingText(QVBText content)
     {
@@ -47,10 +49,10 @@ public sealed class ScrollingText : LayoutGroup
     public bool ShouldScroll => _overflow > 0;
 
     /// <summary>Scrolls from the beginning of the text.</summary>
-    public void StartScrolling() => (_time, _isScrolling, _textMask.IsEnabled) = (0, true, true);
+    public void StartScrolling() => (_time, _textMask.IsEnabled) = (0, true);
 
     /// <summary>Stops at the beginning of the text.</summary>
-    public void StopScrolling() => (_isScrolling, _textMask.IsEnabled, _content.Transform.Shift) = (false, false, Vector2.Zero);
+    public void StopScrolling() => (_textMask.IsEnabled, _content.Transform.Shift) = (false, Vector2.Zero);
 
     protected override LayoutSize Measure(Axis axis)
     {
@@ -80,7 +82,7 @@ public sealed class ScrollingText : LayoutGroup
 
     protected override void OnUpdate()
     {
-        if (!_isScrolling)
+        if (!_textMask.IsEnabled)
             return;
         var (way, turn) = (_overflow / ScrollSpeed, (_overflow / ScrollSpeed) + PauseDuration);
         var share = Math.Min(_time % turn / way, 1);

@@ -9,7 +9,7 @@ public sealed class CurrenciesTraderBuilding(
     StorageDictionary storage, CurrenciesTraderBuildingProperties properties, BuildingDependencies dependencies, GridIndex index)
     : GridTile<IExpansionIsland>(storage, properties, index), IIslandSetupBuilding
 {
-    /// <summary>Raised once, when all land under the place is unlocked.</summary>
+    /// <summary>Raised once, when all land under the building is unlocked.</summary>
     public event Action? ExpansionUnlockedEvent;
 
     public override void OnPressed() => dependencies.CurrenciesTrader.ShowOffer();

@@ -57,7 +57,7 @@ public sealed class VisitingIsland : BaseIsland
         }
     }
 
-    /// <summary>Adds an object to the picture of the island. The other player's save stays as it is.</summary>
+    /// <summary>Adds an object that only the visitor sees. The save of the other player doesn't change.</summary>
     public IGridObject? CreateAutoPlacedGridTile(IAutoPlacedGridTileProperties properties, GridIndex index) => _tiles.Place(properties, index);
 
     /// <inheritdoc cref="CreateAutoPlacedGridTile"/>

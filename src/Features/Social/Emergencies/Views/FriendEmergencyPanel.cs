@@ -1,5 +1,6 @@
 using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
+using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
@@ -31,6 +32,7 @@ public sealed class FriendEmergencyPanel : Component
         area.Lay(Build.Column(0, Build.Spring(), owner), new Insets(Build.Far, 0, Build.Far, 0))
             .Over(Build.Row(Build.Near, earned, LeaveButton).High(CinematicHUD.BarHeight), 1, 0, -Build.Far)
             .Over(Clock, 0.5f, 0, 0, 14);
+        HomeButtonMarker.Mark(LeaveButton);
         _showTweener = root.Add(new Tweener(Tween.Fade(0, 1).Over(0.25f, Ease.Out)));
         _showTweener.FinishedPlaying += _ => Object.IsActive = _isShowing;
         root.Add(this);

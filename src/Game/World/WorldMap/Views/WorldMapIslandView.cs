@@ -64,7 +64,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
 
     public WorldMapIsland WorldMapIsland { get; }
 
-    /// <summary>The island that the map shows here since the last visit began; null before the first one.</summary>
+    /// <summary>The island that was shown during the last visit to a friend; null before the first visit.</summary>
     public WorldMapIsland? WorldMapVisitingIsland { get; private set; }
 
     public InputHandlerFlags Flags => InputHandlerFlags.WorldMapInput;
@@ -82,7 +82,7 @@ public sealed class WorldMapIslandView : WorldMapObjectView, IInputHandler
         base.SetVisible(isVisible);
     }
 
-    /// <summary>Shows the island as it looks during a visit, which hides no more of the map than usual.</summary>
+    /// <summary>Shows the island during a visit to a friend, if the player has already revealed it on their own map.</summary>
     public void SetVisitingWorldMapIsland(WorldMapIsland worldMapIsland)
     {
         WorldMapVisitingIsland = worldMapIsland;

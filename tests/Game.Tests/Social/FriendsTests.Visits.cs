@@ -1,0 +1,163 @@
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
+using Harborside.Game.Social;
+using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.World;
+using Harborside.Protocol;
+
+namespace Harborside.Game.Tests.Social;
+
+public sealed partial class FriendsTests
+{
+    /// <summary>The island of Tessie is a part of the game; those of the others come from the server.</summary>
+    [Fact]
+    public void Visit_begins_and_ends_on_the_world_map()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var islands = MultiDevicePlayers.Model.Game!.IslandsManager;
+        var visiting = MultiDevicePlayers.Model.Game.SocialFeaturesManager.VisitingModule;
+        foreach (var friend in Friends.GetConfirmedFriends())
+        {
+            visiting.StartVisiting(friend.UserId);
+            _players.PlayUntil(() => islands.IsVisiting);
+            Assert.Null(islands.CurrentIsland);
+            Assert.Equal(friend.DisplayName, islands.IslandsVisitingData!.Profile.DisplayName);
+            islands.OpenIsland(islands.VisitingIslands[0]);
+            Assert.NotEmpty(islands.CurrentIsland!.IsometricGrid.GetGridObjects<VisitingBuilding>());
+
+            visiting.StopVisiting();
+            Assert.Equal((false, null), (islands.IsVisiting, islands.CurrentIsland));
+        }
+    }
+
+    /// <summary>The island of the neighbour Wilma has two friend buildings.</summary>
+    [Fact]
+    public void Friend_building_rewards_a_visitor_once_until_its_cooldown_ends()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        var game = MultiDevicePlayers.Model.Game!;
+        var buildings = game.FriendBuildingsManager;
+        Visit();
+        var island = game.IslandsManager.VisitingIslands.Single(island => island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>().Count > 0);
+        var stands = island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>();
+        Assert.Equal(2, stands.Count);
+        var reward = stands.Sum(stand => stand.InteractionReward.Value);
+        var points = game.Balance.GetValue(CurrencyType.FriendPoint);
+        foreach (var stand in stands)
+        {
+            buildings.InteractWithBuildingAndEarnReward(stand);
+            Assert.False(buildings.CanInteractWithBuilding(stand));
+        }
+        Assert.Equal(points + reward, game.Balance.GetValue(CurrencyType.FriendPoint));
+        _players.PlayUntil(() => Friends.GetConfirmedFriends().Sum(friend => friend.Gifts.Count(
+            gift => gift.GiftType is FriendGiftType.FriendBuildingInteraction && gift.InitiatorUserId == Friends.MyUserId)) == 2);
+        Assert.All(
+            _players.Host.Database.Read("SELECT expires - created FROM gifts WHERE sender = $1", row => row.GetInt64(0), Friends.MyUserId),
+            lifetime => Assert.Equal(stands[0].InteractionCooldown, lifetime));
+
+        // A video would double the reward.
+        Assert.True(buildings.TryRequestFriendBuildingRewardPopup(out var request));
+        request.MultipliedReward.MultiplyWithoutVideo();
+        Assert.Equal(2 * reward, request.MultipliedReward.Currency.Value);
+        Assert.Equal(points + (2 * reward), game.Balance.GetValue(CurrencyType.FriendPoint));
+        game.PopupManager.CloseAllPopups(instant: true);
+        Assert.False(buildings.TryRequestFriendBuildingRewardPopup(out _));
+        game.SocialFeaturesManager.VisitingModule.StopVisiting();
+        Visit();
+        Assert.Equal(
+            (reward, reward), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
+
+        // If the clock was a year ahead at the last visit, the player doesn't have to wait for a year.
+        var saved = new StorageDictionary();
+        saved.Set("LastInteractionTimes", new Dictionary<string, long> { [stands[0].UniqueIdentifier] = AntiCheatDateTime.UtcNow.AddYears(1).Ticks });
+        var interactions = new FriendBuildingInteractions(saved);
+        Assert.False(interactions.CanInteractWithBuilding(stands[0]));
+        _players.Pass(stands[0].InteractionCooldown + 1);
+        Assert.True(interactions.CanInteractWithBuilding(stands[0]));
+
+        void Visit()
+        {
+            game.SocialFeaturesManager.VisitingModule.StartVisiting("neighbour-wilma");
+            _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+        }
+    }
+
+    /// <summary>Amelie has a friend building, and Bruno visits her.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friend_building_rewards_visitor_and_owner_who_are_also_on_the_leaderboard(bool isStored)
+    {
+        var (amelie, code) = ("", "");
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendInviteCode != null);
+        (amelie, code) = (Friends.MyUserId!, Friends.FriendInviteCode!);
+        var stand = (FriendBuilding)MultiDevicePlayers.Model.Game!.Place("postcardStand");
+        MultiDevicePlayers.Model.Game!.ConnectToRoad(stand);
+        MultiDevicePlayers.Model.StorageController.Save();
+        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
+
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        var bruno = Friends.MyUserId!;
+        AwaitRequest(() => Friends.InviteFriend(code, onSuccess: null));
+
+        _players.StartOn("desktop");
+        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
+
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+        var game = MultiDevicePlayers.Model.Game!;
+        game.SocialFeaturesManager.VisitingModule.StartVisiting(amelie);
+        _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+        var island = game.IslandsManager.VisitingIslands[0];
+        var buildings = game.FriendBuildingsManager;
+        Assert.Equal((0, 1), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
+        buildings.InteractWithBuildingAndEarnReward(Assert.Single(island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()));
+        Assert.Equal(1, buildings.GetCollectedFriendPointsOnIsland(island.IslandId));
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        var leaderboards = game.LeaderboardsManager;
+        var isAmelieListed = false;
+        leaderboards.LeaderboardChangedEvent += leaderboard => isAmelieListed |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
+        _players.PlayUntil(() =>
+        {
+            leaderboards.GetLeaderboard(LeaderboardType.Around);
+            return isAmelieListed;
+        });
+
+        // The gifts of Bruno and of a neighbour float over the building for some hours. One click collects both.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(5));
+        MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
+        var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        string[] visitors =
+            [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
+        Assert.Equal([bruno, "neighbour-wilma"], visitors.Order());
+        if (isStored)
+        {
+            // The player quits without waiting for the response of the server.
+            MultiDevicePlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
+            _players.StartOn("desktop", later: TimeSpan.FromHours(1));
+            _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
+        }
+        else
+        {
+            _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
+        }
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
+        Assert.Equal(points + (visitors.Length * stand.OwnerReward), MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
+        if (isStored)
+            return;
+
+        // The neighbour comes every day, even if the player starts the game a little earlier than the day before.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(22));
+        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
+    }
+}
