@@ -27,6 +27,7 @@ public sealed class PopupViewTests
         Assert.False(languages.IsInFocus);
         stage.Window.Press(Key.Escape);
         Assert.Same(question, stage.View.TopPopup);
+        Assert.Same(question, stage.View.GetPopup<GenericPopup>());
         stage.Window.Press(question.GenericPopupBody.RightButton.Button);
         Assert.Same(languages, stage.View.TopPopup);
         Assert.True(languages.IsInFocus);
