@@ -78,8 +78,13 @@ public sealed partial class EventSystem
     // Returns false after a click or key press. It may have changed the screen, so the next event has to wait for the next frame.
     private bool Handle(in InputEvent input)
     {
-        if (input.Kind is InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown)
-            (IsSecondHalf, _lastPress, LastUse) = (!IsSecondHalf && IsDoubleClick(input), input, Application.Current.Clock.RealTime);
+        if (input is { Kind: InputKind.PointerDown or InputKind.Wheel or InputKind.KeyDown, IsRepeat: false })
+        {
+            // Held keys and the wheel say nothing about a click that has begun.
+            if (input.Kind is not InputKind.Wheel)
+                IsSecondHalf = !IsSecondHalf && IsDoubleClick(input);
+            (_lastPress, LastUse) = (input, Application.Current.Clock.RealTime);
+        }
         switch (input.Kind)
         {
             case InputKind.PointerDown:

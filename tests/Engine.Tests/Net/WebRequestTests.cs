@@ -86,7 +86,8 @@ public sealed class WebRequestTests : IDisposable
                 { ("http://harbor.example", true), ("http://127.0.0.1:9", false), ("http://192.168.178.20:9", false), ("http://[fe80::1]:9", false) })
             {
                 using var request = WebRequest.Get(address);
-                request.Timeout = TimeSpan.FromSeconds(1);
+                // Nobody answers at the other addresses, and not every network says so.
+                request.Timeout = isProxied ? null : TimeSpan.FromSeconds(1);
                 WaitFor(request.Send());
                 Assert.Equal((address, isProxied), (address, request.Result is WebResult.Success));
             }

@@ -120,6 +120,22 @@ public sealed class ControlGalleryTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(InputKind.KeyDown)]
+    [InlineData(InputKind.Wheel)]
+    public void Click_counts_while_a_key_is_held_or_the_wheel_turns(InputKind meanwhile)
+    {
+        var (place, clicks) = (ScreenPointOf(_room.Open.Object), 0);
+        _room.Open.IsSwitch = true;
+        _room.Open.Clicked += () => clicks++;
+        Send(InputKind.PointerDown, place);
+        for (var turn = 1; turn <= 2; turn++)
+            _screen.Application.Input.Add(new InputEvent(meanwhile) { Position = place, IsRepeat = meanwhile is InputKind.KeyDown });
+        Send(InputKind.PointerUp, place);
+        _screen.Show(5);
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void Release_counts_as_a_click_if_the_pressed_button_has_moved_away()
     {

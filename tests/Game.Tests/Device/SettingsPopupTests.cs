@@ -100,4 +100,28 @@ public sealed class SettingsPopupTests
         var games = stage.View.TopPopup!.Object.GetInChildren<PromotedGame>().ToList();
         Assert.Equal([true, true, false], games.Select(game => game.Ad!.IsViewed));
     }
+
+    [Fact]
+    public void The_settings_reopen_on_the_first_tab_if_no_other_games_are_left_for_today()
+    {
+        using var server = new TestServer();
+        File.WriteAllBytes(server.GetPath("Promotion/hens.png"), Texture.FromPixels(450, 150, new uint[450 * 150]).ToPng());
+        File.WriteAllText(
+            server.GetPath("Promotion/rules.json"),
+            $$"""
+            { "version": "0.2", "lifetime": "200000", "uuid": "winter",
+              "games": [{ "id": 1, "name": "Hen House", "app_id": "hens", "download_url": "https://hens.example" }],
+              "ads": { "banner": [{ "id": 10, "game": 1, "cap": 1, "asset": "{{server.Address}}/promotion/hens.png" }] } }
+            """);
+        using var stage = new PopupStage(server: server.Address);
+        stage.Await(() => stage.Game.GameServer.CrossPromo!.HasBanners);
+        stage.Popups.CloseAllPopups(instant: true);
+        foreach (var (asked, opened) in new[] { (SettingsTabs.MoreGames, SettingsTabs.MoreGames), (default(SettingsTabs?), SettingsTabs.Settings) })
+        {
+            stage.Popups.RequestSinglePopup(new SettingsPopupRequest(asked));
+            stage.Window.Frames(60);
+            Assert.Equal(opened, Assert.IsType<SettingsPopup>(stage.View.TopPopup).TabController.SelectedTabId);
+            stage.Popups.CloseAllPopups(instant: true);
+        }
+    }
 }

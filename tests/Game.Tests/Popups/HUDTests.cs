@@ -42,6 +42,18 @@ public sealed class HUDTests
     }
 
     [Fact]
+    public void Nothing_is_left_of_a_HUD_after_its_visit()
+    {
+        using var stage = new PopupStage();
+        var regions = stage.Stage.HUDRegionUpdater.HudRegions.ToArray();
+        var visit = new HUDView(stage.Stage.Screen, insteadOf: stage.Stage.HUD);
+        visit.Fill(stage.Stage, (HUDSettingsButton.Place, new HUDSettingsButton(stage.Stage)));
+        Assert.NotEqual(regions, stage.Stage.HUDRegionUpdater.HudRegions);
+        visit.Object.Destroy();
+        Assert.Equal(regions, stage.Stage.HUDRegionUpdater.HudRegions);
+    }
+
+    [Fact]
     public void Gain_that_is_animated_while_the_shop_opens_is_counted_once()
     {
         using var stage = new PopupStage();

@@ -19,6 +19,9 @@ public sealed class LanguageSelectPopupTests
         MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups();
         MultiDevicePlayers.Model.Game!.PopupManager.RequestSinglePopup(new LanguageSelectPopupRequest());
         Choose("Deutsch").RightButton.Button.Click();
+        Choose("Deutsch");
+        players.Find<GenericPopup>().OnBackButtonPressed();
+        Assert.False(players.Find<GenericPopup>().IsInFocus);
         Assert.Equal("English", Localization.CurrentCulture.Identifier);
 
         Choose("Deutsch").LeftButton.Button.Click();

@@ -21,13 +21,14 @@ public sealed class PopupViewTests
         var languages = Assert.IsType<LanguageSelectPopup>(stage.View.TopPopup);
         Assert.True(languages.IsOpened);
 
-        // The confirmation of a language can't be closed with Escape.
+        // The confirmation of a language needs an answer, but Escape counts as "Cancel".
         stage.Window.Press(languages.Object.GetInChildren<QVBButton>().First(button => button.Texts is [{ Text: "Deutsch" }]));
         var question = Assert.IsType<GenericPopup>(stage.View.TopPopup);
         Assert.False(languages.IsInFocus);
-        stage.Window.Press(Key.Escape);
+        stage.Window.Press(new Vector2(20, 20));
         Assert.Same(question, stage.View.TopPopup);
-        stage.Window.Press(question.GenericPopupBody.RightButton.Button);
+        Assert.Same(question, stage.View.GetPopup<GenericPopup>());
+        stage.Window.Press(Key.Escape);
         Assert.Same(languages, stage.View.TopPopup);
         Assert.True(languages.IsInFocus);
 

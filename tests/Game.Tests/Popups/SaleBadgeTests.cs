@@ -15,6 +15,7 @@ public sealed class SaleBadgeTests : IDisposable
     [InlineData(1.5, IapShopBadgeType.CircleMore, "+50%")]
     [InlineData(1.5, IapShopBadgeType.FlagMore, "+50%")]
     [InlineData(1.5, IapShopBadgeType.Default, "150%")]
+    [InlineData(1.5, (IapShopBadgeType)3, "150%")]
     [InlineData(1.5, IapShopBadgeType.FlagFree, "+20")]
     [InlineData(1, IapShopBadgeType.CircleMore, null)]
     [InlineData(1, IapShopBadgeType.Default, null)]

@@ -59,4 +59,18 @@ public sealed class FlyingRewardTests
         }
         Assert.Equal($"{driver.Game.Balance.GetValue(CurrencyType.Cash)}", bar.CurrencyLabel.Text);
     }
+
+    [Fact]
+    public void Another_HUD_can_appear_while_a_gain_arrives()
+    {
+        using var log = new LogCapture();
+        using var driver = new GameDriver();
+        driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.FriendPoint, 1), CurrenciesEarnedReason.Unknown);
+        while (driver.Application.Scenes.Find<FlyingCurrency>() != null)
+            driver.Frames();
+        var hud = driver.Find<HUDView>();
+        _ = new HUDView(hud.Object.Parent!, insteadOf: hud);
+        Assert.False(hud.Object.IsActive);
+        Assert.DoesNotContain(log.Entries, entry => entry.Type is LogType.Exception);
+    }
 }

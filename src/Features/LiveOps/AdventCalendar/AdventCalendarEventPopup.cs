@@ -28,7 +28,7 @@ public sealed class AdventCalendarEventPopup : Popup<AdventCalendarEventPopupReq
         var night = EventScreenParts.Plane("Night")
             .Over(EventScreenParts.Snow(3600, 170), 0.5f, 1)
             .Over(_wall.With(banner.With(info, 0, 0.5f, -76).With(_timer, 0.5f, 1, 0, 14), 0.5f, 0, 0, -72), 1, 1, -34, -58)
-            .Over(EventScreenParts.Snow(3400, 56), 0.5f, 1);
+            .Over(EventScreenParts.Snow(3400, 64), 0.5f, 1);
         var front = EventScreenParts.Plane("Front")
             .Over(Person("suvi-laugh", 740), 0, 1, EventScreenParts.SuviAside, 0)
             .Over(EventScreenParts.Says(_fact, _joke, _untilNextDay), 0, 1, 36, -EventScreenParts.SuviBalloonBottom);

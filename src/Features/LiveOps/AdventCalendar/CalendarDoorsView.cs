@@ -95,7 +95,7 @@ public sealed class CalendarDoorsView : Component
     private void PutAcross(Sprite picture, float width, float bottom)
     {
         var scale = width / picture.Size.X;
-        _wall.Put(picture, Width / 2, bottom - (picture.Size.Y * scale / 2), scale);
+        _wall.Put(picture, Width / 2, bottom - (picture.Size.Y * scale / 2), scale).Transform.SetFlipped(TextDirection.IsRightToLeft);
     }
 
     private void AddDoor(AdventCalendarEvent calendar, int door, float x, float y, bool isNew)

@@ -21,9 +21,11 @@ public sealed class EndOfEventPopup : Popup<EndOfEventPopupRequest>
     protected override void OnPopupOpen(EndOfEventPopupRequest request)
     {
         _closeCallback = request.CloseCallback;
-        Window!.Header.SetTitle(request.TitleTextOverride ?? Localization.Key("end_of_event_title"));
-        _body.LocalizedString = request.BodyTextOverride
-            ?? Localization.Format(Localization.Key("challenges_event_end_popup_body"), LiveOpsEventsUtility.GetEventTitle(request.LiveOpsEvent));
+        Window!.Header.SetTitle(
+            Localization.IsNullOrEmpty(request.TitleTextOverride) ? Localization.Key("end_of_event_title") : request.TitleTextOverride);
+        _body.LocalizedString = Localization.IsNullOrEmpty(request.BodyTextOverride)
+            ? Localization.Format(Localization.Key("challenges_event_end_popup_body"), LiveOpsEventsUtility.GetEventTitle(request.LiveOpsEvent))
+            : request.BodyTextOverride;
         _image.Object.IsActive = request.OptionalLargeImage != null;
         _image.Sprite = request.OptionalLargeImage;
     }

@@ -69,7 +69,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
                 AddStep(view, step);
         }
         if (_page > 0)
-            AddArrow(-1, FirstStep - 130);
+            AddArrow(-1, FirstStep - 100);
         if (first + StepsOnPage < milestones.Count)
             AddArrow(1, MainRewardX + 230);
 

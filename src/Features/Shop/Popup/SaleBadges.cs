@@ -30,6 +30,12 @@ public static class SaleBadges
         this TextBadge badge, decimal valuePercentage, IapShopBadgeType type, Currency currency, decimal lowestValuePerPrice, decimal price,
         bool animated)
     {
+        if (!Enum.IsDefined(type))
+        {
+            Log.Error($"Invalid {nameof(IapShopBadgeType)}: '{type}'. Fallback to {IapShopBadgeType.Default}");
+            type = IapShopBadgeType.Default;
+        }
+
         var extra = currency.Value - (long)decimal.Round(lowestValuePerPrice * decimal.Round(price));
         var text = type switch
         {

@@ -68,7 +68,11 @@ public sealed class IAPCatalog
     public void UpdateRemoteProducts(string? text)
     {
         if (!PricePointsParser.TryParsePricePoints(text ?? ReadOwnList(), out var products, out _))
+        {
+            Log.Error("Invalid remote pricepoints. - Not using them.");
             return;
+        }
+
         _storage.Set(GameVersionKey, FormatVersion);
         _storage.SetDateTime(CacheDateTimeKey, AntiCheatDateTime.UtcNow);
         Update(products);

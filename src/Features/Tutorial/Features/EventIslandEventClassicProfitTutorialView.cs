@@ -8,6 +8,9 @@ namespace Harborside.Game.Tutorial;
 public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDependencies dependencies)
     : TutorialView<EventIslandEventClassicProfitTutorial, TutorialState>(dependencies)
 {
+    // Shows all of the last expansion above the speech balloon.
+    private const float LastExpansionZoom = 480;
+
     private const float TourStep = 1;
 
     public override void Deinitialize(bool isDestroyed)
@@ -20,9 +23,9 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
     protected override InputHandlerFlags GetInputHandlerFlagsForState(TutorialState state) =>
         state is TutorialState.WarehouseText ? InputHandlerFlags.All & ~InputHandlerFlags.HUD : InputHandlerFlags.All;
 
-    // The smaller advisor leaves the main reward in the middle of the screen visible.
+    // The smaller advisor leaves the main reward in the middle of the screen visible, and the buildings in the warehouse.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.ShowExpansions or TutorialState.FinalReward
+        state is TutorialState.ShowExpansions or TutorialState.FinalReward or TutorialState.InvestText
             ? AdvisorPositionType.BottomRight
             : base.GetAdvisorPositionForState(state);
 
@@ -40,8 +43,7 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain(Format("event_island_tutorial_welcome_to_x", sights.EventName));
                 break;
             case TutorialState.ShowExpansions:
-                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false);
-                ScrollToGridArea(sights.LastExpansionBlock.GridArea, IslandCameraOperatorView.CenterZoom);
+                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false, LastExpansionZoom);
                 Explain("event_island_tutorial_work_towards_reward");
                 break;
             case TutorialState.SoundEasyText:
@@ -72,13 +74,12 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
                 Explain("event_island_tutorial_earn_reward_unlock_expansions");
                 break;
             case TutorialState.FinalReward:
-                PointToGridArea(sights.LastExpansionBlock.GridArea, showPointer: false);
-                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                PointToGridArea(sights.LastRewardExpansionChest.Area, showPointer: false, IslandCameraOperatorView.CenterZoom);
                 Explain("event_island_tutorial_big_reward_final_expansion");
                 break;
             case TutorialState.UnlockBeforeEndText:
                 PointTo(Find<EventIslandHUDBanner>());
-                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep);
+                ScrollToGridArea(sights.LastRewardExpansionChest.Area, IslandCameraOperatorView.CenterZoom, isAboveWords: true);
                 Explain("event_island_tutorial_unlock_before_end");
                 break;
             case TutorialState.MoveToStartExpansion:
@@ -99,8 +100,8 @@ public sealed class EventIslandEventClassicProfitTutorialView(TutorialViewDepend
         foreach (var chest in sights.EarlyRewardExpansionChests)
         {
             // The second step doesn't move the camera, but gives the player time to look at the chest.
-            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued);
-            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true);
+            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued, isAboveWords: true);
+            ScrollToGridArea(chest.Area, IslandCameraOperatorView.TutorialMaxZoom, TourStep, isQueued: true, isAboveWords: true);
             isQueued = true;
         }
     }

@@ -34,7 +34,7 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         PopupManager.IsPopupRequested<IslandPopupRequest>()
         || (Game.XPLevel.LastRewardedLevel >= Properties.Level && TutorialManager.IsTutorialFinished(TutorialType.Expansion));
 
-    protected override bool HasMetHardStartRequirements => CurrentIsland != null && base.HasMetHardStartRequirements && FindPortalBuilding(out _);
+    protected override bool HasMetHardStartRequirements => base.HasMetHardStartRequirements && FindPortalBuilding(out _);
 
     public override void TextDismissed()
     {
@@ -52,10 +52,12 @@ public sealed class PortalBuildingTutorial(TutorialDependencies dependencies)
         }
     }
 
-    /// <summary>Finds the ports of the island, and the one that the player can use already.</summary>
+    /// <summary>Finds the ports of the first island, and the one that the player can use already. Finds nothing elsewhere.</summary>
     public bool FindPortalBuilding([NotNullWhen(true)] out PortalBuilding? portalBuilding)
     {
-        PortalBuildings = CurrentIsland!.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding);
+        PortalBuildings = CurrentIsland is { IslandId: IslandId.IslandA } island
+            ? island.GridObjectCollection.FindSpecialBuildings<PortalBuilding>(portal => portal.IsMainBuilding)
+            : [];
         portalBuilding = PortalBuilding = PortalBuildings.FirstOrDefault(portal => portal.IsOnUnlockedExpansion);
         return portalBuilding != null;
     }

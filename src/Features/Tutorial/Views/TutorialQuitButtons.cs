@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.Buildings;
 using Harborside.Game.Core;
+using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
@@ -27,7 +28,7 @@ public sealed class TutorialQuitButtons : Component
         _abovePopup = new TutorialQuitButton(null, OnClicked);
         _buttons = [_abovePopup, .. Enum.GetValues<AdvisorPositionType>().Select(position => new TutorialQuitButton(position, OnClicked))];
         var screen = new SceneObject("Buttons", new UIRect()).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
-        screen.Object.Add(this).Over(_abovePopup, 1, 0, -210, 16);
+        screen.Object.Add(this).Over(_abovePopup, 1, 0, -112, 16);
         foreach (var button in _buttons)
         {
             if (button.PositionType is { } position)
@@ -62,19 +63,31 @@ public sealed class TutorialQuitButtons : Component
             button.Object.IsActive = false;
     }
 
-    // The button above a popup is beside its close button.
+    // The button above a popup is beside its close button, and beside the camera if there is one.
     protected override void OnUpdate()
     {
-        if (_abovePopup.Object.IsActive && _stage.PopupManagerView.TopPopup?.Window?.CloseButton is { IsLive: true } cross)
-            _abovePopup.Transform.Shift = new Vector2(GetShiftAwayFrom(cross.Object.Rect.GetWorldRect().Grow(Build.Tight)), 0);
+        if (!_abovePopup.Object.IsActive || _stage.PopupManagerView.TopPopup is not { } popup)
+            return;
+        var camera = popup.Object.GetInChildren<NativeSharingButton>().FirstOrDefault(static button => button.Object.IsActiveInScene);
+        Component? neighbour = popup.Window?.CloseButton is { IsLive: true } cross ? cross : camera;
+        _abovePopup.Transform.Shift =
+            neighbour == null ? Vector2.Zero : new Vector2(GetShiftAwayFrom(neighbour.Object.Rect.GetWorldRect().Grow(Build.Tight)), 0);
     }
 
-    /// <summary>Returns how far the button must move towards the middle of the screen so that it doesn't hide another component.</summary>
+    /// <summary>
+    /// Returns how far the button must move so that it doesn't hide another component: outwards if there is room, because the title of the
+    /// popup is on the other side.
+    /// </summary>
     private float GetShiftAwayFrom(Rect other)
     {
-        var place = _abovePopup.Object.Rect.GetWorldRect();
+        var (screen, place) = (Object.Rect.GetWorldRect(), _abovePopup.Object.Rect.GetWorldRect());
         place = new Rect(place.X - _abovePopup.Transform.Shift.X, place.Y, place.Width, place.Height);
-        return !place.Overlaps(other) ? 0 : TextDirection.IsRightToLeft ? other.Right - place.X : other.X - place.Right;
+        if (!place.Overlaps(other))
+            return 0;
+        var (toLeft, toRight) = (other.X - place.Right, other.Right - place.X);
+        return TextDirection.IsRightToLeft
+            ? place.X + toLeft >= screen.X ? toLeft : toRight
+            : place.Right + toRight <= screen.Right ? toRight : toLeft;
     }
 
     private void OnClicked()

@@ -37,7 +37,9 @@ public sealed class SettingsPopup : Popup<SettingsPopupRequest>
     protected override void OnPopupOpen(SettingsPopupRequest request)
     {
         TabController.ToggleVisibility(SettingsTabs.MoreGames, _moreGames.HasGames);
-        TabController.SelectTab(request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings);
+        var tab = request.Tab ?? TabController.SelectedTabId ?? SettingsTabs.Settings;
+        // The other games can have disappeared since the player saw them, because each is shown only a few times a day.
+        TabController.SelectTab(tab is SettingsTabs.MoreGames && !_moreGames.HasGames ? SettingsTabs.Settings : tab);
     }
 
     private static TabView<SettingsTabs> CreateTab(SettingsPopupContentBase content)

@@ -46,6 +46,9 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     /// </summary>
     protected virtual FPSLimitRequestSource? FluidFramesSource => null;
 
+    /// <summary>The button that Escape clicks if the popup can't be dismissed by Escape itself.</summary>
+    protected virtual Button? EscapeButton => Window?.CloseButton;
+
     protected virtual bool CanCloseManually => IsOpen;
 
     public virtual bool CanPressCloseButton => CanCloseManually;
@@ -81,8 +84,8 @@ public abstract class BasePopup : Component, IBackButtonReceiver
             return;
         if (CanPressBackButton)
             OnHandleCloseClicked();
-        else if (Window?.CloseButton is { IsLive: true, IsUsable: true } closeButton)
-            closeButton.Click();
+        else if (EscapeButton is { IsLive: true, IsUsable: true } button)
+            button.Click();
     }
 
     /// <summary>

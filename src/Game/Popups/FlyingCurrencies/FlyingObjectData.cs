@@ -11,11 +11,20 @@ public abstract record FlyingObjectData(long Value, float Delay, object? EarnSou
 
 public sealed record FlyingCurrencyData(
     Currency Currency, CurrenciesEarnedReason CurrenciesEarnedReason, decimal Multiplier, float Delay, object? EarnSource)
-    : FlyingObjectData(Currency.Value, Delay, EarnSource);
+    : FlyingObjectData(Currency.Value, Delay, EarnSource)
+{
+    public override string ToString() => $"{nameof(FlyingCurrencyData)}:{nameof(Currency)}={Currency}";
+}
 
 public sealed record FlyingBuildingData(
     IBuildingProperties BuildingProperties, IBuildingImageData BuildingImageData, BuildingSource BuildingSource, int Amount,
     object? EarnSource, float Delay = 0)
-    : FlyingObjectData(Amount, Delay, EarnSource);
+    : FlyingObjectData(Amount, Delay, EarnSource)
+{
+    public override string ToString() => $"{nameof(FlyingBuildingData)}:{nameof(BuildingProperties)}={BuildingProperties.BaseKey}";
+}
 
-public sealed record FlyingRoadData(RoadType RoadType) : FlyingObjectData(Value: 1, Delay: 0, EarnSource: null);
+public sealed record FlyingRoadData(RoadType RoadType) : FlyingObjectData(Value: 1, Delay: 0, EarnSource: null)
+{
+    public override string ToString() => $"{nameof(FlyingRoadData)}:{nameof(RoadType)}={RoadType}";
+}

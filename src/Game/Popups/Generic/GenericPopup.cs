@@ -18,6 +18,8 @@ public sealed class GenericPopup : Popup<GenericPopupRequest>
 
     public override string AnalyticsScreenName => GenericPopupBody.AnalyticsScreenName;
 
+    protected override Button? EscapeButton => Request?.RightButton is { IsCancel: true } ? GenericPopupBody.RightButton.Button : base.EscapeButton;
+
     protected override void OnPopupOpen(GenericPopupRequest request) => GenericPopupBody.Show(request, CloseAnswered);
 
     private void CloseAnswered(GenericPopupRequest request)

@@ -152,8 +152,11 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
         Action? action = null,
         ButtonStyleType buttonStyleType = ButtonStyleType.RectangleLarge_Red,
         ILocalizedString? upperText = null,
-        Sprite? icon = null) =>
-        SetRightButton(Localization.Key("cancel"), action, buttonStyleType, upperText, icon);
+        Sprite? icon = null)
+    {
+        RightButton = new ButtonSettings(Localization.Key("cancel"), action, buttonStyleType, upperText, icon, IsCancel: true);
+        return this;
+    }
 
     public GenericPopupRequest SetIcon(Sprite largeIcon, Sprite? smallIcon = null, bool showBackground = true)
     {
@@ -175,5 +178,12 @@ public sealed class GenericPopupRequest(string analyticsScreenName) : PopupReque
 
 /// <param name="UpperText">A small text above the main text, such as what the player gets.</param>
 /// <param name="IsCostly">See <see cref="Button.IsCostly"/>.</param>
+/// <param name="IsCancel">Whether Escape clicks it too, if there is no other way to dismiss the popup.</param>
 public sealed record ButtonSettings(
-    ILocalizedString Text, Action? Action, ButtonStyleType ButtonStyleType, ILocalizedString? UpperText, Sprite? Icon, bool IsCostly = false);
+    ILocalizedString Text,
+    Action? Action,
+    ButtonStyleType ButtonStyleType,
+    ILocalizedString? UpperText,
+    Sprite? Icon,
+    bool IsCostly = false,
+    bool IsCancel = false);

@@ -106,7 +106,7 @@ public sealed class HUDView : Component, IInputHandler
         if (_stage == null)
             return;
         _stage.InputDisableRequestHandler.UnregisterInputHandler(this);
-        _stage.HUDRegionUpdater.HudRegions.RemoveAll(region => region.Object.GetInParents<HUDView>() == this);
+        _stage.HUDRegionUpdater.HudRegions.RemoveAll(static region => region.IsDestroyed);
     }
 
     private void ChangeReplacementCount(int change)

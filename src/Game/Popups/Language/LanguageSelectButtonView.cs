@@ -28,6 +28,7 @@ internal sealed class LanguageSelectButtonView
     private void OnLanguageConfirmed()
     {
         _stage.Model.Device.Settings.SwitchLanguage(_culture, logAnalytics: true);
+        _stage.Model.StorageController.SaveSoon();
 
         // Some languages mirror the whole layout.
         _stage.SceneLoader.LoadScene(new GameSceneRequest(_stage.Model));

@@ -60,7 +60,7 @@ public sealed class PopupManagerView : Component, IInputHandler
     public Popup? GetPopup(PopupRequest request)
     {
         if (PopupTemplates.Find(request.GetType()) is { } type)
-            return GetPopup(type);
+            return FindOrCreate(type);
         Log.Error($"Requested popup cannot be found: {request.GetType().Name}");
         return null;
     }
@@ -70,15 +70,7 @@ public sealed class PopupManagerView : Component, IInputHandler
         where T : Popup =>
         (T)GetPopup(typeof(T));
 
-    public Popup GetPopup(Type type)
-    {
-        if (_popups.TryGetValue(type, out var popup))
-            return popup;
-        popup = PopupTemplates.Create(type, _stage!);
-        popup.Object.SetParent(Object);
-        popup.Initialize(_stage!);
-        return _popups[type] = popup;
-    }
+    public Popup GetPopup(Type type) => FindOrCreate(PopupTemplates.GetRequestType(type));
 
     void IInputHandler.EnableInput() => _group.IsInteractable = true;
 
@@ -88,6 +80,16 @@ public sealed class PopupManagerView : Component, IInputHandler
     {
         _stage?.InputDisableRequestHandler.UnregisterInputHandler(this);
         _stage?.Game.PopupManager.OnViewDestroyed();
+    }
+
+    private Popup FindOrCreate(Type request)
+    {
+        if (_popups.TryGetValue(request, out var popup))
+            return popup;
+        popup = PopupTemplates.Create(request, _stage!);
+        popup.Object.SetParent(Object);
+        popup.Initialize(_stage!);
+        return _popups[request] = popup;
     }
 
     private void OnPopupOpened(PopupRequest request) => TopPopup?.SetFocus(false);

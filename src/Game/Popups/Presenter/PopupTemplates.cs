@@ -26,13 +26,14 @@ public static class PopupTemplates
 
     public static Popup Create(Type request, GameStage stage) => Templates[request](stage);
 
-    private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
-        TypeDiscovery.FindTypes(typeof(Popup)).ToDictionary(GetRequestType, TypeDiscovery.GetFactory<GameStage, Popup>);
-
-    private static Type GetRequestType(Type popup)
+    /// <summary>Returns the class of the requests that a class of popups shows.</summary>
+    public static Type GetRequestType(Type popup)
     {
         while (!popup.IsGenericType || popup.GetGenericTypeDefinition() != typeof(Popup<>))
             popup = popup.BaseType!;
         return popup.GenericTypeArguments[0];
     }
+
+    private static Dictionary<Type, Func<GameStage, Popup>> FindAll() =>
+        TypeDiscovery.FindTypes(typeof(Popup)).ToDictionary(GetRequestType, TypeDiscovery.GetFactory<GameStage, Popup>);
 }

@@ -72,7 +72,8 @@ public static partial class Localization
     public static ILocalizedString LongDateTime(DateTime time) => new RawDateTimeString(time, "dd MMM yyyy H:mm");
 
     /// <summary>Day and month.</summary>
-    public static ILocalizedString ShortDate(DateTime time) => new RawDateTimeString(time, "d MMM");
+    public static ILocalizedString ShortDate(DateTime time) =>
+        new RawDateTimeString(time, CurrentCulture.Info.TwoLetterISOLanguageName == "de" ? "d. MMM" : "d MMM");
 
     public static ILocalizedString TimeOfDay(DateTime time) => new RawDateTimeString(time, "H:mm");
 

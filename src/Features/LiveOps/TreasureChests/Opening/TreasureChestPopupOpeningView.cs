@@ -34,7 +34,7 @@ public sealed class TreasureChestPopupOpeningView : Component
     public TreasureChestPopupOpeningView()
     {
         _chestCount.Transform.Scale = new Vector2(1.6f);
-        _header = Build.Banner(_name).With(_chestCount, 0.9f, 0.06f);
+        _header = Build.Banner(_name).With(_chestCount, 1, 0.06f, -44);
         _inside = Build.Column(
             Build.Near, _insideText,
             Build.Grid(Columns, Build.Tight, UnknownSize, _unknown).Wide((Columns * (UnknownSize + Build.Tight)) - Build.Tight).Centred());

@@ -19,7 +19,7 @@ public sealed class WeeklyChallengeSlotView : Component
         var (clock, timer) = (Build.Picture(), Build.Timer());
         clock.Show(Resources.Pictures["icon-clock-large"], shadow: null);
         _timer = timer.Object.Add(new DateTimeTimerView(timer.Words!));
-        _breakCard = Build.Card("laps_break", Tone.Gray, clock, timer, _watch).Wide(WeeklyChallengeView.Width).High(WeeklyChallengeView.Height);
+        _breakCard = Build.Card("laps_break", Tone.Gray, clock, timer, _watch).WithLongTitle().Wide(WeeklyChallengeView.Width).High(WeeklyChallengeView.Height);
         HoverTooltip.On(ChallengeView.SkipButton, "laps_finish_now");
         HoverTooltip.On(ChallengeView.DiscardButton, () => new UIText(Localization.Format(
             Localization.Key("laps_give_up"), Localization.TimeSpan(_slot!.NextCooldown, hideSecondPartWhenZero: true))));

@@ -24,7 +24,7 @@ public sealed class WeeklyChallengeView : QuestItemBaseView
         _picture.HeightShare = 0.8f;
         var otherActions = Build.Row(Build.Tight, DiscardButton, SkipButton.High(60).Grow());
         var actions = Build.Column(Build.Tight, ClaimButton.Align(CrossAlignment.Fill), _showMe, otherActions);
-        _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).Wide(Width).High(Height);
+        _card = Build.Card(default, Tone.Blue, _picture, _progress.Wide(262), actions).WithLongTitle().Wide(Width).High(Height);
         _card.With(_laps, 0.84f, 0.18f).With(Reward, 0.17f, 0.18f);
         _laps.Object.Add(CurrencyAnimationSource);
         _showMe.Clicked += () => (Quest as WeeklyChallenge)?.QuestActions?.Perform();

@@ -44,8 +44,7 @@ internal sealed class LinkDevicePopup : ToggleableInteractionPopup<LinkDevicePop
             error =>
             {
                 Interactable = true;
-                error.LogErrorResponse(nameof(LinkDevicePopup), "Couldn't get a code for another device");
-                _stage.Game.SocialLoginManager.ShowError();
+                error.LogErrorResponse(nameof(LinkDevicePopup), error.ErrorMessage);
             });
     }
 }

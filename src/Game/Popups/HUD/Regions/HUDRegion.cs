@@ -106,7 +106,7 @@ public sealed class HUDRegion(HUDRegionType type) : VisibilityStateMachine
     private void OnFlyingCurrencyPlayingChanged(bool isPlaying)
     {
         this.CancelInvoke(OnAmountRead);
-        if (!isPlaying && IsLive)
+        if (!isPlaying && Object.IsActiveInScene)
             this.Invoke(OnAmountRead, SecondsToRead, realTime: true);
         else
             UpdateVisibility(instant: false);

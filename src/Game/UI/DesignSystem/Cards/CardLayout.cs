@@ -10,9 +10,18 @@ namespace Harborside.Game.UI;
 public sealed class CardLayout(
     Component name, Component picture, Component? shadow, Component? chips, Component? action, params CardGraphic[] layers) : LayoutGroup
 {
-    public const float Header = 50, Side = 9;
+    private const float Side = 9, NaturalWidth = 280, HeightWithAction = 376, HeightWithout = 290;
 
-    private const float NaturalWidth = 280, HeightWithAction = 376, HeightWithout = 290;
+    /// <summary>The height of the part above the picture, with the name.</summary>
+    public float Header
+    {
+        get;
+        set
+        {
+            field = value;
+            ChangeLayout();
+        }
+    } = 50;
 
     protected override LayoutSize Measure(Axis axis)
     {
@@ -37,7 +46,7 @@ public sealed class CardLayout(
         var bottom = action == null ? Side : action.Object.GetLayoutSize(axis).Preferred + 22;
         var chipsHeight = chips?.Object.GetLayoutSize(axis).Preferred ?? 0;
         var sky = room - bottom - (chipsHeight > 0 ? chipsHeight + 6 : 0);
-        PlaceChild(name.Object, axis, 5, 42);
+        PlaceChild(name.Object, axis, 5, Header - 8);
         PlacePicture(axis, Header + 8, sky - Header - 16);
         if (chips != null)
             PlaceChild(chips.Object, axis, room - bottom - chipsHeight - 8, chipsHeight);

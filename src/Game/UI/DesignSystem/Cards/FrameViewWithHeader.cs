@@ -8,8 +8,10 @@ public sealed class FrameViewWithHeader : FrameViewBase
 {
     private const float RiseSeconds = 0.08f;
     private const float Rise = 6;
+    private const float LongTitleHeight = 78;
 
     private readonly CardSky _sky;
+    private readonly CardLayout _layout;
     private float _risen;
     private Shine? _shine;
 
@@ -37,7 +39,7 @@ public sealed class FrameViewWithHeader : FrameViewBase
         var words = new ScrollingText(Name);
         foreach (var view in (ReadOnlySpan<Component?>)[picture, chips, words, action])
             view?.Object.SetParent(body);
-        body.Add(new CardLayout(words, picture, shadow, chips, action, Ground, _sky, Frame));
+        _layout = body.Add(new CardLayout(words, picture, shadow, chips, action, Ground, _sky, Frame));
         TakesFocus = action == null;
         root.Add(this);
         Style = look;
@@ -76,6 +78,14 @@ public sealed class FrameViewWithHeader : FrameViewBase
 
     /// <summary>Whether the pointer is over the card, or it has the keyboard focus.</summary>
     public bool IsHighlighted => Ground.IsLifted || Frame.HasRing;
+
+    /// <summary>Makes room for a second line in the title, for cards that show a sentence there.</summary>
+    public FrameViewWithHeader WithLongTitle()
+    {
+        Name.Format = Name.Format with { IsWrapped = true, BalancesLines = true };
+        _layout.Header = LongTitleHeight;
+        return this;
+    }
 
     public override void ApplyStyle(IGridTileProperties properties, bool isLocked)
     {
