@@ -10,9 +10,9 @@ public sealed class TreasureChestSingleRewardItem : Component
 {
     private const float DropSeconds = 0.3f;
 
-    // The normal price of the building.
+    // What one more copy of the building costs.
     private readonly IconLabel _price = Build.Chip();
-    private readonly Stack _worth;
+    private readonly Stack _oneMore;
     private readonly BuildingImage _building;
     private readonly Image _icon = Build.Icon("", 250);
     private readonly QVBText _text = Build.Hero().White().Middle();
@@ -28,10 +28,10 @@ public sealed class TreasureChestSingleRewardItem : Component
 
     public TreasureChestSingleRewardItem()
     {
-        var label = Build.Chip(text: "chest_worth");
+        var label = Build.Chip(text: "chest_one_more");
         label.Picture!.Object.IsActive = false;
-        _worth = Build.Column(Build.Tight, label, _price).Centred();
-        _building = BuildingImage.Create(_worth, action: null).AlwaysAnimated(isPrize: true);
+        _oneMore = Build.Column(Build.Tight, label, _price).Centred();
+        _building = BuildingImage.Create(_oneMore, action: null).AlwaysAnimated(isPrize: true);
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
 
@@ -55,8 +55,8 @@ public sealed class TreasureChestSingleRewardItem : Component
         _icon.Object.IsActive = _text.Object.IsActive = building == null;
         if (building != null)
             _building.Initialize(building);
-        _worth.Object.IsActive = data.BuildingCost.Value > 0;
-        if (_worth.Object.IsActive)
+        _oneMore.Object.IsActive = data.BuildingCost.Value > 0;
+        if (_oneMore.Object.IsActive)
             (_price.Picture!.Sprite, _price.Words!.LocalizedString) =
                 (CurrencySpriteAssetCollection.GetAsset(data.BuildingCost).DefaultSprite, Localization.Integer(data.BuildingCost.Value));
         (_icon.Sprite, _text.LocalizedString) = (data.Sprite, data.Text);
