@@ -51,7 +51,9 @@ public sealed class SocialPopup : Popup<SocialPopupRequest>
 
         var pencil = Build.RoundButton("pencil", Tone.Blue, 42);
         _signInNow.Clicked += () => stage.Game.SocialLoginManager.Login();
-        pencil.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
+        _avatar.CatchesPointer = true;
+        foreach (var button in (Button[])[pencil, _avatar.Object.Add(new Button { TakesFocus = false })])
+            button.Clicked += () => stage.Game.PopupManager.RequestInActiveSequence(new SelectAvatarPopupRequest());
         _avatar.With(pencil, 1, 1, -15, -23);
         _signInNotice = Build.Column(
             0, Build.Spring(),

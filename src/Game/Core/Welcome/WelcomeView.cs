@@ -69,6 +69,7 @@ internal sealed class WelcomeView : Component
 
     private void OnPlayClick()
     {
+        AudioManager.PlayClip(Clip.ButtonClick);
         if (HasGameCrashed)
         {
             _popups?.ShowModelCrashedPopup();

@@ -29,6 +29,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         PurchaseButton.Clicked += OnPurchaseClicked;
         ContinueButton.Clicked += OnContinueClicked;
         var leave = Build.Button("perhaps_later", Tone.Red);
+        leave.Clicked += static () => AudioManager.PlayClip(Clip.ButtonClick);
         leave.Clicked += OnCloseClicked;
         _gainsWell = Build.Well(_gains);
         _deal = Build.Column(

@@ -152,7 +152,7 @@ public sealed class WheelOfFortuneView : Component
         }
 
         // Narrower than a segment, so that long amounts in neighbouring segments don't touch.
-        amount.Object.Rect.Size = new Vector2(92, 50);
+        amount.Object.Rect.Size = new Vector2(84, 50);
         amount.Format = amount.Format with { MinSize = 18 };
         var multiplier = Build.Burst(size: 62);
         icon.With(multiplier, 0.9f, 0.1f);
