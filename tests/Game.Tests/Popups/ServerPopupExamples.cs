@@ -59,12 +59,12 @@ internal static class ServerPopupExamples
         ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartPresents(stage).OpenEventPopup)),
         ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Tutorial, StartPresents(stage).Assets!, closeCallback: null)),
-        ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, EventStarter.StartCalendar(stage).OpenEventPopup)),
+        ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, StartCalendar(stage).OpenEventPopup)),
         ["calendar-help"] = Of(stage => new AdventCalendarEventHelpPopupRequest(
-            BaseEventHelpPopupRequest.ContentType.Tutorial, EventStarter.StartCalendar(stage), closeCallback: null)),
+            BaseEventHelpPopupRequest.ContentType.Tutorial, StartCalendar(stage), closeCallback: null)),
         ["calendar-door"] = Of(stage =>
         {
-            var calendar = EventStarter.StartCalendar(stage);
+            var calendar = StartCalendar(stage);
             return new AdventCalendarEventClaimRewardPopupRequest(calendar, calendar.GetRandomReward()!, itemIndex: 0, () => { });
         }),
         ["laps"] = Of(stage => Take<WeeklyChallengesEventPopupRequest>(stage, StartChallenges(stage).OpenEventPopup)),
@@ -108,6 +108,13 @@ internal static class ServerPopupExamples
         stage.Game.TutorialManager.QuitTutorial();
         stage.Popups.ClosePopup(request, instant: true);
         return request;
+    }
+
+    private static AdventCalendarEvent StartCalendar(PopupStage stage)
+    {
+        var calendar = EventStarter.StartCalendar(stage);
+        stage.Popups.CloseAllPopups(instant: true);
+        return calendar;
     }
 
     private static PresentsEvent StartPresents(PopupStage stage)
