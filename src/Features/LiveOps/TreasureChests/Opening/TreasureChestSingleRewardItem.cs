@@ -17,17 +17,14 @@ public sealed class TreasureChestSingleRewardItem : Component
     private readonly Image _icon = Build.Icon("", 250);
     private readonly QVBText _text = Build.Hero().White().Middle();
 
-    // The item appears from the chest below it, and later flies to the list of received items on the left.
+    // The item appears from the chest below it, and later flies to the list of received items.
     private readonly Tweener _appearTweener = new(
         Tween.Shift(new Vector2(0, -430), Vector2.Zero).Over(0.34f, Ease.BackOut),
         Tween.Scale(0.1f, 1).Over(0.34f, Ease.BackOut),
         Tween.Rotation(-24, 0).Over(0.34f, Ease.Out),
         Tween.Fade(1, 1).Over(0.1f, Ease.Linear));
 
-    private readonly Tweener _vanishTweener = new(
-        Tween.Shift(Vector2.Zero, new Vector2(-620, -170)).Over(0.28f, Ease.InOut),
-        Tween.Scale(1, 0.2f).Over(0.28f, Ease.InOut),
-        Tween.Fade(1, 0).After(0.2f).Over(0.08f, Ease.Linear));
+    private readonly Tweener _vanishToLeft = CreateVanishTweener(-620), _vanishToRight = CreateVanishTweener(620);
 
     public TreasureChestSingleRewardItem()
     {
@@ -41,14 +38,17 @@ public sealed class TreasureChestSingleRewardItem : Component
         // In small windows the item covers the chest, which must still get the clicks.
         item.Add(new CanvasGroup { BlocksPointers = false });
         item.Add(_appearTweener);
-        item.Add(_vanishTweener).FinishedPlaying += _ => item.IsActive = false;
+        foreach (var vanishing in new[] { _vanishToLeft, _vanishToRight })
+            item.Add(vanishing).FinishedPlaying += _ => item.IsActive = false;
         item.IsActive = false;
         item.Add(this);
     }
 
+    private Tweener VanishTweener => TextDirection.IsRightToLeft ? _vanishToRight : _vanishToLeft;
+
     public void Initialize(RewardItemData data)
     {
-        _vanishTweener.StopIfPlaying();
+        VanishTweener.StopIfPlaying();
         Object.IsActive = true;
         var building = data.BuildingReward;
         _building.Object.IsActive = building != null;
@@ -66,10 +66,15 @@ public sealed class TreasureChestSingleRewardItem : Component
 
     public void Vanish()
     {
-        if (!Object.IsActive || _vanishTweener.IsPlaying)
+        if (!Object.IsActive || VanishTweener.IsPlaying)
             return;
         _appearTweener.StopAndReset(resetToEnd: true);
         AudioManager.PlayClip(Clip.Woosh);
-        _vanishTweener.PlayFromStart();
+        VanishTweener.PlayFromStart();
     }
+
+    private static Tweener CreateVanishTweener(float aside) => new(
+        Tween.Shift(Vector2.Zero, new Vector2(aside, -170)).Over(0.28f, Ease.InOut),
+        Tween.Scale(1, 0.2f).Over(0.28f, Ease.InOut),
+        Tween.Fade(1, 0).After(0.2f).Over(0.08f, Ease.Linear));
 }

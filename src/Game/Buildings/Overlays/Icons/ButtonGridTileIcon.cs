@@ -8,6 +8,7 @@ public class ButtonGridTileIcon : GridTileIcon
     // A share of the screen's height, because icons are small when the camera is far away.
     private const float Margin = 0.02f;
 
+    private readonly Graphic _area;
     private Action? _onClicked;
 
     /// <param name="root">The object of the icon.</param>
@@ -16,7 +17,8 @@ public class ButtonGridTileIcon : GridTileIcon
     {
         (Tweener, Priority) = (GridTileIconAssetCollection.AddPop(root), priority);
         balloon ??= root;
-        (balloon.Get<Graphic>() ?? GridTileIconAssetCollection.AddBalloon(balloon)).CatchesPointer = true;
+        _area = balloon.Get<Graphic>() ?? GridTileIconAssetCollection.AddBalloon(balloon);
+        _area.CatchesPointer = true;
         Button = balloon.Add(new Button { TakesFocus = false });
         Button.Clicked += OnClicked;
         root.Add(this);
@@ -24,11 +26,11 @@ public class ButtonGridTileIcon : GridTileIcon
 
     public Button Button { get; }
 
-    /// <param name="onClicked">If null, the icon can't be clicked.</param>
+    /// <param name="onClicked">If null, clicks reach what is behind the icon.</param>
     public void Initialize(Action? onClicked)
     {
         _onClicked = onClicked;
-        Button.IsInteractable = onClicked != null;
+        Button.IsInteractable = _area.CatchesPointer = onClicked != null;
     }
 
     /// <summary>Whether a pointer that passes this position touches the icon, or nearly.</summary>

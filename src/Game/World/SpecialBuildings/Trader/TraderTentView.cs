@@ -11,6 +11,8 @@ namespace Harborside.Game.World;
 /// </summary>
 public sealed class TraderTentView : Component
 {
+    private const string Picture = "currenciesTraderBuilding";
+
     // In units of the island: the way of the boat on the world map, and on an island. There it ends beyond everything that the camera shows.
     private const float WayOnMap = 300, WayOnIsland = 1700;
 
@@ -23,11 +25,13 @@ public sealed class TraderTentView : Component
     private readonly CurrenciesTrader _trader;
     private float _way = WayOnMap;
 
-    /// <param name="onClicked">Called when the player clicks a balloon. If null, the balloons can't be clicked.</param>
+    /// <param name="onClicked">Called when the player clicks a balloon. If null, clicks reach what is behind the balloons and the tent.</param>
     public TraderTentView(SceneObject parent, CurrenciesTrader trader, OverlayManager overlayManager, Action? onClicked)
     {
         _trader = trader;
-        (Tent, Boat) = (GridObjectRendererGroup.CreateTappable(parent, "currenciesTraderBuilding"), new TravellingVehicle(parent, "tradersBoat", scale: 1));
+        Tent = onClicked == null ? new GridObjectRendererGroup(parent) : GridObjectRendererGroup.CreateTappable(parent, Picture);
+        Tent.Show(Picture);
+        Boat = new TravellingVehicle(parent, "tradersBoat", scale: 1);
         parent.Add(this);
         parent.IsActive = trader.IsCurrenciesTraderEnabled;
         if (!trader.IsCurrenciesTraderEnabled)
