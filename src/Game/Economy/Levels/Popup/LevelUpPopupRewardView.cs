@@ -18,6 +18,10 @@ public sealed class LevelUpPopupRewardView : Component
     {
         _popupManager = popupManager;
         _road = Build.Card(default, Tone.Blue, _roadPicture);
+
+        // The celebration is scaled down to fit into the window.
+        foreach (var name in (ReadOnlySpan<QVBText>)[_building.Card.Name, _road.Name])
+            name.ApplyFontSize(30);
         var info = Build.IconButton("info", size: 52);
         info.Clicked += OnInfoClicked;
         Build.Row(0, _building.Card.With(info, 0.88f, 0.90f).Grow(), _road.Grow()).Align(CrossAlignment.Fill).With(_newFlag, 0.17f, 0.19f)

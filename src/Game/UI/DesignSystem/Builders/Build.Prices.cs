@@ -23,9 +23,9 @@ public static partial class Build
         var view = Show(price, button, amount, icon);
         var old = new CurrencyView(new CurrencyAmountStrikethroughView(before, view.GetCurrencyComponent<CurrencyAmountView>()!));
         var prices = price.Object.Add(new ComparisonCurrencyViews(view, before.Object.Add(old)));
-        var sale = Burst(size: 74);
+        var sale = Burst(size: 68);
         sale.Hide();
-        return button.With(sale, 0, 0, 18, 20).Object.Add(new CurrencySaleButton(button, prices, sale));
+        return button.With(sale, 0, 0, 14, 14).Object.Add(new CurrencySaleButton(button, prices, sale));
     }
 
     /// <summary>An amount of a currency, which the view sets later.</summary>

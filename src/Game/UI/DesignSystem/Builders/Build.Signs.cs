@@ -80,7 +80,7 @@ public static partial class Build
 
     /// <summary>A progress bar with a text.</summary>
     public static ProgressBarWithText Progress(ProgressBarType type = ProgressBarType.Default_Green, float height = 34) =>
-        new ProgressBarWithText(type, new TextSize(MathF.Min(24, height * 0.72f), true)).High(height).Align(UI.CrossAlignment.Fill);
+        new ProgressBarWithText(type, new TextSize(MathF.Min(24, height * 0.8f), true)).High(height).Align(UI.CrossAlignment.Fill);
 
     /// <summary>A progress bar without a text.</summary>
     public static ProgressBar Share(ProgressBarType type = ProgressBarType.Default_Green, float height = 34) =>
