@@ -28,7 +28,7 @@ public sealed class TutorialQuitButtons : Component
         _abovePopup = new TutorialQuitButton(null, OnClicked);
         _buttons = [_abovePopup, .. Enum.GetValues<AdvisorPositionType>().Select(position => new TutorialQuitButton(position, OnClicked))];
         var screen = new SceneObject("Buttons", new UIRect()).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect });
-        screen.Object.Add(this).Over(_abovePopup, 1, 0, -112, 16);
+        screen.Object.Add(this).Over(_abovePopup, 1, 0, -112, 4);
         foreach (var button in _buttons)
         {
             if (button.PositionType is { } position)
