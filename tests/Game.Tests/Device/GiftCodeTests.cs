@@ -28,7 +28,8 @@ public sealed class GiftCodeTests
             stage.Popups.RequestSinglePopup(new GiftCodePopupRequest());
             stage.Window.Frames(30);
             var popup = Assert.IsType<GiftCodePopup>(stage.View.TopPopup);
-            popup.Code.Text = code;
+            stage.Window.Application.Input.Add(new InputEvent(InputKind.Text) { Text = code });
+            stage.Window.Frames(1);
             popup.TakeButton.Click();
             stage.Window.Frames(30);
             return new[] { "link_invalid_or_expired", "gift_code_redeemed" }.FirstOrDefault(

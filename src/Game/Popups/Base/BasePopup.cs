@@ -177,7 +177,14 @@ public abstract class BasePopup : Component, IBackButtonReceiver
     }
 
     /// <summary>Called when the opening animation has ended. Not called for popups without one.</summary>
-    protected virtual void OnPopupOpened() => IsOpened = true;
+    protected virtual void OnPopupOpened()
+    {
+        IsOpened = true;
+
+        // The player can type at once.
+        if (Window?.Object.GetInChildren<InputField>().FirstOrDefault(static field => field is { IsLive: true, IsUsable: true }) is { } field)
+            Application.Current.Events.Focus.Control = field;
+    }
 
     protected virtual void OnPopupClose(bool instant)
     {
