@@ -63,13 +63,14 @@ public sealed class TutorialQuitButtons : Component
             button.Object.IsActive = false;
     }
 
-    // The button above a popup is beside its close button, and beside the camera if there is one.
+    // The button above a popup is beside its close button. Popups without one may have a button for photos there.
     protected override void OnUpdate()
     {
         if (!_abovePopup.Object.IsActive || _stage.PopupManagerView.TopPopup is not { } popup)
             return;
-        var camera = popup.Object.GetInChildren<NativeSharingButton>().FirstOrDefault(static button => button.Object.IsActiveInScene);
-        Component? neighbour = popup.Window?.CloseButton is { IsLive: true } cross ? cross : camera;
+        Component? neighbour = popup.Window?.CloseButton is { IsLive: true } cross
+            ? cross
+            : popup.Object.GetInChildren<NativeSharingButton>().FirstOrDefault(static button => button.Object.IsActiveInScene);
         _abovePopup.Transform.Shift =
             neighbour == null ? Vector2.Zero : new Vector2(GetShiftAwayFrom(neighbour.Object.Rect.GetWorldRect().Grow(Build.Tight)), 0);
     }
