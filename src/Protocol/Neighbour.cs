@@ -1,16 +1,16 @@
 namespace Harborside.Protocol;
 
-/// <summary>A friend whom the server simulates. All players have the same neighbours, but each has friendships and gifts of their own with them.</summary>
+/// <summary>A friend whom the server inside the game simulates, for players who play alone.</summary>
 /// <param name="Portrait">The number of the avatar picture.</param>
 /// <param name="LevelsBehind">
-/// If set, the neighbour levels up with each player, this many levels behind, and gets a larger town. Otherwise the level is fixed.
+/// If set, the neighbour levels up with the player, this many levels behind, and gets a larger town. Otherwise the level is fixed.
 /// </param>
 public sealed record Neighbour(string Id, string Name, int Portrait, int Level, int? LevelsBehind = null)
 {
-    /// <summary>Is a friend of every player from the beginning.</summary>
+    /// <summary>Is a friend from the beginning.</summary>
     public static readonly Neighbour Wilma = new("neighbour-wilma", "Wilma Oats", 27, 4, LevelsBehind: 0);
 
-    /// <summary>Sends every new player a friend request.</summary>
+    /// <summary>Sends a friend request at the beginning.</summary>
     public static readonly Neighbour Harg = new("neighbour-harg", "Honest Harg", 24, 12);
 
     public static readonly IReadOnlyList<Neighbour> All =

@@ -1,3 +1,6 @@
+using System.Collections.ObjectModel;
+using System.Diagnostics.CodeAnalysis;
+
 namespace Harborside.Protocol;
 
 /// <summary>The public profile of a player, with the values that features of the game have added to it.</summary>
@@ -5,11 +8,14 @@ public sealed record TavrinGameProfile : IStringDictionaryReader
 {
     public string UserId { get; init; } = "";
 
-    public string DisplayName { get; init; } = "";
+    [AllowNull]
+    public string DisplayName { get; init => field = value ?? ""; } = "";
 
     public int PlayerLevel { get; init; }
 
-    public IReadOnlyDictionary<string, string> CustomProfileData { get; init; } = new Dictionary<string, string>();
+    [AllowNull]
+    public IReadOnlyDictionary<string, string> CustomProfileData { get; init => field = value ?? ReadOnlyDictionary<string, string>.Empty; } =
+        ReadOnlyDictionary<string, string>.Empty;
 
     public bool TryGetString(string key, out string text) => CustomProfileData.TryGetValue(key, out text!);
 }

@@ -19,7 +19,7 @@ public sealed record ServerOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Whether the server runs inside a game. Then it has one player, who needs no password, and uses the clock of the game.</summary>
+    /// <summary>Whether the server runs inside a game. Then it has one player, who needs no password, and neighbours. It uses the clock of the game.</summary>
     public bool IsEmbedded { get; init; }
 
     /// <summary>Whether the server limits the requests of each address. An embedded server never does.</summary>

@@ -29,12 +29,17 @@ public sealed class Shader(string name, string text)
         }
         """);
 
-    /// <summary>The texture plus the vertex colour, whose alpha is ignored.</summary>
-    public static readonly Shader AddedColour = new("AddedColour", """
+    /// <summary>
+    /// Lets light fall on the same texture behind, in the vertex colour and as strong as its alpha. As with real light, surfaces keep their
+    /// own colours: only what is white or dark takes on that of the light.
+    /// </summary>
+    public static readonly Shader Light = new("Light", """
         vec4 paint()
         {
             vec4 seen = texture(picture, texel);
-            return vec4(seen.rgb + colour.rgb * seen.a, seen.a);
+            vec3 surface = pow(seen.rgb, vec3(2.2));
+            vec3 light = pow(colour.rgb, vec3(2.2)) * colour.a;
+            return vec4(pow(surface + light * (0.25 * seen.a + 1.25 * surface), vec3(1 / 2.2)) - seen.rgb, 0);
         }
         """);
 

@@ -64,7 +64,7 @@ public sealed partial class SocialFeaturesManager : IGameFeature<SocialFeaturesM
         _routineRunner.BeginRoutine(PushProfilePeriodically());
     }
 
-    public void OnSaved(StorageController storageController) => VisitingModule.TryPush(storageController);
+    public void OnSaved(StorageController storageController, bool isLeaving) => VisitingModule.TryPush(storageController, isLeaving);
 
     public StorageDictionary Serialize()
     {

@@ -57,10 +57,9 @@ CREATE TABLE profiles (
     seen INTEGER NOT NULL
 ) WITHOUT ROWID;
 
--- Each friendship and each request has a row for both players. Simulated players have no rows.
+-- Each friendship and each request has a row for both players.
 CREATE TABLE friendships (
     user TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
-    -- The id of an account or of a simulated player.
     other TEXT NOT NULL,
     -- An EGameFriendStatus.
     status INTEGER NOT NULL,
@@ -76,7 +75,6 @@ CREATE TABLE friend_codes (
 
 CREATE TABLE gifts (
     id TEXT PRIMARY KEY,
-    -- Sender and receiver are ids of accounts or of simulated players.
     sender TEXT NOT NULL,
     receiver TEXT NOT NULL,
     type TEXT NOT NULL,
@@ -154,7 +152,7 @@ CREATE TABLE consents (
     expires INTEGER NOT NULL, answered INTEGER NOT NULL, given INTEGER NOT NULL, install TEXT NOT NULL, ids TEXT NOT NULL, terms INTEGER NOT NULL);
 CREATE TABLE promotion (expires INTEGER NOT NULL, kind TEXT NOT NULL, id INTEGER NOT NULL, views INTEGER NOT NULL, clicks INTEGER NOT NULL);
 
--- Columns that can contain the id of a simulated player don't refer to accounts.
+-- These columns don't refer to accounts, because older versions had friends without one.
 CREATE TRIGGER accounts_deleted AFTER DELETE ON accounts BEGIN
     DELETE FROM friendships WHERE other = OLD.id;
     DELETE FROM gifts WHERE OLD.id IN (sender, receiver);

@@ -33,7 +33,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private object GetFriends(Request request)
     {
-        new NeighbourActions(host, Friendships, Gifts).Run(request.UserId, request.Now);
+        host.Get<NeighbourService>().Act(request.UserId, request.Now);
         var gifts = Gifts.FindAll(request.UserId, request.Now.ToUnixTimeSeconds());
         return new GetGameFriendsListResponse
         {
@@ -60,16 +60,12 @@ public sealed class FriendService(GameHost host) : IService
     {
         var amount = (int)request.GetNumber("amount", 0, MaxSuggestions);
         var known = Friendships.FindAll(request.UserId).Select(friendship => friendship.Other).Append(request.UserId).ToHashSet();
-        var level = host.Get<ProfileService>().GetLevel(request.UserId);
-        var neighbours = Neighbour.All
-            .Where(neighbour => neighbour.LevelsUpWithPlayer || (neighbour.GetLevel(level) is var other && other >= minLevel && other < maxLevel))
-            .Select(neighbour => neighbour.Id);
         var players = host.Get<ProfileService>().FindUsers(minLevel, maxLevel, MaxSuggestions + MaxFriends);
         return new GetGameFriendsSuggestionResponse
         {
             SuggestedFriends =
             [
-                .. players.Concat(neighbours).Where(other => !known.Contains(other) && Friendships.CountFriends(other) < MaxFriends).Take(amount)
+                .. players.Where(other => !known.Contains(other) && Friendships.CountFriends(other) < MaxFriends).Take(amount)
                     .Select(other => Describe(request, other, EGameFriendStatus.None)).OfType<TavrinGameFriend>(),
             ],
         };
@@ -77,19 +73,16 @@ public sealed class FriendService(GameHost host) : IService
 
     private object SendRequest(Request request, string other)
     {
-        var (user, now, isNeighbour) = (request.UserId, request.Now.ToUnixTimeSeconds(), LeaderboardBots.IsSimulated(other));
+        var user = request.UserId;
 
         // The game may have got the id before that account was linked to another one.
-        if (!isNeighbour)
-            other = host.Get<AccountService>().FindPlayer(other) ?? "";
+        other = host.Get<AccountService>().FindPlayer(other) ?? "";
         if (other == "" || other == user)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendsInviteCodeNotFound, "There is no such player");
         if (Friendships.Find(user, other) is not EGameFriendStatus.None)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameFriendRequestExists, "They are friends, or there is a request already");
         CheckFriendLimits(user, other);
-        Friendships.Set(user, other, EGameFriendStatus.OutgoingPending, now);
-        if (!isNeighbour)
-            Friendships.Set(other, user, EGameFriendStatus.IncomingPending, now);
+        Friendships.Set(user, other, EGameFriendStatus.OutgoingPending, request.Now.ToUnixTimeSeconds());
         return new SendGameFriendRequestResponse
         {
             ResponseCode = TavrinAPIResponseCode.GameFriendRequestSent,
@@ -97,7 +90,7 @@ public sealed class FriendService(GameHost host) : IService
         };
     }
 
-    /// <summary>Refuses a friendship if one of the two players has too many friends. Neighbours never have.</summary>
+    /// <summary>Refuses a friendship if one of the two players has too many friends.</summary>
     private void CheckFriendLimits(string user, string other)
     {
         if (Friendships.CountFriends(user) >= MaxFriends)
@@ -108,7 +101,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private object Accept(Request request)
     {
-        var (user, other, now) = (request.UserId, request.GetText("targetUserId"), request.Now.ToUnixTimeSeconds());
+        var (user, other) = (request.UserId, request.GetText("targetUserId"));
 
         // If the response got lost, the game accepts the request again.
         var status = Friendships.Find(user, other);
@@ -117,9 +110,7 @@ public sealed class FriendService(GameHost host) : IService
         if (status is EGameFriendStatus.IncomingPending)
         {
             CheckFriendLimits(user, other);
-            Friendships.Set(user, other, EGameFriendStatus.Friends, now);
-            if (!LeaderboardBots.IsSimulated(other))
-                Friendships.Set(other, user, EGameFriendStatus.Friends, now);
+            Friendships.Set(user, other, EGameFriendStatus.Friends, request.Now.ToUnixTimeSeconds());
         }
         return new AcceptGameFriendRequestResponse
         {
@@ -145,7 +136,7 @@ public sealed class FriendService(GameHost host) : IService
 
     private TavrinGameFriend? Describe(Request request, string other, EGameFriendStatus status, ILookup<string, TavrinGameGift> gifts)
     {
-        if (host.Get<ProfileService>().Find(other, request.UserId) is not { } profile)
+        if (host.Get<ProfileService>().Find(other) is not { } profile)
             return null;
         return new TavrinGameFriend
         {

@@ -18,8 +18,17 @@ internal sealed class FriendshipsTable(Database database)
     public int CountFriends(string user) => database.Read(
         "SELECT count(*) FROM friendships WHERE user = $1 AND status = $2", row => row.GetInt32(0), user, (int)EGameFriendStatus.Friends).Single();
 
-    public void Set(string user, string other, EGameFriendStatus status, long since) =>
-        database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $4)", user, other, (int)status, since);
+    /// <summary>Sets the status for the first player, and the matching one for the other: the request that one has sent, the other has received.</summary>
+    public void Set(string user, string other, EGameFriendStatus status, long since)
+    {
+        var matching = status switch
+        {
+            EGameFriendStatus.OutgoingPending => EGameFriendStatus.IncomingPending,
+            EGameFriendStatus.IncomingPending => EGameFriendStatus.OutgoingPending,
+            _ => status,
+        };
+        database.Write("INSERT OR REPLACE INTO friendships VALUES ($1, $2, $3, $5), ($2, $1, $4, $5)", user, other, (int)status, (int)matching, since);
+    }
 
     /// <summary>Deletes the rows of both players.</summary>
     public void Delete(string user, string other) => database.Write(

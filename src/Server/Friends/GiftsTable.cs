@@ -25,9 +25,9 @@ internal sealed class GiftsTable(Database database)
     /// <summary>Marks a gift as collected.</summary>
     public void Redeem(string id) => database.Write("UPDATE gifts SET redeemed = 1 WHERE id = $1", id);
 
-    /// <summary>Marks the gifts that a player has sent to simulated players as collected, if they are old enough.</summary>
-    public void RedeemForNeighbours(string sender, long createdBefore) => database.Write(
-        "UPDATE gifts SET redeemed = 1 WHERE sender = $1 AND created < $2 AND receiver NOT IN (SELECT id FROM accounts)", sender, createdBefore);
+    /// <summary>Marks the older gifts that a player has sent as collected.</summary>
+    public void RedeemSent(string sender, long createdBefore) =>
+        database.Write("UPDATE gifts SET redeemed = 1 WHERE sender = $1 AND created < $2", sender, createdBefore);
 
     private static TavrinGameGift ReadGift(SqliteDataReader row) => new()
     {

@@ -16,7 +16,7 @@ public sealed class ProfileService(GameHost host) : IService
             return new TavrinBaseAPIResponse();
         }),
         Route.ForPlayer("gameprofile/v1/getProfileData", request =>
-            Find(request.GetText("userId"), request.UserId) is { } profile
+            Find(request.GetText("userId")) is { } profile
                 ? new GetGameProfileDataResponse { GameProfile = Pick(profile, GetKeys(request)) }
                 : throw new RequestRefusedException(TavrinAPIResponseCode.GameProfileNotFound, "There is no such player")),
         Route.ForPlayer("gameprofile/v1/getProfileDataForUsers", request => new GetGameProfileDataForUsersResponse
@@ -24,17 +24,13 @@ public sealed class ProfileService(GameHost host) : IService
             GameProfiles =
             [
                 .. request.GetTexts("userIdsJSON").Distinct().Take(MaxUsers)
-                    .Select(user => Find(user, request.UserId)).OfType<TavrinGameProfile>().Select(profile => Pick(profile, GetKeys(request))),
+                    .Select(Find).OfType<TavrinGameProfile>().Select(profile => Pick(profile, GetKeys(request))),
             ],
         }),
     ];
 
-    /// <summary>The profile of a player, also of a simulated one. Null if there is no such player.</summary>
-    /// <param name="asker">The player who requests the profile. The level of some neighbours depends on theirs.</param>
-    public TavrinGameProfile? Find(string user, string asker) =>
-        LeaderboardBots.FindProfile(user, GetLevel(asker)) ?? _profiles.Find(user);
-
-    public int GetLevel(string user) => _profiles.Find(user)?.PlayerLevel ?? 1;
+    /// <summary>The profile of a player; null if there is no such player.</summary>
+    public TavrinGameProfile? Find(string user) => _profiles.Find(user);
 
     /// <summary>Sets the level of the player who sends the request.</summary>
     public void SetLevel(Request request, int level) => Update(request, level, new Dictionary<string, string>(), []);
@@ -43,11 +39,11 @@ public sealed class ProfileService(GameHost host) : IService
     public IReadOnlyList<string> GetFriendBuildings(string user) =>
         _profiles.Find(user)?.CustomProfileData.GetValueOrDefault("GuestBuildings")?.Split(',', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
-    /// <summary>Players who were active lately. Those from the minimum up to, but not including, the maximum level come first.</summary>
+    /// <inheritdoc cref="ProfilesTable.FindLatest"/>
     public IReadOnlyList<string> FindUsers(int minLevel, int maxLevel, int amount) => _profiles.FindLatest(minLevel, maxLevel, amount);
 
     /// <summary>Adds data to the profile of the player who sends the request.</summary>
-    public void AddData(Request request, IReadOnlyDictionary<string, string> data) => Update(request, GetLevel(request.UserId), data, []);
+    public void AddData(Request request, IReadOnlyDictionary<string, string> data) => Update(request, Find(request.UserId)!.PlayerLevel, data, []);
 
     /// <summary>Sets how many players have visited and liked the player's islands.</summary>
     public void SetVisits(string user, int visits, int likes) => _profiles.SetData(
@@ -77,5 +73,6 @@ public sealed class ProfileService(GameHost host) : IService
         if (data.Sum(entry => entry.Key.Length + entry.Value.Length) > MaxProfileLength)
             throw new RequestRefusedException(TavrinAPIResponseCode.GameProfile_UpdateProfileError, "The profile is too long");
         _profiles.Set(request.UserId, level, data, request.Now);
+        host.Get<NeighbourService>().LevelUp(level);
     }
 }

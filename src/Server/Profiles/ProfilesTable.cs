@@ -17,9 +17,13 @@ internal sealed class ProfilesTable(Database database)
     public void SetData(string user, IReadOnlyDictionary<string, string> data) =>
         database.Write("UPDATE profiles SET data = $2 WHERE user = $1", user, JsonSerializer.Serialize(data));
 
-    /// <summary>The players who were active last. Those from the minimum up to, but not including, the maximum level come first.</summary>
+    /// <summary>
+    /// The players who were active last. Those from the minimum up to, but not including, the maximum level come first. Neighbours, who are never active,
+    /// are only found at these levels.
+    /// </summary>
     public List<string> FindLatest(int minLevel, int maxLevel, int amount) => database.Read(
-        "SELECT user FROM profiles ORDER BY level >= $1 AND level < $2 DESC, seen DESC LIMIT $3", row => row.GetString(0), minLevel, maxLevel, amount);
+        "SELECT user FROM profiles WHERE seen > 0 OR (level >= $1 AND level < $2) ORDER BY level >= $1 AND level < $2 DESC, seen DESC LIMIT $3",
+        row => row.GetString(0), minLevel, maxLevel, amount);
 
     private static TavrinGameProfile ReadProfile(SqliteDataReader row) => new()
     {

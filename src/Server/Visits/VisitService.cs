@@ -33,13 +33,13 @@ public sealed class VisitService(GameHost host) : IService
     {
         var user = request.GetText("userId");
         var keys = request.GetTexts("optionalCustomProfileKeysJson");
-        var profile = host.Get<ProfileService>().Find(user, request.UserId);
+        var profile = host.Get<ProfileService>().Find(user);
         return profile != null && (NeighbourTowns.Find(user, profile.PlayerLevel) ?? _visits.Find(user)) is { } data
             ? new TavrinGetVisitingDataResponse { VisitingData = data, GameProfile = ProfileService.Pick(profile, keys) }
             : throw new RequestRefusedException(TavrinAPIResponseCode.Visiting_GetVisitingDataError, "This player has no islands to visit yet");
     }
 
-    // Each visitor counts once. Visits to simulated players aren't counted.
+    // Each visitor counts once.
     private object Count(Request request, bool hasLiked)
     {
         if (host.Get<AccountService>().FindPlayer(request.GetText("userId")) is not { } user || user == request.UserId)
@@ -50,7 +50,7 @@ public sealed class VisitService(GameHost host) : IService
         }
         var (visits, likes) = _visits.AddVisitor(user, request.UserId, hasLiked);
         host.Get<ProfileService>().SetVisits(user, visits, likes);
-        return new TavrinVisitingGameProfileResponse { GameProfile = host.Get<ProfileService>().Find(user, request.UserId) };
+        return new TavrinVisitingGameProfileResponse { GameProfile = host.Get<ProfileService>().Find(user) };
     }
 
     private static byte[] Unpack(string payload)

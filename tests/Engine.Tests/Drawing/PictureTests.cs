@@ -22,7 +22,7 @@ public sealed class PictureTests
         { Shader.Plain, 0x804020, 0x804020 },
         { Shader.Greyscale, 0x804020, 0x4F4F4F },
         { Shader.GreyscaleTint, 0x804020, 0x4F0028 },
-        { Shader.AddedColour, 0x804020, 0xFF40A0 },
+        { Shader.Light, 0x804020, 0x9F006B },
         { Shader.Recoloured, 0x804020, 0x408020 },
         { Shader.Additive, 0x804020, 0xC00050 },
     };

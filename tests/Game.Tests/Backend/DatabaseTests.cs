@@ -51,4 +51,24 @@ public sealed class DatabaseTests : IDisposable
             Assert.Equal([("Theo", 3)], database.Read("SELECT name, level FROM friends", row => (row.GetString(0), row.GetInt32(1))));
         }
     }
+
+    /// <summary>In older versions, players also had friends without accounts, and neighbours everywhere.</summary>
+    [Theory]
+    [InlineData(true, "neighbour-theo, salome")]
+    [InlineData(false, "salome")]
+    public async Task Friends_who_still_exist_are_kept(bool isEmbedded, string expected)
+    {
+        using (var database = new Database(File))
+        {
+            database.Write("INSERT INTO accounts (id, name, created, secret) VALUES ('me', 'Me', 0, x'00'), ('salome', 'Salome', 0, x'01')");
+            database.Write("INSERT INTO friendships VALUES ('me', 'local-7', 3, 0), ('me', 'neighbour-theo', 3, 0), ('me', 'salome', 3, 0)");
+        }
+        var options = new ServerOptions { Address = new(IPAddress.Loopback, 0), DataFolder = _folder.FullName, IsEmbedded = isEmbedded };
+        for (var start = 0; start < 2; start++)
+        {
+            await using var host = new GameHost(options);
+            await host.StartAsync();
+            Assert.Equal(expected, string.Join(", ", host.Database.Read("SELECT other FROM friendships ORDER BY other", row => row.GetString(0))));
+        }
+    }
 }

@@ -98,7 +98,7 @@ public sealed class GamesApiTests : IDisposable
         });
         _time.WaitsForServers = false;
         ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         _time.AwaitScene("Welcome");
     }
 
@@ -288,7 +288,7 @@ public sealed class GamesApiTests : IDisposable
 
     private Model Enter()
     {
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         Polling.Until(() => !Loader.IsLoading, () => _time.Frames());
         return ((IModelSceneRequest)Loader.LastSceneRequest!).Model!;
     }

@@ -13,10 +13,11 @@ public sealed class MultiDevicePlayers : IDisposable
     private readonly TestServer _server;
     private readonly bool _sharesServer;
 
-    public MultiDevicePlayers()
+    /// <param name="hasNeighbours">Whether the server is like the one inside the game, where neighbours live.</param>
+    public MultiDevicePlayers(bool hasNeighbours = false)
     {
         _time = new TestTime();
-        _server = new TestServer(_time);
+        _server = new TestServer(_time, options: new() { HasRateLimits = false, IsEmbedded = hasNeighbours });
     }
 
     /// <summary>
@@ -62,7 +63,7 @@ public sealed class MultiDevicePlayers : IDisposable
             ServerAddresses.Current.UseEmbeddedServer();
         else
             ServerAddresses.Current.UseOnly(server ?? Host.Address);
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         LeaveTitleScreen();
     }
 
@@ -71,7 +72,7 @@ public sealed class MultiDevicePlayers : IDisposable
     {
         _time.Restart(Night);
         ServerAddresses.Current.Use(server == null ? null : new Uri(server));
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         LeaveTitleScreen();
     }
 

@@ -32,42 +32,6 @@ public sealed class ServerOperationsTests : IDisposable
     }
 
     [Fact]
-    public void New_player_has_the_first_neighbours_even_after_friend_requests_from_and_to_other_players()
-    {
-        var friends = new TavrinGameFriendsAPI(_client.Webservice);
-        var (wilma, salome) = (_client.SignUp("Wilma").UserId, _client.SignUp("Salome").UserId);
-        _client.SignUp("Theo");
-        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(wilma, onSuccess, onError));
-        _client.SignIn("Wilma");
-
-        // The first request for the friend list may have got lost.
-        _client.Send<SendGameFriendRequestResponse>((onSuccess, onError) => friends.SendFriendRequestToUserId(salome, onSuccess, onError));
-        var names = _client.Send<GetGameFriendsListResponse>(friends.GetFriendsList).Response!.Friends.Select(friend => friend.DisplayName);
-        Assert.Equal(["Honest Harg", "Salome", "Theo", "Wilma Oats"], names.Order());
-    }
-
-    [Fact]
-    public void Neighbours_are_on_the_leaderboard_with_a_level_close_to_the_players()
-    {
-        var rankings = new TavrinSimpleLeaderboardsAPI(_client.Webservice);
-        _client.SignUp("Amelie");
-        foreach (var level in (int[])[1, 30])
-        {
-            _client.Send<TavrinBaseAPIResponse>((onSuccess, onError) =>
-                new TavrinGameProfileAPI(_client.Webservice).UpdateGameProfile("Amelie", level, new StringDictionaryBuilder(), onSuccess, onError));
-            foreach (var neighbour in (string[])["neighbour-wilma", "neighbour-theo", "neighbour-salome"])
-            {
-                var entry = _client.Send<GetLeaderboardScoreResponse>((onSuccess, onError) =>
-                    rankings.GetUserLeaderboardMetadata(neighbour, [], onSuccess, onError)).Response?.LeaderboardEntry;
-                Assert.InRange(entry?.XPLevel ?? 0, level - 2, Math.Max(level, 5));
-                var around = _client.Send<GetLeaderboardEntriesAroundResponse>((onSuccess, onError) =>
-                    rankings.GetLeaderboardAround40(entry!.TotalScore, [], onSuccess, onError)).Response!;
-                Assert.Equal(entry, around.Entries.Single(other => other.UserId == neighbour));
-            }
-        }
-    }
-
-    [Fact]
     public void Visits_and_likes_of_the_same_visitor_are_counted_once_and_players_cannot_change_their_own()
     {
         var (visiting, profiles) = (new TavrinVisitingAPI(_client.Webservice), new TavrinGameProfileAPI(_client.Webservice));

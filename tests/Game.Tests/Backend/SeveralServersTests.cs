@@ -42,9 +42,66 @@ public sealed class SeveralServersTests : TownTests
         void Start(string? server)
         {
             _players.StartWith(server);
-            for (var second = 0; second < 5; second++)
-                _players.Pass(1);
-            Assert.Equal((cash, false), (Cash, IsAsked));
+            AssertKept(cash);
         }
+    }
+
+    /// <param name="hasTwoAccounts">Whether the player also has an account on the other server.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Player_who_returns_from_another_server_continues_without_a_question(bool hasTwoAccounts)
+    {
+        using var other = new TestServer();
+        _players.StartWith(_players.Host.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        _players.StartWith(other.Address);
+        if (hasTwoAccounts)
+            _players.SignUp("Wilma");
+        var cash = Build(cash: 20);
+        _players.StartWith(_players.Host.Address);
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        AssertKept(cash);
+    }
+
+    [Fact]
+    public void Player_who_signs_in_at_another_address_of_the_server_continues_without_a_question()
+    {
+        _players.StartWith(_players.Host.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        _players.StartWith(_players.Host.Address.Replace("127.0.0.1", "localhost", StringComparison.Ordinal));
+        Assert.False(Server.IsAuthenticated);
+        var cash = Build(cash: 20);
+        _players.SignIn("Wilma");
+        AssertKept(cash);
+    }
+
+    [Fact]
+    public void Player_is_asked_before_the_town_of_a_guest_replaces_that_of_who_plays_alone()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Wilma");
+        Build(cash: 1000);
+
+        _players.StartOn("desktop", server: "");
+        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        Build(cash: 1);
+        _players.StartWith(_players.Host.Address);
+        _players.SignIn("Wilma");
+        Choose(request => request.RemoteAction);
+        var cash = Build(cash: 100);
+
+        _players.StartWith(null);
+        _players.PlayUntil(() => IsAsked);
+        Assert.Equal(cash, Cash);
+    }
+
+    private void AssertKept(long cash)
+    {
+        for (var second = 0; second < 5; second++)
+            _players.Pass(1);
+        Assert.Equal((cash, false), (Cash, IsAsked));
     }
 }

@@ -77,5 +77,8 @@ public sealed class SilentServerTests : IDisposable
         _time.EnterTown();
         _time.Frames(300);
         ServerAddresses.Current.UseOnly(_silent.Address.TrimEnd('/'));
+
+        // Otherwise, a new session would ask for it.
+        LichenAnalytics.SetConsent(isAllowed: false);
     }
 }

@@ -56,6 +56,30 @@ public sealed class TwoComputersTests : TownTests
         Assert.Equal(cash, Cash);
     }
 
+    /// <summary>A guest has reached a higher level on another computer, where the player signs in.</summary>
+    [Fact]
+    public void Score_and_islands_of_a_guest_are_not_sent_to_the_account_that_signs_in()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        Model.StorageController.Save();
+        _players.PlayUntil(() => Read("scores").Count == 1 && Read("visits").Count == 1);
+        var (scores, visits) = (Read("scores"), Read("visits"));
+
+        _players.StartOn("laptop");
+        var game = Model.Game!;
+        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
+        _players.SimulateInput();
+        _players.SignIn("Amelie");
+        Model.StorageController.Save();
+        for (var second = 0; second < 5; second++)
+            _players.Pass(1);
+        Assert.Equal((scores[0], visits[0]), (Read("scores")[0], Read("visits")[0]));
+
+        List<string> Read(string table) => _players.Host.Database.Read(
+            $"SELECT * FROM {table}", row => string.Join(' ', Enumerable.Range(0, row.FieldCount).Select(column => $"{row.GetValue(column)}")));
+    }
+
     [Fact]
     public void Later_progress_is_uploaded_even_if_saving_has_failed_once()
     {

@@ -48,6 +48,16 @@ public sealed class CommercialBuildingTests : IDisposable
     }
 
     [Fact]
+    public void Profit_brings_more_experience_during_an_event()
+    {
+        PassCycle();
+        _city.World.Sales.XPMultiplier = 3;
+        var experience = _city.Get(CurrencyType.XP);
+        _cafe.OnPressed();
+        Assert.Equal(experience + (3 * _cafe.CurrentProfit.GetValue(CurrencyType.XP)), _city.Get(CurrencyType.XP));
+    }
+
+    [Fact]
     public void Shop_earns_again_even_if_listeners_fail()
     {
         PassCycle();

@@ -50,6 +50,16 @@ public sealed class PopulationTests : IDisposable
     }
 
     [Fact]
+    public void Building_that_leaves_the_island_takes_its_people_and_jobs_along()
+    {
+        var (cottage, cafe) = (_city.Build<ResidentialBuilding>("cottage", 0, 4), _city.Build<CommercialBuilding>("cornerCafe", 1, 4));
+        _city.Pass(60);
+        cafe.AddToIsland(null);
+        cottage.AddToIsland(null);
+        Assert.Equal(new IslandStats(Happiness: _baseHappiness), State.Stats);
+    }
+
+    [Fact]
     public void There_are_no_more_employees_than_people()
     {
         var cottage = _city.Build<ResidentialBuilding>("cottage", 0, 4);

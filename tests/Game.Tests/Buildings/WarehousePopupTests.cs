@@ -128,6 +128,21 @@ public sealed class WarehousePopupTests
     }
 
     [Fact]
+    public void Filter_button_stops_the_list()
+    {
+        using var stage = new PopupStage();
+        var shops = stage.Game.Properties.BuildingPropertiesList.GetBuildings(BuildingAvailability.Shop, BuildingType.Commercial);
+        Store(stage, [.. shops.Select(static shop => shop.BaseKey)]);
+        var popup = Open(stage);
+        popup.StoredList.Glide(1000);
+        stage.Window.Frames(2);
+        popup.FilterView.FilterButton.Click();
+        var position = popup.StoredList.Position;
+        stage.Window.Frames(60);
+        Assert.Equal((position, true), (popup.StoredList.Position, position.Y < 1));
+    }
+
+    [Fact]
     public void Enter_does_not_place_a_building_that_has_scrolled_out_of_view()
     {
         using var stage = new PopupStage();

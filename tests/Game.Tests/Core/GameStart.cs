@@ -7,10 +7,17 @@ internal static class GameStart
 {
     public static void EnterTown(this TestTime time)
     {
-        GameScenes.Start(time.Application);
+        time.Launch();
         time.AwaitScene("Welcome");
         time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
         time.AwaitScene("Game");
+    }
+
+    /// <summary>Starts the game. If there is a server for analytics, the player refuses to send any.</summary>
+    public static void Launch(this TestTime time)
+    {
+        new TessaroConsentManager("").Question?.RightButton!.Action!();
+        GameScenes.Start(time.Application);
     }
 
     /// <summary>Runs frames until the next scene is loaded and its opening animation has ended.</summary>

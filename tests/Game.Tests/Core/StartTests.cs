@@ -30,7 +30,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Loading_screen_is_opaque_at_the_start_and_fades_in_and_out_over_the_title_screen()
     {
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         Assert.Equal("1 ▼", DescribeCover());
         _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
         Assert.Equal("0 ▲ ▼", DescribeCover());
@@ -39,7 +39,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Play_can_be_clicked_several_times_while_the_loading_screen_still_fades_out()
     {
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         Polling.Until(() => _time.Application.Scenes.Find<WelcomeView>() != null, () => _time.Frames());
         using var log = new LogCapture();
         var play = _time.Application.Scenes.Find<WelcomeView>()!.Play;
@@ -57,7 +57,7 @@ public sealed class StartTests : IDisposable
     [InlineData(Key.Space, 0.1)]
     public void Play_button_appears_after_the_animation_of_the_title_or_with_any_key(Key pressed, double seconds)
     {
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         _time.AwaitScene("Welcome");
         var play = _time.Application.Scenes.Find<WelcomeView>()!.Play.Object;
         if (pressed != Key.None)
@@ -99,7 +99,7 @@ public sealed class StartTests : IDisposable
             ? $"HTTP/1.1 200 OK\r\nContent-Length: {Changes.Length}\r\n\r\n{Changes}"
             : "HTTP/1.1 503 Service Unavailable\r\nContent-Length: 0\r\n\r\n")).AsTask());
         ServerAddresses.Current.UseOnly(server.Address.TrimEnd('/'));
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         _time.AwaitScene("Game");
     }
 
@@ -107,33 +107,36 @@ public sealed class StartTests : IDisposable
     public void Start_does_not_wait_for_servers_that_cannot_be_reached()
     {
         ServerAddresses.Current.UseOnly("http://127.0.0.1:1");
-        GameScenes.Start(_time.Application);
+        _time.Launch();
         var start = _time.Application.Clock.RealTime;
         _time.AwaitScene("Welcome");
         Assert.InRange(_time.Application.Clock.RealTime - start, 0, 5);
     }
 
     [Fact]
-    public void Terms_of_use_have_to_be_accepted_again_only_if_they_have_changed()
+    public void Player_is_asked_once_for_the_terms_and_analytics_and_again_only_for_changed_terms()
     {
-        Assert.True(new TermsOfUse("").IsAccepted);
-        var terms = new TermsOfUse("https://harbor.example/terms");
+        Assert.Null(new TessaroConsentManager("").Question);
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        var consent = new TessaroConsentManager("https://harbor.example/terms");
         var screen = _time.Application.Scenes.Persistent.Add(new SceneObject("Screen", new UIRect()));
-        var question = _time.Application.StartRoutine(terms.RequestConsentRoutine(screen));
+        var question = _time.Application.StartRoutine(consent.RequestConsentRoutine(screen));
 
         // Reading the terms doesn't mean to accept them.
-        foreach (var isAccepted in (bool[])[false, true])
+        foreach (var (name, isAccepted) in ((string, bool)[])[("terms_of_use", false), ("terms_of_use", true), ("figures_consent", true)])
         {
             _time.Frames(60);
-            Assert.False(terms.IsAccepted || !question.IsRunning);
             var popup = _time.Application.Scenes.Find<GenericPopupWelcome>()!.GenericPopupBody;
+            Assert.Equal(name, popup.AnalyticsScreenName);
             (isAccepted ? popup.LeftButton : popup.RightButton).Button.Click();
         }
         _time.Frames(2);
         Assert.False(question.IsRunning);
         _time.Restart(TimeSpan.FromMinutes(5));
-        Assert.True(terms.IsAccepted);
-        Assert.False(new TermsOfUse("https://harbor.example/new-terms").IsAccepted);
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        Assert.True(LichenAnalytics.HasConsent);
+        Assert.Null(consent.Question);
+        Assert.NotNull(new TessaroConsentManager("https://harbor.example/new-terms").Question);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
@@ -99,6 +100,22 @@ public sealed class CraneHirePopupTests
 
         // While the offer lasts, its popup opens at each start.
         Assert.Equal(isLeft, game.PopupManager.IsPopupRequested<CraneOfferPopupRequest>());
+    }
+
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void Number_of_crane_offers_is_limited(int earlierOffers, bool isOffered)
+    {
+        using var time = new TestTime();
+        var game = new Model().StartGame();
+        var storage = new StorageDictionary();
+        storage.Set("OfferShowCount", earlierOffers);
+        var offers = CraneOfferManager.Create(storage, game);
+        offers.OnGameStarted();
+        for (var refusal = 0; refusal < game.Properties.CraneOfferManagerProperties.RequiredCloseHireCraneCount; refusal++)
+            game.CraneManager.GetHireCraneRequest(_ => { }, onCancel: null).End();
+        Assert.Equal(isOffered, offers.CraneOffer != null);
     }
 
     [Fact]

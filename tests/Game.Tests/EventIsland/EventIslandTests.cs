@@ -74,6 +74,22 @@ public sealed class EventIslandTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Minutes_on_the_island_count_when_the_player_quits(bool isMinimised)
+    {
+        Event!.OpenEventIsland();
+        _time.Pass(TimeSpan.FromMinutes(10));
+        if (isMinimised)
+        {
+            _time.Application.SetPaused(true);
+            _time.Device.Advance(TimeSpan.FromMinutes(10));
+        }
+        Restart(TimeSpan.FromMinutes(10));
+        Assert.Equal(10, Event!.MinutesPlayedRounded);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Uncollected_chests_are_paid_once_at_the_end_wherever_the_player_is(bool isGameClosed)
     {
         Event!.OpenEventIsland();

@@ -1,12 +1,55 @@
+using Harborside.Game.Backend;
+using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
+using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.LiveOps;
 
 public sealed class AnnouncementTests
 {
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(9, true)]
+    [InlineData(9, false)]
+    public void End_is_announced_whenever_the_player_returns_unless_its_pack_is_lost(int days, bool hasServer)
+    {
+        using var time = new TestTime();
+        ServerAddresses.Current.UseEmbeddedServer();
+        var model = new Model();
+        TestTutorials.SkipBeginning(model.StartGame());
+        EventStarter.Start(model.Game!, "MultipliedXPEvent", new DateTime(2027, 11, 17), days: 1);
+        var (current, hasSeenEnd) = (GetEvent()!, false);
+        Polling.Until(() => !current.ShouldShowStartAnnouncement, PlaySecond);
+        model.StorageController.Save();
+
+        time.Restart(TimeSpan.FromDays(days + 1));
+        if (hasServer)
+            ServerAddresses.Current.UseEmbeddedServer();
+        model = new Model();
+        model.StartGame();
+        current = GetEvent()!;
+        Polling.Until(() => GetEvent() != current, PlaySecond);
+        Assert.Equal(hasServer, hasSeenEnd);
+
+        ExtraXPEvent? GetEvent() =>
+            model.Game!.Get<Harborside.Game.LiveOps.LiveOps>().LiveOpsEventsManager.Timeline.LiveOpsEvents.OfType<ExtraXPEvent>().FirstOrDefault();
+
+        void PlaySecond()
+        {
+            time.Pass(seconds: 1);
+            if (model.Game!.PopupManager.TopPopupRequest is not { } popup)
+                return;
+            model.Game.PopupManager.ClosePopup(popup, instant: true);
+            if (popup is not AnnouncementPopupRequest announcement)
+                return;
+            hasSeenEnd |= announcement.LoadedAsset == current.GetEndAnnouncementAsset(out _);
+            announcement.CloseCallback?.Invoke();
+        }
+    }
+
     [Fact]
     public void Button_of_an_introduction_opens_its_event_although_another_introduction_waits()
     {

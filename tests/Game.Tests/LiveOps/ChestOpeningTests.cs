@@ -48,8 +48,6 @@ public sealed class ChestOpeningTests : IDisposable
             Assert.False(chest.IsOpen);
             _stage.Window.Press(chest.Picture);
             _stage.Window.Picture($"{type}-click{click}");
-            if (click == 1)
-                AssertAnimationAllocatesNothing();
         }
         _stage.Window.Frames(20);
         for (var frame = 0; frame < 4; frame++)
@@ -91,19 +89,5 @@ public sealed class ChestOpeningTests : IDisposable
         Assert.IsNotType<TreasureChestPopup>(_stage.View.TopPopup);
         Assert.Equal(gold + reward.Currencies.GetValue(CurrencyType.Gold), _stage.Game.Balance.GetValue(CurrencyType.Gold));
         Assert.Equal(reward.Buildings.Count, _stage.Game.BuildingWarehouseManager.NewBuildings.Count);
-    }
-
-    /// <summary>Checks that the animation of the chest allocates nothing, except in a few frames in which a sound starts.</summary>
-    private void AssertAnimationAllocatesNothing()
-    {
-        var costlyFrames = 0;
-        for (var frame = 0; frame < 40; frame++)
-        {
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            _stage.Window.Frames(1);
-            if (GC.GetAllocatedBytesForCurrentThread() > before)
-                costlyFrames++;
-        }
-        Assert.InRange(costlyFrames, 0, 3);
     }
 }

@@ -30,6 +30,12 @@ public sealed class EventDataTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>The second of January 2031 is a Thursday, on which a sale would begin in other weeks.</summary>
+    [Fact]
+    public void There_are_no_sales_around_the_turn_of_the_year() => Assert.Equal(
+        [203101092, 203101162],
+        EventCalendar.GetEvents(new DateTime(2030, 12, 20)).Select(record => (long)record!["id"]!).Where(id => id % 10 == 2));
+
     [Fact]
     public void Unknown_keys_and_currencies_of_an_event_are_faults()
     {

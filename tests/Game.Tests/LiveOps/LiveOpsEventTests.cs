@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.LiveOps;
 using Harborside.Game.Quests;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Core;
 using Harborside.Game.Tests.Tutorial;
 
@@ -111,6 +112,19 @@ public sealed class LiveOpsEventTests : IDisposable
     }
 
     [Fact]
+    public void Events_run_even_if_listeners_fail()
+    {
+        var manager = LiveOps.LiveOpsEventsManager;
+        manager.Timeline.LiveOpsEventAddedEvent += static _ => throw new InvalidOperationException("No picture");
+        manager.TimelineUpdatedEvent += static () => throw new InvalidOperationException("No popup");
+        Receive(Record(1, "Announcement", startDay: 0, endDay: 2), Record(2, "MultipliedXPEvent", 0, 1, """, "multiplier": 1.5"""));
+        Assert.Equal((2, false), (Events.Count, manager.IsUpdatingTimeline));
+        _time.Pass(TimeSpan.FromDays(3));
+        _time.Frames(2);
+        Assert.Empty(Events);
+    }
+
+    [Fact]
     public void Request_contains_the_version_the_country_and_the_ids_of_the_player()
     {
         string? form = null;
@@ -186,6 +200,16 @@ public sealed class LiveOpsEventTests : IDisposable
         }
         _time.Frames(2);
         Assert.Equal(2, CurrentWeek?.LiveOpsEvent.Id);
+    }
+
+    [Fact]
+    public void Sale_of_gold_leaves_out_packs_that_only_contain_some_gold_besides()
+    {
+        Receive(Record(1, "MultiCurrencyIAPSaleEvent", startDay: 0, endDay: 2, """, "iap_type": "Gold" """));
+        var sale = Assert.IsType<MultiCurrencyIAPSaleEvent>(Assert.Single(Events));
+        Assert.Equal(
+            ["gold_1", "gold_2", "gold_3", "gold_4"],
+            _model.Game!.Get<IAPStore>().Catalog.GetProducts(sale.IsRelevantForStoreProduct).Select(product => product.GameProductName));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.Persistence;
 
 public sealed class SaveFileTests : IDisposable
 {

@@ -1,6 +1,6 @@
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.Persistence;
 
 /// <summary>
 /// Save strings also come from other players and from servers. Reading a damaged one must not fail with an exception or use much memory.

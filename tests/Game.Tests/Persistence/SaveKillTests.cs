@@ -3,7 +3,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.Persistence;
 
 /// <summary>Starts a process that saves again and again and kills it at random moments: nothing that it had finished may be lost.</summary>
 public sealed class SaveKillTests

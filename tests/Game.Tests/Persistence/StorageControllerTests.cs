@@ -3,7 +3,7 @@ using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.Persistence;
 
 public sealed class StorageControllerTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Harborside.Game.Persistence;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.Persistence;
 
 public sealed class StorageDictionaryTests
 {

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
@@ -26,6 +27,23 @@ public sealed class HUDTests
         Assert.Equal($"{held - 100}", cash.CurrencyLabel.Text);
         stage.Window.Frames(60);
         Assert.Equal($"{held + 200}", cash.CurrencyLabel.Text);
+    }
+
+    [Fact]
+    public void Level_bar_of_a_popup_fills_when_experience_arrives_and_shows_its_multiplier_in_the_popup()
+    {
+        using var stage = new PopupStage();
+        foreach (var request in (PopupRequest[])[new ShopPopupRequest(ShopMenuTabs.Residential), new WheelOfFortunePopupRequest()])
+        {
+            stage.Popups.RequestSinglePopup(request);
+            stage.Window.Frames(30);
+            stage.Game.Balance.EarnCurrencies(Currency.XPCurrency(7), CurrenciesEarnedReason.Unknown, new FlyingCurrenciesData(null, 2, 2));
+            stage.Await(() => stage.View.TopPopup!.Object.GetInChildren<TextPling>().Any());
+            stage.Window.Frames(200);
+            var bar = stage.View.TopPopup!.Object.GetInChildren<LevelBarView>().Single();
+            Assert.Equal(stage.Game.XPLevel.LevelProgress, bar.Gauge.Fill.Amount, 0.01);
+            stage.Popups.CloseAllPopups(instant: true);
+        }
     }
 
     [Fact]
@@ -241,7 +259,7 @@ public sealed class HUDTests
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
             city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(),
-            text => text.Text.Contains("Smiles missing: 3. Beds without a smile stay empty", StringComparison.Ordinal));
+            text => text.Text.Contains("Smiles missing: 3. Each smile fills a bed", StringComparison.Ordinal));
 
         // The total happiness limits the population of each island separately.
         islands[0].IslandState.AddHousing(-10);

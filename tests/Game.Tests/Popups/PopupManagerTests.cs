@@ -122,6 +122,17 @@ public sealed class PopupManagerTests
         _popups.CloseAllOpenPopups();
         Assert.False(_popups.IsShowingPopup);
 
+        // A popup can be removed while the one before it in its sequence opens.
+        Action<PopupRequest> remove = _ => _popups.RemovePopupRequest(waiting);
+        var sequence = new PopupSequence();
+        sequence.AddRequest(requests[0]);
+        sequence.AddRequest(waiting);
+        _popups.PopupOpenedEvent += remove;
+        _popups.RequestSequence(sequence);
+        _popups.PopupOpenedEvent -= remove;
+        Assert.Equal(requests[..1], _popups.OpenedPopupRequests);
+        _popups.CloseAllPopups();
+
         _popups.RequestSinglePopup(requests[0]);
         _popups.RequestSinglePopup(waiting);
         _events.Clear();

@@ -6,6 +6,7 @@ using Harborside.Game.Popups;
 using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.Tutorial;
+using Harborside.Game.Tests.UI;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;

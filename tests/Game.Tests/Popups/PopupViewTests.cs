@@ -5,6 +5,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Device;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
+using Harborside.Game.Tests.UI;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Popups;
@@ -154,6 +155,20 @@ public sealed class PopupViewTests
         stage.Window.Press(body.Window.CloseButton!);
         Assert.Equal(["yes", "left"], answers);
         Assert.False(stage.Popups.IsShowingPopup);
+    }
+
+    [Fact]
+    public void Double_click_answers_only_one_of_two_messages()
+    {
+        using var stage = new PopupStage();
+        List<string> answers = [];
+        foreach (var name in (string[])["first", "second"])
+            stage.Popups.RequestSinglePopup(Ask(name).SetLeftButton(Localization.Key("ok"), () => answers.Add(name)));
+        stage.Window.Frames(60);
+        var button = Assert.IsType<GenericPopup>(stage.View.TopPopup).Object.GetInChildren<GenericPopupBody>().Single().LeftButton.Button;
+        stage.Window.DoubleClick(button, () => stage.Window.Frames(8));
+        stage.Window.Frames(60);
+        Assert.Equal(["first"], answers);
     }
 
     [Theory]

@@ -59,6 +59,9 @@ internal static class ServerPopupExamples
         ["parcels"] = Of(stage => Take<PresentsEventPopupRequest>(stage, StartPresents(stage).OpenEventPopup)),
         ["parcels-help"] = Of(stage => new PresentsEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Tutorial, StartPresents(stage).Assets!, closeCallback: null)),
+        ["parcels-announcement"] = Of(stage => new PresentsEventAnnouncementPopupRequest(
+            Announce<BasicAnnouncementPopupRequest>(stage, "UpgradeSaleEvent", new(2027, 3, 25), LiveOpsEventType.Upgrade).LoadedAsset,
+            closeCallback: null)),
         ["calendar"] = Of(stage => Take<AdventCalendarEventPopupRequest>(stage, StartCalendar(stage).OpenEventPopup)),
         ["calendar-help"] = Of(stage => new AdventCalendarEventHelpPopupRequest(
             BaseEventHelpPopupRequest.ContentType.Tutorial, StartCalendar(stage), closeCallback: null)),
@@ -74,7 +77,8 @@ internal static class ServerPopupExamples
             return new WeeklyChallengesEventHelpPopupRequest(
                 BaseEventHelpPopupRequest.ContentType.Tutorial, laps.LiveOpsEvent.Assets!, laps.Properties, laps.LiveOpsEvent.TaskText, closeCallback: null);
         }),
-        ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(StartIsland(stage), closeCallback: null)),
+        ["event-island-help"] = Of(stage => new EventIslandEventHelpPopupRequest(
+            BaseEventHelpPopupRequest.ContentType.Announcement, StartIsland(stage), closeCallback: null)),
         ["event-island-warehouse"] = Of(stage =>
         {
             var islandEvent = StartIsland(stage);
@@ -93,7 +97,7 @@ internal static class ServerPopupExamples
         EventStarter.Start(stage.Game, eventType, day);
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(type);
         stage.Await(() => query.RunningEvent?.StartAssetRequest?.HasLoadedAsset == true);
-        return Take<T>(stage, query.RunningEvent!.TryShowStartAnnouncementPopup);
+        return Take<T>(stage, () => query.RunningEvent!.TryShowStartAnnouncementPopup());
     }
 
     /// <summary>The request that an event sends when it is opened.</summary>

@@ -56,9 +56,12 @@ public sealed class ShopCardTests
         button.Initialize(store, normal, sale, isOnSale: true, IapSource.ShopPopup);
         stage.Window.Frames(2);
         Assert.Equal([$"{normal.DollarPrice:0} days", $"{sale.DollarPrice:0} days by boat"], GetTerms());
+        Assert.True(button.Object.GetInChildren<TextBadge>().Single().Object.IsActive);
+        stage.Window.Show("sale-button");
 
         stage.Window.Frames(2, seconds: (store.GetArrivalTime(sale) - AntiCheatDateTime.UtcNow).TotalSeconds);
         Assert.Equal(["Here now"], GetTerms());
+        Assert.False(button.Object.GetInChildren<TextBadge>().Single().Object.IsActive);
         store.Purchase(sale);
         stage.Window.Frames(2);
         Assert.Equal([$"{normal.DollarPrice:0} days", $"{sale.DollarPrice:0} days by boat"], GetTerms());

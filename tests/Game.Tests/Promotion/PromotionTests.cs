@@ -35,8 +35,8 @@ public sealed class PromotionTests : IDisposable
               { "id": 10, "game": 1, "weight": 1, "cap": 1, "asset": "SERVER/hens.png" }, { "id": 11, "game": 2, "asset": "SERVER/hens.png" },
               { "id": 12, "game": 3, "asset": "SERVER/hens.png" }, { "id": 13, "game": 4, "asset": "SERVER/promo" }],
             "banner": [
-              { "id": 20, "game": 4, "weight": 1, "asset": "SERVER/hens.png" }, { "id": 21, "game": 1, "weight": 9, "asset": "SERVER/hens.png" },
-              { "id": 22, "game": 1, "weight": 9, "asset": "SERVER/hens.png" }, { "id": 23, "game": 4, "asset": "SERVER/broken.png" }] },
+              { "id": 20, "game": 4, "weight": 1, "asset": "SERVER/hens.png?size=2" }, { "id": 21, "game": 1, "asset": "SERVER/hens.png" },
+              { "id": 22, "game": 1, "asset": "SERVER/hens.png" }, { "id": 23, "game": 4, "asset": "SERVER/broken.png" }] },
           "campaigns": [
             { "id": 30, "start": "2026-01-01", "end": "2026-01-01", "ads": { "banner": [20] } },
             { "id": 31, "cap": 5, "start": "2026-01-01", "end": "2026-02-01", "ads": { "banner": ["20", 99] } }] }
@@ -64,7 +64,8 @@ public sealed class PromotionTests : IDisposable
             "https://hens.example/get?from=ads&referrer=utm_source%3Dharborside%26utm_campaign%3Dhens%26utm_medium%3Dcrosspromo",
             _time.Application.Desktop.OpenedAddress);
         Assert.Null(promotion.Interstitial);
-        promotion.Banners[0].AddView();
+        foreach (var banner in promotion.Banners)
+            banner.AddView();
 
         // The counts are kept after a restart, and sent only after the player has given consent.
         promotion.Release();
@@ -74,7 +75,7 @@ public sealed class PromotionTests : IDisposable
         _time.Pass(301);
         LichenAnalytics.SetConsent(isAllowed: true);
         Polling.Until(() => Read().Count > 0, () => _time.Pass(301));
-        Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
+        Assert.Equal(["ads 10: 1 seen, 1 clicked", "ads 20: 1 seen, 0 clicked", "ads 21: 1 seen, 0 clicked", "campaigns 31: 1 seen, 0 clicked"], Read());
 
         _time.Pass(86400);
         Assert.NotNull(promotion.Interstitial);
@@ -124,12 +125,23 @@ public sealed class PromotionTests : IDisposable
         Assert.Null(CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new("harborside")));
     }
 
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("..", 0)]
+    [InlineData("Hühner 2.png", 1)]
+    public void Ad_needs_a_picture_with_a_file_name(string name, int ads)
+    {
+        var rules = Rules.Replace("SERVER/promo", $"SERVER/{name}");
+        var read = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new("harborside"));
+        Assert.Equal(ads, read!.Ads.Count(ad => ad.Id == 13));
+    }
+
     [Fact]
     public void Game_can_choose_small_pictures_and_leave_out_kinds_of_ads()
     {
         var rules = Rules.Replace("\"weight\": 1, \"cap\": 1,", "\"asset_small\": \"SERVER/small.png\",");
         var ads = CrossPromoAds.TryParse($$"""{ "version": "0.1", "rules": {{rules}} }""", DateTime.UtcNow, new("harborside", UseSmallAssets: true));
-        Assert.Equal(["small.png", "hens.png"], ads!.Ads.Select(ad => ad.File).Distinct().Take(2));
+        Assert.Equal(["small.png", "promo"], ads!.Ads.Select(ad => ad.File).Distinct().Take(2));
 
         var promotion = new CrossPromo($"{_server.Address}/promotion", "", new("harborside", EnableInterstitials: false));
         _time.Await(() => promotion.Banners.Count == 2);

@@ -13,7 +13,7 @@ namespace Harborside.Game.Tests.Social;
 /// <summary>Emergencies on the islands of friends: calls for help, burning buildings, and the friend points for putting them out.</summary>
 public sealed class EmergencyTests : IDisposable
 {
-    private readonly MultiDevicePlayers _players = new();
+    private readonly MultiDevicePlayers _players = new(hasNeighbours: true);
 
     private static Game Game => MultiDevicePlayers.Model.Game!;
 

@@ -9,6 +9,8 @@ public sealed partial class FriendsTests
 {
     private static List<FriendGift> Gifts => [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, "stand")];
 
+    private static IEnumerable<FriendGift> WelcomeGifts => Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null);
+
     /// <summary>The player quits while the popup with the gift is open.</summary>
     [Fact]
     public void Redeemed_gift_is_offered_after_each_restart_until_it_is_collected()
@@ -16,7 +18,7 @@ public sealed partial class FriendsTests
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
+        Friends.RedeemGift(WelcomeGifts.Single());
         _players.PlayUntil(() => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0);
         for (var start = 0; start < 2; start++)
         {
@@ -24,7 +26,7 @@ public sealed partial class FriendsTests
             _players.PlayUntil(
                 () => CountOfferedRewards(CurrenciesEarnedReason.NewFriend) > 0 && Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
             Assert.Equal(1, CountOfferedRewards(CurrenciesEarnedReason.NewFriend));
-            Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
+            Assert.Empty(WelcomeGifts);
         }
     }
 
@@ -38,7 +40,7 @@ public sealed partial class FriendsTests
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        var gift = Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single();
+        var gift = WelcomeGifts.Single();
         _players.Host.Database.Write("ALTER TABLE friendships RENAME TO lost");
         AwaitRequest(() => Friends.RedeemGift(gift));
         if (opensInbox)
@@ -105,7 +107,7 @@ public sealed partial class FriendsTests
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        AwaitRequest(() => Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single()));
+        AwaitRequest(() => Friends.RedeemGift(WelcomeGifts.Single()));
 
         var isDeleted = false;
         var forever = MultiDevicePlayers.Model.Forever;
@@ -115,7 +117,40 @@ public sealed partial class FriendsTests
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => Friends.GetFriend("neighbour-wilma") is { Gifts.Count: > 0 } && Friends.State is TavrinFriendsState.Ready);
-        Assert.Empty(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null));
+        Assert.Empty(WelcomeGifts);
+    }
+
+    /// <summary>The server has marked the gift as redeemed, but the player hasn't received it.</summary>
+    [Fact]
+    public void Gift_whose_response_is_lost_can_be_collected_after_a_restart_and_only_once()
+    {
+        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
+        _players.StartOn("desktop", server: proxy.Address);
+        _players.SignUp("Amelie");
+        proxy.LostPath = "gamefriends/v1/redeemGift";
+        Friends.RedeemGift(WaitForWelcomeGift());
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        Assert.Equal(1, proxy.Lost);
+
+        _players.StartOn("desktop");
+        var points = GetPoints();
+        Friends.RedeemGift(WaitForWelcomeGift());
+        _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
+        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        _players.PlayUntil(() => GetPoints() > points);
+        Assert.Empty(WelcomeGifts);
+
+        _players.StartOn("desktop");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Assert.Empty(WelcomeGifts);
+    }
+
+    private static long GetPoints() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
+
+    private FriendGift WaitForWelcomeGift()
+    {
+        _players.PlayUntil(() => WelcomeGifts.Any() && Friends.State is TavrinFriendsState.Ready);
+        return WelcomeGifts.Single();
     }
 
     private static int CountOfferedRewards(CurrenciesEarnedReason reason)

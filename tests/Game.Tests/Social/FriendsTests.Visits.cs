@@ -1,11 +1,9 @@
-using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.World;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
 
@@ -88,76 +86,21 @@ public sealed partial class FriendsTests
         }
     }
 
-    /// <summary>Amelie has a friend building, and Bruno visits her.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Friend_building_rewards_visitor_and_owner_who_are_also_on_the_leaderboard(bool isStored)
+    /// <summary>Also if the player starts the game a little earlier than the day before.</summary>
+    [Fact]
+    public void Neighbour_leaves_a_gift_at_a_friend_building_every_day()
     {
-        var (amelie, code) = ("", "");
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.FriendInviteCode != null);
-        (amelie, code) = (Friends.MyUserId!, Friends.FriendInviteCode!);
-        var stand = (FriendBuilding)MultiDevicePlayers.Model.Game!.Place("postcardStand");
-        MultiDevicePlayers.Model.Game!.ConnectToRoad(stand);
-        MultiDevicePlayers.Model.StorageController.Save();
-        _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM visits", _ => true).Count > 0);
-
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        var bruno = Friends.MyUserId!;
-        AwaitRequest(() => Friends.InviteFriend(code, onSuccess: null));
-
-        _players.StartOn("desktop");
-        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
-
-        _players.StartOn("laptop");
-        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
-        var game = MultiDevicePlayers.Model.Game!;
-        game.SocialFeaturesManager.VisitingModule.StartVisiting(amelie);
-        _players.PlayUntil(() => game.IslandsManager.IsVisiting);
-        var island = game.IslandsManager.VisitingIslands[0];
-        var buildings = game.FriendBuildingsManager;
-        Assert.Equal((0, 1), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
-        buildings.InteractWithBuildingAndEarnReward(Assert.Single(island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()));
-        Assert.Equal(1, buildings.GetCollectedFriendPointsOnIsland(island.IslandId));
-        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-        var leaderboards = game.LeaderboardsManager;
-        var isAmelieListed = false;
-        leaderboards.LeaderboardChangedEvent += leaderboard => isAmelieListed |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
-        _players.PlayUntil(() =>
+        MultiDevicePlayers.Model.Game!.ConnectToRoad(MultiDevicePlayers.Model.Game!.Place("postcardStand"));
+        _players.SimulateInput();
+        for (var day = 0; day < 2; day++)
         {
-            leaderboards.GetLeaderboard(LeaderboardType.Around);
-            return isAmelieListed;
-        });
-
-        // The gifts of Bruno and of a neighbour float over the building for some hours. One click collects both.
-        _players.StartOn("desktop", later: TimeSpan.FromHours(5));
-        MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
-        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
-        var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
-        string[] visitors =
-            [.. Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Select(gift => gift.InitiatorUserId)];
-        Assert.Equal([bruno, "neighbour-wilma"], visitors.Order());
-        if (isStored)
-        {
-            // The player quits without waiting for the response of the server.
-            MultiDevicePlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
-            _players.StartOn("desktop", later: TimeSpan.FromHours(1));
-            _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
-        }
-        else
-        {
+            _players.StartOn("desktop", later: TimeSpan.FromHours(22));
+            MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+            _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
             _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
+            _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
         }
-        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
-        Assert.Equal(points + (visitors.Length * stand.OwnerReward), MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
-        if (isStored)
-            return;
-
-        // The neighbour comes every day, even if the player starts the game a little earlier than the day before.
-        _players.StartOn("desktop", later: TimeSpan.FromHours(22));
-        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
     }
 }

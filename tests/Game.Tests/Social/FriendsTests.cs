@@ -1,4 +1,5 @@
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
@@ -6,9 +7,10 @@ using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
 
+/// <summary>The friends of a player who plays alone.</summary>
 public sealed partial class FriendsTests : IDisposable
 {
-    private readonly MultiDevicePlayers _players = new();
+    private readonly MultiDevicePlayers _players = new(hasNeighbours: true);
 
     private static FriendsModule Friends => MultiDevicePlayers.Model.Game!.SocialFeaturesManager.FriendsModule;
 
@@ -22,7 +24,7 @@ public sealed partial class FriendsTests : IDisposable
         _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready && Friends.FriendSuggestions.Count > 0);
         Assert.Equal(["Tessie", "Wilma Oats"], Friends.GetConfirmedFriends().Select(friend => friend.DisplayName));
         Assert.Equal(["Honest Harg"], Friends.GetPendingFriends().Select(friend => friend.DisplayName));
-        Assert.Equal(["Theo Crumb", "Salome Plait"], Friends.FriendSuggestions.Select(friend => friend.DisplayName).Take(2));
+        Assert.Equal(["Salome Plait", "Theo Crumb"], Friends.FriendSuggestions.Select(friend => friend.DisplayName).Order());
         Assert.Equal(2, Friends.AllUnseenIncomingMessages);
 
         Friends.RedeemGift(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null).Single());
@@ -53,30 +55,6 @@ public sealed partial class FriendsTests : IDisposable
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
     }
 
-    /// <summary>A guest has reached a higher level on another computer, where the player signs in.</summary>
-    [Fact]
-    public void Score_and_islands_of_a_guest_are_not_sent_to_the_account_that_signs_in()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        MultiDevicePlayers.Model.StorageController.Save();
-        _players.PlayUntil(() => Read("scores").Count == 1 && Read("visits").Count == 1);
-        var (scores, visits) = (Read("scores"), Read("visits"));
-
-        _players.StartOn("laptop");
-        var game = MultiDevicePlayers.Model.Game!;
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
-        _players.SimulateInput();
-        _players.SignIn("Amelie");
-        MultiDevicePlayers.Model.StorageController.Save();
-        for (var second = 0; second < 5; second++)
-            _players.Pass(1);
-        Assert.Equal((scores[0], visits[0]), (Read("scores")[0], Read("visits")[0]));
-
-        List<string> Read(string table) => _players.Host.Database.Read(
-            $"SELECT * FROM {table}", row => string.Join(' ', Enumerable.Range(0, row.FieldCount).Select(column => $"{row.GetValue(column)}")));
-    }
-
     [Fact]
     public void Neighbours_bring_a_gift_as_new_friends_and_do_not_return_after_they_were_removed()
     {
@@ -102,7 +80,7 @@ public sealed partial class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         var social = MultiDevicePlayers.Model.Game!.SocialFeaturesManager;
-        _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
+        _players.PlayUntil(() => social.GetProfileData(social.MyUserId).IsValid && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
         portrait.SetSelected();
@@ -114,32 +92,6 @@ public sealed partial class FriendsTests : IDisposable
         _players.Host.Database.Write("ALTER TABLE lost RENAME TO profiles");
         _players.Pass(11);
         _players.PlayUntil(() => social.GetProfileData(social.MyUserId).GetInt("AvatarPortrait", 0) == (int)portrait.PortraitType);
-    }
-
-    [Fact]
-    public void Two_players_become_friends_with_a_code_and_are_both_rewarded()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.FriendInviteCode != null);
-        var (code, amelie) = (Friends.FriendInviteCode!, Friends.MyUserId!);
-
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        var bruno = Friends.MyUserId!;
-        AwaitRequest(() => Friends.InviteFriend(code.ToLowerInvariant(), onSuccess: null));
-        Assert.Equal(EGameFriendStatus.OutgoingPending, Friends.GetFriend(amelie)!.FriendStatus);
-
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);
-        var points = MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint);
-        AwaitRequest(() => Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!));
-        _players.PlayUntil(() => Friends.GetFriend(bruno)!.Gifts.Count > 0);
-        Assert.Equal(points + 10, MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint));
-
-        _players.StartOn("laptop");
-        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
-        Assert.Equal(amelie, Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, null), gift => gift.InitiatorUserId == amelie).InitiatorUserId);
     }
 
     /// <summary>The requests are made while another one is pending, and the last one is made twice.</summary>
@@ -165,8 +117,15 @@ public sealed partial class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         var social = MultiDevicePlayers.Model.Game!.SocialFeaturesManager;
+        var islands = Convert.FromBase64String(TavrinStringCompression.Pack(StorageController.StorageToString(new StorageDictionary())));
         for (var number = 0; number < otherFriends; number++)
-            Write("friendships", Friends.MyUserId!, $"local-{number}", (int)EGameFriendStatus.Friends, 0);
+        {
+            var friend = $"friend{number}";
+            _players.Host.Database.Write("INSERT INTO accounts (id, name, created, secret) VALUES ($1, $1, 0, x'')", friend);
+            Write("profiles", friend, 1, """{"VisitingIslandFlags":"[\"CatchingCrooks\"]"}""", 0);
+            Write("visits", friend, "", 0, "", islands);
+            Write("friendships", Friends.MyUserId!, friend, (int)EGameFriendStatus.Friends, 0);
+        }
 
         // The player's profile is uploaded first, because the friends are loaded again after that.
         _players.PlayUntil(social.TryPushGameProfile);
@@ -177,7 +136,7 @@ public sealed partial class FriendsTests : IDisposable
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
                 .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
         ];
-        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty));
+        _players.PlayUntil(() => expected.All(user => social.GetProfileData(user).IsValid));
 
         var pool = new FriendEmergenciesPlayerPool(social);
         List<string> callers = [];
@@ -188,37 +147,6 @@ public sealed partial class FriendsTests : IDisposable
             _players.PlayUntil(() => isNobodyLeft || callers.Count > before);
         }
         Assert.All(callers.Chunk(expected.Length), round => Assert.Equal(expected, round.Order()));
-    }
-
-    [Fact]
-    public void Players_of_the_same_server_are_suggested_first_whatever_their_level_is()
-    {
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        _players.PlayUntil(() => _players.Host.Database.Write("UPDATE profiles SET level = 60") == 1);
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0);
-        Assert.Equal("Bruno", Friends.FriendSuggestions[0].DisplayName);
-    }
-
-    [Fact]
-    public void Friend_request_of_another_player_appears_when_the_friends_are_opened()
-    {
-        _players.StartOn("laptop");
-        _players.SignUp("Bruno");
-        _players.PlayUntil(() => Friends.MyUserId != null);
-        var bruno = Friends.MyUserId!;
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        _players.Host.Database.Write(
-            "INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.IncomingPending);
-        _players.Pass(70);
-        Assert.Null(Friends.GetFriend(bruno));
-        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
-        MultiDevicePlayers.Model.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
-        _players.PlayUntil(() => Friends.GetFriend(bruno) is { FriendStatus: EGameFriendStatus.IncomingPending });
     }
 
     private void Write(string table, params object?[] values) => _players.Host.Database.Write(

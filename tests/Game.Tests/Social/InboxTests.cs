@@ -21,6 +21,23 @@ public sealed class InboxTests
         Assert.Equal(SocialPopupTab.Rankings, Assert.IsType<SocialPopupRequest>(stage.Popups.TopPopupRequest).TargetTab);
     }
 
+    /// <summary>The gift of Wilma moves to the place of the friend request.</summary>
+    [Fact]
+    public void Double_click_only_answers_one_row()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var friends = stage.Game.SocialFeaturesManager.FriendsModule;
+        stage.Await(() => friends.GetPendingFriends().Any() && friends.State is TavrinFriendsState.Ready);
+        stage.Popups.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Inbox));
+        stage.Window.Frames(60);
+        var request = stage.View.Object.GetInChildren<InboxMessageView>().First(row => row.IsLive);
+        stage.Window.DoubleClick(
+            request.Object.GetInChildren<QVBButton>().Last(button => button.IsLive),
+            () => stage.Await(() => !friends.GetPendingFriends().Any() && friends.State is TavrinFriendsState.Ready));
+        Assert.Equal(TavrinFriendsState.Ready, friends.State);
+    }
+
     /// <summary>Harg has sent a friend request, Theo has received one, and Wilma has sent a gift.</summary>
     [Fact]
     public void Rows_of_the_inbox_fit_in_all_languages_and_disappear_when_they_are_answered()

@@ -1,3 +1,4 @@
+using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.Social;
@@ -73,6 +74,27 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void Profiles_that_cannot_be_loaded_are_requested_once()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        stage.SignIn();
+        var social = stage.Game.SocialFeaturesManager;
+        stage.Await(() => stage.Game.LeaderboardScoreSyncer.LastSyncedEntry != null && !social.IsSyncing);
+        var storage = new StorageDictionary();
+        storage.GetStorageDict("GlobalTopCache").Set("Leaderboard", new Leaderboard(LeaderboardType.Top, [Entry("ann", 1, 50)]));
+        var rankings = LeaderboardsManager.Create(storage, stage.Game);
+        var requests = 0;
+        social.SyncingChangedEvent += () => requests += social.IsSyncing ? 1 : 0;
+        ServerAddresses.Current.UseOnly("http://127.0.0.1:9");
+        for (var second = 0; second < 3; second++)
+        {
+            rankings.GetLeaderboard(LeaderboardType.Top);
+            stage.Window.Frames(2, seconds: 0.5);
+        }
+        Assert.Equal(1, requests);
+    }
+
+    [Fact]
     public void Only_the_players_seen_last_are_saved()
     {
         var storage = new StorageDictionary();
@@ -97,11 +119,11 @@ public sealed class LeaderboardTests
         var popup = Assert.IsType<SocialPopup>(stage.View.TopPopup);
         var view = popup.Contents.OfType<SocialPopupLeaderboardsContentView>().Single();
         stage.Await(() => view.Entries.Elements?.Count > 0);
-        Assert.Equal((100, 0), (view.Entries.Elements!.Count, view.Entries.Elements[0].Entry.Rank));
+        Assert.Equal((1 + Neighbour.All.Count, 0), (view.Entries.Elements!.Count, view.Entries.Elements[0].Entry.Rank));
         stage.Window.Show("rankings-top");
 
         view.LeaderboardTabController.SelectTab(LeaderboardType.Around);
-        stage.Await(() => view.Entries.Elements?.Count is > 0 and < 100);
+        stage.Await(() => view.Entries.Elements?.Count > 0);
         stage.Window.Show("rankings-around");
         var mine = Assert.Single(view.Entries.Object.GetInChildren<LeaderboardItemView>(), row => row.IsLive && row.DisplayName.Text == "You");
         Assert.False(mine.VisitButton.IsLive);

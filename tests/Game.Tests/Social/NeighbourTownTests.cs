@@ -23,10 +23,10 @@ public sealed class NeighbourTownTests : IDisposable
             .Select(properties => properties.CreateFactory(new StorageDictionary(), game)).ToDictionary(factory => $"{factory.EventType}");
         foreach (var neighbour in Neighbour.All)
         {
+            var profile = new TavrinGameProfile { CustomProfileData = new Dictionary<string, string> { ["VisitingIslandFlags"] = neighbour.Emergencies } };
             foreach (var level in new[] { 1, 12, 30 })
             {
-                var profile = LeaderboardBots.FindProfile(neighbour.Id, level)!;
-                var town = TavrinStringCompression.Unpack(NeighbourTowns.Find(neighbour.Id, profile.PlayerLevel)!.VisitingDataPayloadBase64);
+                var town = TavrinStringCompression.Unpack(NeighbourTowns.Find(neighbour.Id, neighbour.GetLevel(level))!.VisitingDataPayloadBase64);
                 var data = IslandsVisitingData.Create(profile, town)!;
                 game.IslandsManager.LoadVisitingData(data, _ => { });
                 Assert.NotEmpty(data.VisitingFlags);

@@ -1,10 +1,15 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Economy;
+using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Backend;
+using Harborside.Game.Tests.Buildings;
+using Harborside.Game.World;
 using Harborside.Protocol;
 
 namespace Harborside.Game.Tests.Social;
 
+/// <summary>Players who become friends on a server for several.</summary>
 public sealed class NewFriendTests : IDisposable
 {
     private readonly MultiDevicePlayers _players = new();
@@ -41,44 +46,6 @@ public sealed class NewFriendTests : IDisposable
         Assert.Single(Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null), gift => gift.InitiatorUserId == amelie);
     }
 
-    /// <summary>The server has marked the gift as redeemed, but the player hasn't received it.</summary>
-    [Fact]
-    public void Gift_whose_response_is_lost_can_be_collected_after_a_restart_and_only_once()
-    {
-        using var proxy = new LossyProxy(_players.Host.Address, seed: 1);
-        _players.StartOn("desktop", server: proxy.Address);
-        _players.SignUp("Amelie");
-        proxy.LostPath = "gamefriends/v1/redeemGift";
-        Friends.RedeemGift(WaitForWelcomeGift());
-        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
-        Assert.Equal(1, proxy.Lost);
-
-        _players.StartOn("desktop");
-        var points = Points;
-        Friends.RedeemGift(WaitForWelcomeGift());
-        _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<ReceiveRewardPopupRequest>());
-        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
-        _players.PlayUntil(() => Points > points);
-        Assert.Empty(WelcomeGifts);
-
-        _players.StartOn("desktop");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Assert.Empty(WelcomeGifts);
-    }
-
-    [Fact]
-    public void Neighbours_welcome_gift_is_given_once_even_if_the_player_has_several_accounts()
-    {
-        _players.StartOn("desktop");
-        _players.SignUp("Amelie");
-        Friends.RedeemGift(WaitForWelcomeGift());
-        _players.PlayUntil(() => !WelcomeGifts.Any());
-        MultiDevicePlayers.Model.Forever.GameServer.TavrinServer.SignOut();
-        _players.SignUp("Bruno");
-        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
-        Assert.Empty(WelcomeGifts);
-    }
-
     /// <summary>As on the first day of a school class that plays together.</summary>
     [Fact]
     public void Each_new_friend_gives_points_even_if_many_are_accepted_on_one_day()
@@ -105,12 +72,99 @@ public sealed class NewFriendTests : IDisposable
         _players.PlayUntil(() => Points == points + (10 * pupils.Length));
     }
 
-    private static IEnumerable<FriendGift> WelcomeGifts => Friends.GetUnredeemedGifts(FriendGiftType.NewFriend, giftSubType: null);
-
-    private FriendGift WaitForWelcomeGift()
+    /// <summary>Amelie has played alone before, with neighbours as friends.</summary>
+    [Fact]
+    public void Only_the_players_of_the_server_are_suggested_and_ranked_whatever_their_level_is()
     {
-        _players.PlayUntil(() => WelcomeGifts.Any() && Friends.State is TavrinFriendsState.Ready);
-        return WelcomeGifts.Single();
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => _players.Host.Database.Write("UPDATE profiles SET level = 60") == 1);
+        _players.StartOn("desktop", server: "");
+        _players.PlayUntil(() => Friends.GetConfirmedFriends().Count() > 1 && GetRanked().Count() > 10);
+
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.FriendSuggestions.Count > 0 && GetRanked().Count() < 10);
+        Assert.Equal("Bruno", Assert.Single(Friends.FriendSuggestions).DisplayName);
+        Assert.Equal("Tessie", Assert.Single(Friends.GetFriends()).DisplayName);
+        Assert.Equal(["Amelie", "Bruno"], GetRanked().Order());
+        Assert.False(MultiDevicePlayers.Model.Game!.PopupManager.IsPopupRequested<GenericPopupRequest>());
+
+        static IEnumerable<string> GetRanked() =>
+            MultiDevicePlayers.Model.Game!.LeaderboardsManager.GetLoadedLeaderboard(LeaderboardType.Top).Entries.Select(entry => entry.DisplayName);
+    }
+
+    [Fact]
+    public void Friend_request_of_another_player_appears_when_the_friends_are_opened()
+    {
+        _players.StartOn("laptop");
+        _players.SignUp("Bruno");
+        _players.PlayUntil(() => Friends.MyUserId != null);
+        var bruno = Friends.MyUserId!;
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        _players.Host.Database.Write(
+            "INSERT INTO friendships VALUES ($1, $2, $3, 0)", Friends.MyUserId!, bruno, (int)EGameFriendStatus.IncomingPending);
+        _players.Pass(70);
+        Assert.Null(Friends.GetFriend(bruno));
+        MultiDevicePlayers.Model.Game!.PopupManager.CloseAllPopups(instant: true);
+        MultiDevicePlayers.Model.Game.PopupManager.RequestSinglePopup(new SocialPopupRequest(SocialPopupTab.Friends));
+        _players.PlayUntil(() => Friends.GetFriend(bruno) is { FriendStatus: EGameFriendStatus.IncomingPending });
+    }
+
+    /// <summary>Amelie has a friend building, and Bruno visits her.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friend_building_rewards_visitor_and_owner_who_are_also_on_the_leaderboard(bool isStored)
+    {
+        var (amelie, bruno) = SignUpWithRequest();
+        Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!);
+        var stand = (FriendBuilding)MultiDevicePlayers.Model.Game!.Place("postcardStand");
+        MultiDevicePlayers.Model.Game!.ConnectToRoad(stand);
+        _players.SimulateInput();
+
+        // Visitors also see what was built right before the player quit.
+        _players.StartOn("laptop");
+        _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+        var game = MultiDevicePlayers.Model.Game!;
+        game.SocialFeaturesManager.VisitingModule.StartVisiting(amelie);
+        _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+        var island = game.IslandsManager.VisitingIslands[0];
+        var buildings = game.FriendBuildingsManager;
+        Assert.Equal((0, 1), (buildings.GetCollectedFriendPointsOnIsland(island.IslandId), buildings.GetFriendPointsOnIsland(island.IslandId)));
+        buildings.InteractWithBuildingAndEarnReward(Assert.Single(island.IsometricGrid.GetGridObjects<VisitingFriendBuilding>()));
+        Assert.Equal(1, buildings.GetCollectedFriendPointsOnIsland(island.IslandId));
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+        var leaderboards = game.LeaderboardsManager;
+        var isAmelieListed = false;
+        leaderboards.LeaderboardChangedEvent += leaderboard => isAmelieListed |= leaderboard.Entries.Any(entry => entry.UserId == amelie);
+        _players.PlayUntil(() =>
+        {
+            leaderboards.GetLeaderboard(LeaderboardType.Around);
+            return isAmelieListed;
+        });
+
+        // The gift of Bruno floats over the building for some hours.
+        _players.StartOn("desktop", later: TimeSpan.FromHours(5));
+        MultiDevicePlayers.Model.Game!.IslandsManager.OpenIsland(IslandId.IslandA);
+        _players.PlayUntil(() => _players.FindAll<CollectGiftBalloon>().Any());
+        var points = MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint);
+        Assert.Equal(bruno, Friends.GetUnredeemedGifts(FriendGiftType.FriendBuildingInteraction, stand.UniqueIdentifier).Single().InitiatorUserId);
+        if (isStored)
+        {
+            // The player quits without waiting for the response of the server.
+            MultiDevicePlayers.Model.Game.IslandsManager.CurrentIsland!.GridObjectCollection.Buildings.OfType<FriendBuilding>().Single().MoveToWarehouse();
+            _players.StartOn("desktop", later: TimeSpan.FromHours(1));
+            _players.PlayUntil(() => MultiDevicePlayers.Model.Game!.Balance.GetValue(CurrencyType.FriendPoint) > points);
+        }
+        else
+        {
+            _players.FindAll<CollectGiftBalloon>().Single().Button.Click();
+        }
+        _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready && !_players.FindAll<CollectGiftBalloon>().Any());
+        Assert.Equal(points + stand.OwnerReward, MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 
     /// <summary>Signs up two players. Then Amelie is playing, and has a friend request from Bruno.</summary>
@@ -123,7 +177,7 @@ public sealed class NewFriendTests : IDisposable
         _players.StartOn("laptop");
         _players.SignUp("Bruno");
         var bruno = Friends.MyUserId!;
-        Friends.InviteFriend(code, onSuccess: null);
+        Friends.InviteFriend(code.ToLowerInvariant(), onSuccess: null);
         _players.PlayUntil(() => Friends.GetFriend(amelie) != null);
         _players.StartOn("desktop");
         _players.PlayUntil(() => Friends.GetFriend(bruno) != null && Friends.State is TavrinFriendsState.Ready);

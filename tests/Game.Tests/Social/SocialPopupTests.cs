@@ -1,4 +1,3 @@
-using System.Numerics;
 using Harborside.Game.Popups;
 using Harborside.Game.Social;
 using Harborside.Game.Tests.Popups;
@@ -72,22 +71,12 @@ public sealed class SocialPopupTests
         var userId = friends.GetConfirmedFriends().Single(friend => friend.IsRealFriend).UserId;
         stage.Popups.RequestSinglePopup(new ProfilePopupRequest(social.GetProfileData(userId)));
         stage.Window.Frames(60);
-        var place = ((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single().Object.Rect.GetWorldRect().Centre;
-        var point = stage.Window.Camera.WorldToScreen(new Vector3(place, 0));
 
         // On a slow computer the server has already answered between the two halves.
-        Click(half: 1);
-        stage.Await(() => friends.GetFriend(userId) == null && friends.State is TavrinFriendsState.Ready);
-        Click(half: 2);
+        stage.Window.DoubleClick(
+            ((ProfilePopup)stage.View.TopPopup!).Object.GetInChildren<FriendRequestButton>().Single(),
+            () => stage.Await(() => friends.GetFriend(userId) == null && friends.State is TavrinFriendsState.Ready));
         Assert.Equal(TavrinFriendsState.Ready, friends.State);
-
-        void Click(int half)
-        {
-            var input = stage.Window.Application.Input;
-            input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left, Amount = half });
-            input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
-            stage.Window.Frames(1);
-        }
     }
 
     [Fact]

@@ -122,6 +122,7 @@ public sealed class VisitTests
         var (social, friend) = (driver.Game.SocialFeaturesManager, VisitFriend(driver));
         driver.Picture("visit-friend");
         driver.Click(driver.Find<FriendRequestButton>());
+        driver.Click(driver.Find<RemoveFriendPopup>().RemoveButton);
         Await(driver, () => social.FriendsModule.GetUser(friend.UserId)?.FriendStatus is not EGameFriendStatus.Friends);
     }
 
@@ -135,9 +136,8 @@ public sealed class VisitTests
         Visit("nobody", () => visits.StartVisiting(IslandsVisitingData.Create(Friend.DummyProfile, empty)!));
         foreach (var neighbour in Neighbour.All)
         {
-            var profile = LeaderboardBots.FindProfile(neighbour.Id, playerLevel: 1)!;
-            var islands = TavrinStringCompression.Unpack(NeighbourTowns.Find(neighbour.Id, profile.PlayerLevel)!.VisitingDataPayloadBase64);
-            Visit(neighbour.Name, () => visits.StartVisiting(IslandsVisitingData.Create(profile, islands)!));
+            var islands = TavrinStringCompression.Unpack(NeighbourTowns.Find(neighbour.Id, neighbour.Level)!.VisitingDataPayloadBase64);
+            Visit(neighbour.Name, () => visits.StartVisiting(IslandsVisitingData.Create(new() { DisplayName = neighbour.Name }, islands)!));
         }
 
         void Visit(string name, Action start)

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Harborside.Game.Tests.UI;
 using Harborside.Game.Tutorial;
 using Harborside.Game.UI;
 
@@ -11,7 +13,7 @@ public sealed class AdvisorTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Enter_continues_even_after_a_click_that_came_too_early()
+    public void First_click_completes_the_text_and_the_second_half_of_a_double_click_does_nothing()
     {
         var dialog = new TutorialDialog();
         dialog.Object.SetParent(_stage.Root);
@@ -21,10 +23,15 @@ public sealed class AdvisorTests : IDisposable
                 Localization.Key("chest_tap"), AdvisorPositionType.Right, CharacterType.Jane, HasOverlay: true, Window: null,
                 Localization.Key("continue_message_simple")),
             () => answers++);
-        _stage.Frames(30);
-        _stage.Press(dialog.Overlay);
+        while (!dialog.Object.GetInChildren<TutorialAdvisorView>().Any(advisor => advisor.AdvisorTweener.IsPlaying))
+            _stage.Frames(1);
+        var middle = new Vector2(640, 360);
+        _stage.Press(middle, lifts: false);
+        _stage.Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = middle, Button = PointerButton.Left });
+        _stage.Frames(1);
+        Assert.True(dialog.Object.GetInChildren<TutorialAdvisorView>().Single().SpeechBalloon.DialogTweener.IsAtEnd);
+        _stage.Press(middle);
         Assert.Equal(0, answers);
-        _stage.Frames(60);
         _stage.Press(Key.Enter);
         Assert.Equal(1, answers);
     }

@@ -134,6 +134,68 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
+    public void Player_who_clicks_twice_skips_no_text()
+    {
+        List<int> steps = [];
+        var player = new TutorialFollower(_driver, "impatient") { ClicksTwice = true, BeforeAction = () => steps.Add(_player.StepNumber) };
+        while (Tutorials.ActiveTutorial is StartTutorial)
+            player.FollowHand();
+        Assert.Equal([1, 2, 3], steps);
+    }
+
+    [Fact]
+    public void Roads_are_only_applied_when_those_of_the_lesson_are_drawn()
+    {
+        while (Tutorials.ActiveTutorial is not BuildRoadTutorial)
+            _player.FollowHand();
+        _driver.Frames(180);
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
+        Assert.True(_driver.Game.PopupManager.IsShowingPopup);
+    }
+
+    [Theory]
+    [InlineData(RoadType.None)]
+    [InlineData(RoadType.Path)]
+    public void Player_who_selects_something_else_in_the_first_road_lesson_is_not_caught(RoadType type)
+    {
+        while (Tutorials.ActiveTutorial is not BuildRoadTutorial)
+            _player.FollowHand();
+        _driver.Frames(180);
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        _driver.Click(_driver.Find<RoadSelectionPopup>().GetButton(type)!);
+        while (Tutorials.ActiveTutorial is BuildRoadTutorial)
+            _player.FollowHand();
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
+    }
+
+    [Fact]
+    public void Player_who_builds_where_the_first_road_should_be_gets_another_place_for_it()
+    {
+        while (Tutorials.ActiveTutorial is not BuildRoadTutorial)
+            _player.FollowHand();
+        var tile = ((BuildRoadTutorial)Tutorials.ActiveTutorial!).NextRoadIndex!.GridArea.Index;
+        _driver.Build("cottage", tile.U, tile.V);
+        while (Tutorials.ActiveTutorial is BuildRoadTutorial)
+            _player.FollowHand();
+        Assert.Contains(_driver.Island.GridObjectCollection.Buildings.OfType<ResidentialBuilding>(), home => home.HasRoad);
+    }
+
+    [Fact]
+    public void Player_who_leaves_before_drawing_the_first_road_is_asked_again()
+    {
+        while (Tutorials.ActiveTutorial is not BuildRoadTutorial { CurrentState: BuildRoadTutorial.TutorialState.BuildRoad })
+            _player.FollowHand();
+        _driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
+        _driver.Frames(60);
+        Assert.False(_driver.Game.PopupManager.IsShowingPopup);
+        Assert.Equal(BuildRoadTutorial.TutorialState.OpenRoadsPopup, Assert.IsType<BuildRoadTutorial>(Tutorials.ActiveTutorial).CurrentState);
+        while (Tutorials.ActiveTutorial is BuildRoadTutorial)
+            _player.FollowHand();
+        Assert.True(_driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
+    }
+
+    [Fact]
     public void Player_who_skips_the_tutorial_keeps_the_cranes()
     {
         _driver.Click(_driver.Find<TutorialQuitButton>());

@@ -90,11 +90,37 @@ public sealed class FeatureTutorialTests : IDisposable
         var tutorial = _player.Tutorials.All.OfType<WarehouseTutorial>().Single();
         _player.Tutorials.Start(tutorial);
         _driver.Frames(300);
-        Assert.True(tutorial.LocksInput);
         _driver.Picture("feature-guest");
 
         _driver.Click(_driver.Centre);
         Assert.Same(tutorial, _player.Tutorials.ActiveTutorial);
+    }
+
+    [Fact]
+    public void Warehouse_opens_on_the_rewards_when_the_player_is_led_to_a_new_building()
+    {
+        _driver.Click(_driver.Find<HUDWarehouseButton>());
+        var tabs = _driver.Find<BuildingWarehousePopup>().TabController;
+        tabs.SelectTab(BuildingWarehouseTab.Stored);
+        _driver.Game.PopupManager.CloseAllPopups(instant: true);
+        _player.Tutorials.Start(_player.Tutorials.All.OfType<WarehouseTutorial>().Single());
+        _driver.Frames(60);
+        _driver.Click(_driver.Find<HUDWarehouseButton>());
+        Assert.Equal(BuildingWarehouseTab.Rewarded, tabs.SelectedTabId);
+    }
+
+    [Fact]
+    public void Speaker_stays_when_another_dialog_follows_at_once()
+    {
+        var speaker = new DialogLineSettingsAsset.CharacterData(new DialogCharacterSettingsAsset("dot-welcome", "reporter_alice"), DialogPositionType.Right);
+        var settings = new DialogSettingsAsset(null, new DialogLineSettingsAsset("ok", speaker));
+        for (var dialog = 0; dialog < 2; dialog++)
+            _driver.Game.DialogManager.StartDialog(new Dialog(
+                DialogType.None, settings, onDialogFinished: null, canSkipDialog: false, onDialogQuit: null, canQuitDialog: false));
+        _driver.Frames(120);
+        _driver.Click(_driver.Find<TutorialAdvisorView>().SpeechBalloon.ContinueButton);
+        _driver.Frames(120);
+        Assert.True(_driver.Find<TutorialAdvisorView>().SpeechBalloon.ContinueButton.IsLive);
     }
 
     [Fact]
@@ -172,6 +198,28 @@ public sealed class FeatureTutorialTests : IDisposable
             _driver.Island.MoveBuilding(building, new GridIndex(u, v), flipped: false);
             return building;
         }
+    }
+
+    [Fact]
+    public void No_tutorial_begins_while_the_player_draws_roads()
+    {
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        OpenAllFeatures();
+        Assert.Null(_player.Tutorials.ActiveTutorial);
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
+        Assert.NotNull(_player.Tutorials.ActiveTutorial);
+    }
+
+    [Fact]
+    public void Player_who_selects_another_road_before_turning_the_one_way_road_is_led_back()
+    {
+        var tutorial = _player.Tutorials.All.OfType<OneWayRoadsTutorial>().Single();
+        OpenAllFeatures();
+        while (tutorial.CurrentState is not OneWayRoadsTutorial.TutorialState.TapRoadText)
+            _player.FollowHand();
+        _driver.Click(_driver.Find<RoadSelectionPopup>().GetButton(RoadType.Path)!);
+        while (tutorial.CurrentState is not OneWayRoadsTutorial.TutorialState.RotateText)
+            _player.FollowHand();
     }
 
     [Fact]

@@ -26,6 +26,24 @@ public sealed class RandomTutorialTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
+    public void Impatient_player_finishes_the_first_tutorials(int seed)
+    {
+        using var driver = new GameDriver(1920, 1080, isBeginning: true);
+        var (random, player) = (new Random(seed), new TutorialFollower(driver, "impatient"));
+        while (!player.Tutorials.InitialTutorialFinished)
+        {
+            for (var actions = random.Next(12); actions > 0 && !player.Tutorials.InitialTutorialFinished; actions--)
+            {
+                RandomInputTests.Act(driver, random);
+                if (driver.Application.HasQuit)
+                    driver.Restart(TimeSpan.FromMinutes(1));
+            }
+            player.FollowHand();
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
     public void Tutorials_of_a_careless_player_still_end_and_give_everything_once(int seed)
     {
         using var driver = new GameDriver(1920, 1080, isBeginning: true);

@@ -58,6 +58,8 @@ internal sealed class TutorialFollower(GameDriver driver, string pictures)
             driver.Click(driver.Find<BuildingPopup>().PurchaseButtonsContent.TimedButton);
         else if (driver.Game.PopupManager.TopPopupRequest is ReceiveRewardPopupRequest or LevelUpPopupRequest or CollectVideoMultipliedRewardPopupRequest)
             driver.Click(driver.FindAll<QVBButton>().Last(button => button.Texts.Any(text => RewardButtons.Contains(text.Text))));
+        else if (driver.Game.PopupManager.TopPopupRequest is RoadSelectionPopupRequest)
+            driver.Application.Input.Add(new InputEvent(InputKind.KeyDown) { Key = Key.Escape });
         else
             driver.Game.PopupManager.CloseAllOpenPopups();
         driver.Frames(30);

@@ -231,8 +231,10 @@ public sealed class TutorialManagerTests : IDisposable
         void Earn(int count) => Game.Balance.EarnCurrencies(silver.Properties.Cost * count, CurrenciesEarnedReason.UnitTest);
     }
 
-    [Fact]
-    public void A_skipped_tutorial_about_chests_begins_again_only_with_the_keys_for_another_chest()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Tutorial_about_chests_continues_with_the_next_chest_unless_it_was_skipped(bool isSkipped)
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -241,8 +243,16 @@ public sealed class TutorialManagerTests : IDisposable
         Earn(TreasureChestType.Silver);
         Assert.True(tutorial.CanBegin);
         tutorial.Begin();
-        tutorial.Quit();
-        Assert.False(tutorial.CanBegin);
+        if (isSkipped)
+        {
+            tutorial.Quit();
+        }
+        else
+        {
+            tutorial.ShopPopupOpened(showsChests: true);
+            tutorial.TextDismissed();
+        }
+        Assert.Equal(!isSkipped, tutorial.CanBegin);
         Earn(TreasureChestType.Silver);
         Assert.True(tutorial.CanBegin);
 

@@ -1,9 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.Persistence;
-using Harborside.Game.Popups;
 using Harborside.Game.Tests.Backend;
-using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Tests.UsageAnalytics;
@@ -23,10 +21,9 @@ public sealed class LichenAnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_server_the_player_is_not_asked_for_consent_and_nothing_is_stored()
+    public void Without_a_server_nothing_is_stored()
     {
-        var game = new Model().StartGame();
-        Assert.False(IsConsentRequested(game));
+        new Model().StartGame();
         _time.Application.Quit();
         Assert.False(Directory.Exists(Path.Combine(_time.Application.DataFolder, "LichenAnalytics")));
         Assert.False(File.Exists(Path.Combine(_time.Application.DataFolder, "consent.dat")));
@@ -35,10 +32,10 @@ public sealed class LichenAnalyticsTests : IDisposable
     [Fact]
     public void Consent_and_its_withdrawal_are_sent_to_the_server()
     {
-        new TermsOfUse("https://harbor.example/terms").CreateQuestion().LeftButton!.Action!();
+        new TessaroConsentManager("https://harbor.example/terms").Question!.LeftButton!.Action!();
         var accepted = $"{new DateTimeOffset(AntiCheatDateTime.UtcNow).ToUnixTimeSeconds()}";
 
-        // A refusal isn't reported. The consent is given without a connection, so it is sent after the next start.
+        // The consent is given without a connection, so it is sent after the next start.
         var model = new Model();
         model.StartGame();
         LichenAnalytics.SetConsent(isAllowed: false);
@@ -49,18 +46,13 @@ public sealed class LichenAnalyticsTests : IDisposable
         model.StartGame();
         AwaitConsent("1");
 
-        // The player withdraws the consent. Refusing again must not send anything.
+        // The player withdraws the consent.
         _time.Restart(later: TimeSpan.FromHours(1));
         ServerAddresses.Current.UseOnly(_server.Address);
         model = new Model();
         model.StartGame();
         LichenAnalytics.SetConsent(isAllowed: false);
         AwaitConsent("0");
-        _time.Frames(60);
-        var sentCount = Read("SELECT ids FROM consents").Count;
-        LichenAnalytics.SetConsent(isAllowed: false);
-        _time.Frames(60);
-        Assert.Equal(sentCount, Read("SELECT ids FROM consents").Count);
         Assert.Equal([model.Device.User.InstallId], Read("SELECT DISTINCT install FROM consents"));
         Assert.Equal([accepted], Read("SELECT DISTINCT terms || '' FROM consents"));
         Assert.False(LichenAnalytics.HasConsent);
@@ -70,23 +62,32 @@ public sealed class LichenAnalyticsTests : IDisposable
             _time.Await(() => Read("SELECT given || '' FROM consents ORDER BY rowid DESC LIMIT 1").SequenceEqual([given]));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void First_answer_is_sent_once_the_installation_is_known_and_only_if_the_player_agrees(bool isAllowed)
+    {
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed);
+        _time.Frames(60);
+        var model = new Model();
+        model.StartGame();
+        _time.Frames(60);
+        Assert.Equal(isAllowed ? [model.Device.User.InstallId] : [], Read("SELECT DISTINCT install FROM consents"));
+    }
+
     [Fact]
     public void After_consent_events_reach_the_server_even_those_from_before_a_restart()
     {
         ServerAddresses.Current.UseOnly(_server.Address);
-        TestTutorials.SkipBeginning(new Model().StartGame());
-        _time.Restart(later: TimeSpan.FromHours(1));
-
-        ServerAddresses.Current.UseOnly(_server.Address);
-        var game = new Model().StartGame();
+        new Model().StartGame();
         Analytics.LogEvent("before_consent");
-        GiveConsent(game);
+        LichenAnalytics.SetConsent(isAllowed: true);
         Analytics.LogEvent("hens_counted", ("hens", 7), ("speckled", true), ("weight", 1.5), ("name", "Hütte"), ("nothing", null));
         _time.Restart(later: TimeSpan.FromHours(1));
 
         ServerAddresses.Current.UseOnly(_server.Address);
-        game = new Model().StartGame();
-        Assert.False(IsConsentRequested(game));
+        new Model().StartGame();
         AwaitEvent("hens_counted");
         AwaitEvent("session");
         Assert.Equal(["""{"hens":7,"speckled":true,"weight":1.5,"name":"H\u00FCtte"}"""], Read("SELECT parameters FROM analytics WHERE name = 'hens_counted'"));
@@ -101,6 +102,17 @@ public sealed class LichenAnalyticsTests : IDisposable
         Analytics.LogEvent("after_refusal");
         _time.Pass(60);
         Assert.DoesNotContain("after_refusal", Read("SELECT name FROM analytics"));
+
+        // The server hears of the refusal when the player agrees again.
+        LichenAnalytics.SetConsent(isAllowed: true);
+        _time.Await(() => Read("SELECT name FROM analytics WHERE name = 'consent_changed'").Count == 3);
+
+        // After a quiet time, nothing waits for the next interval.
+        _time.Pass(30);
+        var now = _time.Application.Clock.RealTime;
+        Analytics.LogEvent("hen");
+        _time.Await(() => Read("SELECT name FROM analytics WHERE name = 'hen'").Count == 1);
+        Assert.InRange(_time.Application.Clock.RealTime - now, 0, 5);
     }
 
     [Fact]
@@ -123,10 +135,32 @@ public sealed class LichenAnalyticsTests : IDisposable
         LichenAnalytics.Release();
         SaveFile.TryLoad(Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat"), out var file);
         var events = file.Root.GetStorageDict("EventQueue").GetQueueModel("PendingEvents", saved =>
-            $"{saved.Get("EventName", "")} {saved.GetStorageDict("CampaignProperties")} {saved.GetStorageDict("UserProperties").Get("hens", 0L)}");
-        Assert.Equal(["first {poster:hens} 7", "second {poster:hens} 7", "third {} 0"], events.Where(IsOwn));
+        {
+            var hens = saved.GetStorageDict("UserProperties").GetStorageDict("hens").Get("IntValue", 0L);
+            return $"{saved.Get("EventName", "")} {saved.GetStorageDict("CampaignProperties")} {hens}";
+        });
+        Assert.Equal(["first {poster:{StringValue:hens}} 7", "second {poster:{StringValue:hens}} 7", "third {} 0"], events.Where(IsOwn));
 
         static bool IsOwn(string text) => text.Split(' ')[0] is "first" or "second" or "third";
+    }
+
+    [Fact]
+    public void File_of_a_version_that_stored_plain_values_is_replaced()
+    {
+        var path = Path.Combine(_time.Application.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
+        var file = SaveFile.New(path);
+        var hens = new Dictionary<string, object?> { ["hens"] = 7L, ["name"] = "Hütte" };
+        file.Root.Data["UserProperties"] = new Dictionary<string, object?> { ["UserProperties"] = hens };
+        file.Root.Data["EventQueue"] = new Dictionary<string, object?>
+        {
+            ["PendingEvents"] = new List<object?> { new Dictionary<string, object?> { ["EventName"] = "old", ["EventParams"] = hens } },
+        };
+        file.Save();
+        ServerAddresses.Current.UseOnly(_server.Address);
+        LichenAnalytics.SetConsent(isAllowed: true);
+        AwaitEvent("first_open");
+        Assert.Equal(["{}"], Read("SELECT parameters FROM analytics WHERE name = 'old'"));
+        LichenAnalytics.Release();
     }
 
     [Fact]
@@ -171,18 +205,6 @@ public sealed class LichenAnalyticsTests : IDisposable
         _time.Pass(1001);
         _time.Await(() => Read("SELECT name FROM analytics").Contains("more_hens"));
         LichenAnalytics.Release();
-    }
-
-    private static bool IsConsentRequested(Game game) =>
-        game.PopupManager.IsPopupRequested<GenericPopupRequest>(request => request.AnalyticsScreenName == "figures_consent");
-
-    // The question opens after the other popups of the start.
-    private static void GiveConsent(Game game)
-    {
-        Assert.True(IsConsentRequested(game));
-        while (game.PopupManager.TopPopupRequest is not GenericPopupRequest { AnalyticsScreenName: "figures_consent" })
-            game.PopupManager.CloseAllOpenPopups();
-        ((GenericPopupRequest)game.PopupManager.TopPopupRequest).LeftButton!.Action!();
     }
 
     // Gives the server time to respond.

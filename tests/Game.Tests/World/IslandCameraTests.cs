@@ -97,7 +97,7 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void Mouse_wheel_zooms_towards_the_pointer_and_slows_down_at_the_limit()
+    public void Mouse_wheel_zooms_towards_the_pointer_up_to_the_limit()
     {
         var point = _driver.Centre + new Vector2(300, -200);
         var seen = _driver.WorldAt(point);
@@ -110,8 +110,6 @@ public sealed class IslandCameraTests : IDisposable
 
         _driver.Wheel(point, 5);
         _driver.Wheel(point, 5);
-        _driver.Frames(8);
-        Assert.InRange(_driver.Camera.Zoom, 50, IslandCameraOperatorView.MaxZoom - 1);
         _driver.Frames(120);
         Assert.Equal(IslandCameraOperatorView.MaxZoom, _driver.Camera.Zoom, 0.01f);
         AssertNear(seen, _driver.WorldAt(point));
@@ -160,38 +158,48 @@ public sealed class IslandCameraTests : IDisposable
     }
 
     [Fact]
-    public void Island_dragged_beyond_its_edge_returns_after_the_release()
+    public void Island_stops_at_its_edge()
     {
+        var edge = Harborside.Game.World.IsometricGridView.GetBounds(_driver.Island.IsometricGrid.Size).X;
         for (var pull = 0; pull < 12; pull++)
         {
             _driver.Down(new Vector2(100, 300));
             Drag(new Vector2(100, 300), new Vector2(1200, 300));
-            _driver.Frames(10);
+            Assert.True(_driver.WorldAt(Vector2.Zero).X > edge - 0.1f);
             _driver.Up(new Vector2(1200, 300));
-            _driver.Frames();
+            _driver.Frames(20);
         }
-        _driver.Down(new Vector2(100, 300));
-        Drag(new Vector2(100, 300), new Vector2(1200, 300));
-        var edge = GetLeftEdge();
-        Assert.InRange(_driver.WorldAt(Vector2.Zero).X, edge - 400, edge - 20);
-        _driver.Picture("beyond");
-        _driver.Frames(10);
-        _driver.Up(new Vector2(1200, 300));
-        _driver.Frames(120);
-        Assert.Equal(edge, _driver.WorldAt(Vector2.Zero).X, 1f);
+        Assert.Equal(edge, _driver.WorldAt(Vector2.Zero).X, 0.1f);
+
+        // At the edge, zooming out shows nothing beyond it either.
+        _driver.Wheel(new Vector2(100, 300), -3);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            _driver.Frames();
+            Assert.Equal(edge, _driver.WorldAt(Vector2.Zero).X, 1f);
+        }
     }
 
     [Fact]
-    public void Island_that_moves_fast_against_its_edge_bounces_back()
+    public void Island_returns_smoothly_from_behind_the_bar_for_building_even_while_it_moves()
     {
-        for (var fling = 0; fling < 6; fling++)
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        for (var pull = 0; pull < 12; pull++)
         {
-            _driver.Down(new Vector2(100, 300));
-            Drag(new Vector2(100, 300), new Vector2(1000, 300));
-            _driver.Up(new Vector2(1000, 300));
-            _driver.Frames(50);
+            _driver.Down(new Vector2(600, 250), button: PointerButton.Right);
+            Drag(new Vector2(600, 250), new Vector2(600, 650));
+            _driver.Up(new Vector2(600, 650), button: PointerButton.Right);
+            _driver.Frames(2);
         }
-        Assert.Equal(GetLeftEdge(), _driver.WorldAt(Vector2.Zero).X, 3f);
+        var (start, position) = (_driver.Camera.CameraPosition.Y, _driver.Camera.CameraPosition.Y);
+        _driver.Game.PopupManager.CloseAllPopups();
+        for (var frame = 0; frame < 40; frame++)
+        {
+            _driver.Frames();
+            Assert.InRange(_driver.Camera.CameraPosition.Y - position, -0.1f, 60);
+            position = _driver.Camera.CameraPosition.Y;
+        }
+        Assert.InRange(position - start, 250, 400);
     }
 
     [Fact]
@@ -233,8 +241,6 @@ public sealed class IslandCameraTests : IDisposable
         _driver.Frames(10);
         Assert.Equal(position, _driver.Camera.CameraPosition);
     }
-
-    private float GetLeftEdge() => Harborside.Game.World.IsometricGridView.GetBounds(_driver.Island.IsometricGrid.Size).X;
 
     private void Drag(Vector2 from, Vector2 to, int pointer = InputEvent.Mouse)
     {

@@ -141,7 +141,7 @@ internal sealed partial class Newcomer
     {
         var preview = _driver.Find<BuildingPreviewView>().Preview;
 
-        if (properties.CheckForRoad && !_driver.Island.IsometricGrid.ContainsDirectNeighbour(preview.Area, static other => other is Road))
+        if (preview.LacksRoad)
         {
             var size = preview.Area.Size;
             var target = _roads.SelectMany(road => (IEnumerable<GridIndex>)road.Indices)

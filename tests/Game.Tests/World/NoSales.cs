@@ -12,6 +12,8 @@ internal sealed class NoSales : ISales
         remove { }
     }
 
+    public decimal XPMultiplier { get; set; } = 1;
+
     public IDiscountEvent? FindBuildingSale(IBuildingProperties building, bool instant) => null;
 
     public IDiscountEvent? FindUpgradeSale(IBuildingProperties building, bool instant) => null;
@@ -22,7 +24,7 @@ internal sealed class NoSales : ISales
 
     public IDiscountEvent? FindIslandSale(bool instant) => null;
 
-    public decimal GetXPMultiplier() => 1;
+    public decimal GetXPMultiplier() => XPMultiplier;
 
     public DateTime? FindExtraXPEnd(IBuilding? building, IBuildingProperties properties, BuildingObtainSource obtainSource) => null;
 }

@@ -38,6 +38,36 @@ public sealed class RoadDrawingTests : IDisposable
     }
 
     [Fact]
+    public void Double_clicks_place_or_remove_a_street_once_but_turn_a_one_way_road_twice()
+    {
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        foreach (var expected in (ReadOnlySpan<int>)[1, 0])
+        {
+            ClickQuickly(_driver.Centre);
+            ClickQuickly(_driver.Centre);
+            Assert.Equal(expected, CountRoads());
+            _driver.Frames(60);
+        }
+
+        ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.SetRoadType(RoadType.OneWayRoad);
+        HashSet<Direction> directions = [];
+        for (var click = 0; click < 4; click++)
+        {
+            ClickQuickly(_driver.Centre + new Vector2(200, 0));
+            directions.Add(Roads[^1].GetOneWayRoadLayer()!.MoveDirection);
+        }
+        Assert.Equal(4, directions.Count);
+
+        void ClickQuickly(Vector2 place)
+        {
+            _driver.Down(place);
+            _driver.Frames();
+            _driver.Up(place);
+            _driver.Frames(10);
+        }
+    }
+
+    [Fact]
     public void Road_drawing_that_waits_behind_a_popup_ends_when_all_popups_are_closed()
     {
         _driver.Game.PopupManager.RequestSinglePopup(new GenericPopupRequest("notice").SetLeftOkButton());
@@ -106,7 +136,7 @@ public sealed class RoadDrawingTests : IDisposable
             _driver.Island.CanPlaceGridObject(new GridArea(index, GridSize.One), ground, ignoreBuildable: false, ignoreObject: null);
     }
 
-    private IReadOnlyCollection<RoadPreview> Roads => ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;
+    private IReadOnlyList<RoadPreview> Roads => ((IRoadBuilderIsland)_driver.Island).RoadBuilder.CurrentProcess!.AllRoadPreviews;
 
     private int CountRoads() => Roads.Count;
 

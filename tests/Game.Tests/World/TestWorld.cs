@@ -105,6 +105,8 @@ internal sealed class TestWorld : IDisposable
 
     internal ManualEventManager Presents { get; } = new();
 
+    internal NoSales Sales { get; } = new();
+
     /// <summary>The maps of the islands. A change applies after <see cref="Reload"/>.</summary>
     public IReadOnlyList<IslandSetup> Setups { get; set; }
 
@@ -150,7 +152,7 @@ internal sealed class TestWorld : IDisposable
             PopupManager = Economy.Popups,
             AccessoryIndexRegistrar = new AccessoryIndexRegistrar(),
             CraneManager = Cranes,
-            Sales = new NoSales(),
+            Sales = Sales,
             GoldCostBucketsProperties = Properties.GoldCostBucketsProperties,
             CurrencyConversionManager = new CurrencyConversionManager(
                 new StorageDictionary(), Level, Properties.CurrencyConversionsProperties, _routineRunner),

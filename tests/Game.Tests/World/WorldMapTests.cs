@@ -150,15 +150,13 @@ public sealed class WorldMapTests : IDisposable
         var point = _driver.Centre + new Vector2(200, 100);
         var seen = camera.CameraToOperate.ScreenToWorld(point);
         _driver.Wheel(point, 3);
-        _driver.Frames(40);
+        _driver.Frames(90);
         Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMaxZoom, 1100);
         Assert.True(Vector2.Distance(seen, camera.CameraToOperate.ScreenToWorld(point)) < 1);
 
         for (var turn = 0; turn < 4; turn++)
             _driver.Wheel(point, -5);
-        _driver.Frames(8);
-        Assert.InRange(camera.Zoom, WorldMapCameraOperatorView.SoftMinZoom, WorldMapCameraOperatorView.MinZoom);
-        _driver.Frames(90);
+        _driver.Frames(200);
         Assert.Equal(WorldMapCameraOperatorView.SoftMinZoom, camera.Zoom, 0.01f);
         var view = camera.CameraToOperate.GetView();
         Assert.Equal(view, view.Intersect(WorldMapLayout.CameraBounds.Grow(0.1f)));

@@ -15,7 +15,10 @@ public class Button : Control, IPointerClick, IKeyHandler
     /// <summary>Whether the button spends something. Then it ignores the second half of a double click, and clicks before it can be seen.</summary>
     public bool IsCostly { get; set; }
 
-    /// <summary>Whether each click reverses the one before. Then the button ignores the second half of a double click.</summary>
+    /// <summary>
+    /// Whether a second click would reverse the first one, or answer the next row of a list. Then the button ignores the second half of a
+    /// double click.
+    /// </summary>
     public bool IsSwitch { get; set; }
 
     private bool IgnoresPress => ((IsCostly || IsSwitch) && Application.Current.Events.IsSecondHalf)

@@ -73,6 +73,9 @@ public partial class ScrollView : Component, IDragBegin, IDrag, IDragEnd, IWheel
 
     private ScrollRange Range => ScrollRange.Of(this);
 
+    /// <summary>Ends the movement that follows a drag or a turn of the wheel.</summary>
+    public void StopMoving() => _motion.Stop();
+
     /// <summary>Scrolls smoothly until a part of the content is in the centre of the viewport, as far as its ends allow that.</summary>
     public void GlideTo(UIRect part) =>
         _motion.Glide(Viewport.Rect.Centre - Viewport.ToLocal(part.ToWorld(part.Rect.Centre)), Content.AnchoredPosition, Range);

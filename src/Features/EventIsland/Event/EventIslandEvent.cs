@@ -38,7 +38,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
         (_storage, _game) = (storage, game);
         _hasGivenStartCurrencies = storage.Get(HasGivenStartCurrenciesKey, false);
         _introduction = new EventIntroduction(
-            storage, HasShownInitialHelpPopupKey, game, this, onSeen => new EventIslandEventHelpPopupRequest(this, onSeen));
+            storage, HasShownInitialHelpPopupKey, game, this,
+            onSeen => new EventIslandEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, this, onSeen));
         _hasOpenedIsland = storage.Get(HasOpenedIslandKey, false);
         _minutesPlayed = storage.Get(MinutesPlayedKey, 0.0);
         _specialChestsReached = storage.Get(SpecialChestsReachedKey, 0);
@@ -91,7 +92,8 @@ public sealed class EventIslandEvent : GameplayEvent<EventIslandLiveOpsEvent, Ev
     }
 
     /// <summary>Explains the event island to a player who asks.</summary>
-    public void ShowInfoPopup() => _game.PopupManager.RequestSinglePopup(new EventIslandEventHelpPopupRequest(this, closeCallback: null));
+    public void ShowInfoPopup() => _game.PopupManager.RequestSinglePopup(
+        new EventIslandEventHelpPopupRequest(BaseEventHelpPopupRequest.ContentType.Announcement, this, closeCallback: null));
 
     public void ApplicationPaused(bool isPaused)
     {

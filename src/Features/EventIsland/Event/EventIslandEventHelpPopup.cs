@@ -5,8 +5,9 @@ using Harborside.Game.UI;
 namespace Harborside.Game.EventIsland;
 
 /// <summary>Explains the event island.</summary>
-public sealed class EventIslandEventHelpPopupRequest(EventIslandEvent islandEvent, Action? closeCallback)
-    : BaseEventHelpPopupRequest(ContentType.Announcement, closeCallback)
+public sealed class EventIslandEventHelpPopupRequest(
+    BaseEventHelpPopupRequest.ContentType content, EventIslandEvent islandEvent, Action? closeCallback)
+    : BaseEventHelpPopupRequest(content, closeCallback)
 {
     public EventIslandEvent EventIslandEvent => islandEvent;
 

@@ -11,7 +11,7 @@ namespace Harborside.Game.EventIsland;
 /// <summary>HUD button that opens the event island. A badge shows that the player can do something there.</summary>
 public sealed class EventIslandEventButton(GameStage stage)
     : GameplayEventButton<EventIslandEvent, EventIslandLiveOpsEvent>(
-        stage, stage.Game.EventIslandEventManager, "map", "event_overdue_title",
+        stage, stage.Game.EventIslandEventManager, "map",
         new HUDRegionHideRequest(HUDRegionHideRequestSource.EventIslandEvent, HUDRegionType.HUDEventIslandButton)), IHUDPart
 {
     public static HUDPlacement Place => new(HUDCorner.Offers, 90, HUDRegionType.HUDEventIslandButton);

@@ -54,8 +54,6 @@ public sealed class EventIslandHUDView : Component, IGameView
         var crates = new EventIslandHUDWarehouseButton(game.PopupManager, islandEvent.BuildingWarehouseManager!);
         hud.FlyingPictureTargets.BuildingTargets[BuildingSource.EventIslandWarehouse] = crates.Target;
 
-        var roads = Build.RoundButton("road");
-        roads.Clicked += () => islandEvent.EventIsland?.RoadBuilder.StartProcess(RoadType.Road);
         var home = Build.RoundButton("map");
         home.Clicked += GoHome;
         HomeButtonMarker.Mark(home);
@@ -73,7 +71,7 @@ public sealed class EventIslandHUDView : Component, IGameView
             (HUDUpgradeToggle.Place, new HUDUpgradeToggle(_stage)),
             (HUDPhotoModeToggle.Place, photos),
             (new(HUDCorner.Building, 0, HUDRegionType.WarehouseButton), crates),
-            (new(HUDCorner.Building, 1, HUDRegionType.RoadsButton), Build.Captioned(roads, "hud_roads")),
+            (HUDRoadsButton.Place, new HUDRoadsButton(_stage)),
             (new(HUDCorner.Building, 2, HUDRegionType.MapButton), Build.Captioned(home, "hud_home")));
         _stage.HUDRegionUpdater.RequestRefresh(instant: true);
     }

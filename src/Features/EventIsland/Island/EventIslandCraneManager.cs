@@ -18,6 +18,8 @@ public sealed class EventIslandCraneManager(
         remove => _builds.ChangedEvent -= value;
     }
 
+    public Sprite CranePicture => CurrencySpriteAssetCollection.GetCurrencySprite(CurrencyType.EventIsland_Crane, CurrencySpriteType.Default)!;
+
     public long TotalCranes => balance.GetValue(CurrencyType.EventIsland_Crane);
 
     public int OccupiedCranes => _builds.OccupiedCranes.Total;
@@ -39,8 +41,7 @@ public sealed class EventIslandCraneManager(
             onAvailable(Currency.Invalid);
             return;
         }
-        var crane = CurrencySpriteAssetCollection.GetCurrencySprite(CurrencyType.EventIsland_Crane, CurrencySpriteType.Default);
-        var request = new GenericPopupRequest("crane_unavailable").SetIcon(crane!);
+        var request = new GenericPopupRequest("crane_unavailable").SetIcon(CranePicture);
         popupManager.RequestInActiveSequence(extraCraneCost.IsValid
             ? request
                 .SetTexts(

@@ -6,7 +6,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>HUD button that opens the advent calendar.</summary>
 public sealed class AdventCalendarEventButton(GameStage stage)
     : GameplayEventButton<AdventCalendarEvent, AdventCalendarLiveOpsEvent>(
-        stage, stage.Game.AdventCalendarEventManager, "present", "event_doors_title",
+        stage, stage.Game.AdventCalendarEventManager, "present",
         new HUDRegionHideRequest(HUDRegionHideRequestSource.AdventCalendarEvent, HUDRegionType.AdventCalendarEventButton)), IHUDPart
 {
     public static HUDPlacement Place => new(HUDCorner.Offers, 90, HUDRegionType.AdventCalendarEventButton);

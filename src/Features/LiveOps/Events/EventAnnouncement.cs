@@ -9,7 +9,10 @@ namespace Harborside.Game.LiveOps;
 internal sealed class EventAnnouncement(
     LiveOpsEventDependencies dependencies, StorageDictionary storage, string assetKey, string hasBeenShownKey, Action retry)
 {
+    private const double MaxLoadingSeconds = 60;
+
     private PopupRequest? _popupRequest;
+    private double? _waitingSince;
 
     public delegate bool TryGetPopupRequest(Action closeCallback, out PopupRequest? request);
 
@@ -21,6 +24,9 @@ internal sealed class EventAnnouncement(
     public AssetRequest? AssetRequest { get; private set; }
 
     public string? Key => AssetRequest?.Key;
+
+    /// <summary>Whether the popup should have opened a while ago, but its asset pack hasn't arrived.</summary>
+    public bool IsAssetMissing => Application.Current.Clock.RealTime - _waitingSince > MaxLoadingSeconds;
 
     /// <summary>Requests another asset pack in place of the current one, if the key has changed.</summary>
     public void RequestAsset(string? key, DateTime fromDate, DateTime toDate)
@@ -37,6 +43,7 @@ internal sealed class EventAnnouncement(
         if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
             return;
         var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
+        _waitingSince = hasPopup && request == null ? _waitingSince ?? Application.Current.Clock.RealTime : null;
         if (request is { IsValid: true })
             dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
         else if (!hasPopup || request != null)
@@ -44,11 +51,18 @@ internal sealed class EventAnnouncement(
     }
 
     /// <summary>Opens the popup because the player asks for it, even if they have seen it before.</summary>
-    public void Show(TryGetPopupRequest getPopupRequest, Action? onShown)
+    public bool Show(TryGetPopupRequest getPopupRequest, Action? onShown, Action? closeCallback)
     {
-        if (!dependencies.PopupManager.IsPopupRequested(_popupRequest)
-            && getPopupRequest(() => OnClosed(onShown), out var request) && request is { IsValid: true })
-            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+        if (dependencies.PopupManager.IsPopupRequested(_popupRequest) || !getPopupRequest(OnPopupClosed, out var request) || request is not { IsValid: true })
+            return false;
+        dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+        return true;
+
+        void OnPopupClosed()
+        {
+            OnClosed(onShown);
+            closeCallback?.Invoke();
+        }
     }
 
     public void Release()

@@ -34,7 +34,9 @@ public abstract partial class LiveOpsEvent
     public AssetRequest? StartAssetRequest => _startAnnouncement.AssetRequest;
 
     /// <summary>Opens the start announcement because the player asks for it, even if they have seen it before.</summary>
-    public void TryShowStartAnnouncementPopup() => _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced);
+    /// <returns>Whether it opens.</returns>
+    public bool TryShowStartAnnouncementPopup(Action? closeCallback = null) =>
+        _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced, closeCallback);
 
     /// <summary>Opens the end announcement, unless the player has seen it or never learned of the event.</summary>
     /// <param name="ignoreState">Whether to open it although the event isn't over.</param>
@@ -58,7 +60,7 @@ public abstract partial class LiveOpsEvent
     protected DateTime GetRequestableAssetEndExpirationDate()
     {
         var now = AntiCheatDateTime.UtcNow;
-        return (EndDateTime > now ? EndDateTime : now) + MaxEndAnnouncementDelay;
+        return (EndDateTime > now ? EndDateTime : now) + MaxAssetDelay;
     }
 
     /// <summary>Requests an asset pack that is needed from the first announcement on.</summary>

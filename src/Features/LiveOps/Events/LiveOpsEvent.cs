@@ -17,8 +17,8 @@ public abstract partial class LiveOpsEvent : IStorable
     private const string ForceExpiredKey = "ForceExpired";
     private const string IsCancelledKey = "IsCancelled";
 
-    // Players who come back later than this aren't told any more that the event has ended.
-    private static readonly TimeSpan MaxEndAnnouncementDelay = TimeSpan.FromDays(7);
+    // How long after the end of the event its asset packs are kept, and missing ones are awaited.
+    private static readonly TimeSpan MaxAssetDelay = TimeSpan.FromDays(7);
 
     private readonly StorageDictionary _storage;
     private readonly RestartableRoutine _stateRoutine;
@@ -133,8 +133,8 @@ public abstract partial class LiveOpsEvent : IStorable
     /// <summary>Whether the event ended for another reason than its time.</summary>
     public bool HasEndedEarly => _forceExpired || IsCancelled || !IsValid;
 
-    /// <summary>Whether the event ended so long ago that its end isn't announced any more.</summary>
-    public bool HasEndedLongAgo => AntiCheatDateTime.UtcNow - EndDateTime > MaxEndAnnouncementDelay;
+    /// <summary>Whether the event ended so long ago that it doesn't wait any more for asset packs that don't arrive.</summary>
+    public bool HasEndedLongAgo => AntiCheatDateTime.UtcNow - EndDateTime > MaxAssetDelay;
 
     /// <summary>Whether the event can run in this game. Invalid events are ignored.</summary>
     public virtual bool IsValid => true;
@@ -144,7 +144,7 @@ public abstract partial class LiveOpsEvent : IStorable
 
     /// <summary>Whether nothing keeps the event from changing to <see cref="State.Ended"/> when its time is over.</summary>
     protected virtual bool CanEnd =>
-        !IsValid || IsCancelled || !ShouldShowEndAnnouncement || HasEndedLongAgo;
+        !IsValid || IsCancelled || !ShouldShowEndAnnouncement || (HasEndedLongAgo && _endAnnouncement.IsAssetMissing);
 
     protected LiveOpsEventDependencies Dependencies { get; }
 

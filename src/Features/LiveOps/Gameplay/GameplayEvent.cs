@@ -18,6 +18,9 @@ public interface IGameplayEvent : IStorable
 
     DateTime EndTime { get; }
 
+    /// <summary>Null until the asset pack has been loaded.</summary>
+    ILocalizedString? Title { get; }
+
     /// <summary>Picture for the HUD button; null until the asset pack has been loaded.</summary>
     Sprite? HUDImage { get; }
 

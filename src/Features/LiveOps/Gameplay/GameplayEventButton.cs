@@ -20,9 +20,10 @@ public abstract class GameplayEventButton<TEvent, TLiveOpsEvent> : HUDButton
     private TEvent? _shownEvent;
 
     protected GameplayEventButton(
-        GameStage stage, GameplayEventManager<TEvent, TLiveOpsEvent> manager, string icon, string note, HUDRegionHideRequest hideRequest)
-        : base(icon, note: note, tone: Tone.Purple)
+        GameStage stage, GameplayEventManager<TEvent, TLiveOpsEvent> manager, string icon, HUDRegionHideRequest hideRequest)
+        : base(icon, tone: Tone.Purple)
     {
+        HoverTooltip.On(Button, () => new UIText(manager.CurrentEvent?.Title));
         (_regionUpdater, _manager, _hideRequest, _timer) = (stage.HUDRegionUpdater, manager, hideRequest, AddTimer());
         Button.Clicked += () =>
         {

@@ -67,7 +67,8 @@ public abstract class GameplayLiveOpsEvent<TProperties, TAssets> : ContentLiveOp
 
     protected override bool TryGetEndAnnouncementPopupRequest(Action closeCallback, out PopupRequest? request)
     {
-        request = new EndOfEventPopupRequest(this, closeCallback);
+        // The title is in the asset pack.
+        request = AreAssetsLoaded ? new EndOfEventPopupRequest(this, closeCallback) : null;
         return true;
     }
 }

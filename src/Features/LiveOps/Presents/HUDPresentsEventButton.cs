@@ -17,7 +17,7 @@ public sealed class HUDPresentsEventButton : GameplayEventButton<PresentsEvent, 
 
     public HUDPresentsEventButton(GameStage stage)
         : base(
-            stage, stage.Game.PresentsEventManager, "present", "event_parcels_title",
+            stage, stage.Game.PresentsEventManager, "present",
             new HUDRegionHideRequest(
                 HUDRegionHideRequestSource.PresentsEvent, new HUDRegionFlags(HUDRegionType.PresentsEventButton, HUDRegionType.PresentsBar)))
     {

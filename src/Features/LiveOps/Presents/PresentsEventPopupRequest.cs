@@ -1,3 +1,4 @@
+using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 
@@ -17,4 +18,13 @@ public sealed class PresentsEventHelpPopupRequest(
     : BaseEventHelpPopupRequest(content, closeCallback)
 {
     public PresentsEventAssets Assets => assets;
+}
+
+/// <summary>Announces the event with one picture, without explaining it.</summary>
+public sealed class PresentsEventAnnouncementPopupRequest(LoadedAsset loadedAsset, Action? closeCallback)
+    : AnnouncementPopupRequest(loadedAsset, closeCallback);
+
+public sealed class PresentsEventAnnouncementPopup(GameStage stage) : AnnouncementPopup<PresentsEventAnnouncementPopupRequest>(stage.Game)
+{
+    public override string AnalyticsScreenName => "presents_event_announcement";
 }

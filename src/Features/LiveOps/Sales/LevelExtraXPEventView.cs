@@ -6,7 +6,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.LiveOps;
 
-/// <summary>Colours the level bar while an <see cref="ExtraXPEvent"/> runs. A rising text below it shows the multiplier at each gain.</summary>
+/// <summary>Colours a level bar while an <see cref="ExtraXPEvent"/> runs. A rising text below it shows the multiplier at each gain.</summary>
 public sealed class LevelExtraXPEventView : Component, IGameView
 {
     private static readonly Colour EventColour = Colour.Hex(0xFF6FB5);
@@ -18,21 +18,30 @@ public sealed class LevelExtraXPEventView : Component, IGameView
     private readonly Gauge _gauge;
     private readonly Colour _defaultColour;
 
-    private LevelExtraXPEventView(GameStage stage)
+    private LevelExtraXPEventView(GameStage stage, LevelBarView bar)
     {
         _stage = stage;
         var query = stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.ExtraXP);
-        var bar = stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar;
         _gauge = bar.Gauge;
         _defaultColour = _gauge.Fill.Tone;
         bar.CurrencyAnimationTarget.FlyingCurrencyFinishedPlayingEvent += OnExperienceLanded;
         Listen<Action<LiveOpsEvent?>>(Show, on => query.RunningEventChangedEvent += on, on => query.RunningEventChangedEvent -= on);
         Show(query.RunningEvent);
+        bar.Object.Add(this);
     }
 
     public static int Order => 100;
 
-    public static void Add(GameStage stage) => stage.World.Add(new LevelExtraXPEventView(stage));
+    public static void Add(GameStage stage) => _ = new LevelExtraXPEventView(stage, stage.HUD.Object.GetInChildren<HUDLevel>().First().Bar);
+
+    /// <summary>Creates the level bar of a popup.</summary>
+    public static LevelBarView CreateBar(GameStage stage, CurrencyAnimatorTargetFinder targets)
+    {
+        var bar = new LevelBarView(stage, celebratesLevels: false);
+        bar.ReceiveExperience(targets);
+        _ = new LevelExtraXPEventView(stage, bar);
+        return bar;
+    }
 
     private void Show(LiveOpsEvent? running) => _gauge.Fill.Tone = running == null ? _defaultColour : EventColour;
 
@@ -43,6 +52,7 @@ public sealed class LevelExtraXPEventView : Component, IGameView
             return;
         var bar = _gauge.Object.Rect;
         var place = bar.ToWorld(new Vector2(bar.Rect.Centre.X, bar.Rect.Y - NoteBelow));
-        PlingManager.ShowPling<TextPling>(PlingType.Text, _stage.BehindPopups, place).Initialize(multiplier, TextStyleType.None);
+        var layer = _gauge.Object.GetInParents<Popup>()?.Object ?? _stage.BehindPopups;
+        PlingManager.ShowPling<TextPling>(PlingType.Text, layer, place).Initialize(multiplier, TextStyleType.None);
     }
 }

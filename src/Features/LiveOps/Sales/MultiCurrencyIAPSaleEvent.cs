@@ -59,8 +59,9 @@ public sealed class MultiCurrencyIAPSaleEvent : IAPSaleEventBase, IServerEvent
         return storage;
     }
 
+    // The first currency of a product is what it is bought for. The others are extras.
     private bool IsOnSale(KORV2StoreProduct product, CurrencyType type) =>
-        product.Category is StoreProductCategory.ShopSale && product.Currencies.ContainsPositive(type) && type switch
+        product.Category is StoreProductCategory.ShopSale && product.Currencies[0].IsMatchingName(type) && type switch
         {
             CurrencyType.Cash => ActiveIAPType is IAPType.Cash or IAPType.CashAndGold,
             CurrencyType.Gold => ActiveIAPType is IAPType.Gold or IAPType.CashAndGold,

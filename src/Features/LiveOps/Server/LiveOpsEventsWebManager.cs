@@ -61,27 +61,21 @@ public sealed class LiveOpsEventsWebManager(
     {
         while (true)
         {
-            // If the configured server doesn't answer, the server inside the game provides the events.
-            foreach (var server in (string[])[ServerAddresses.Current.LiveOps, ServerAddresses.Current.EmbeddedServer])
+            using (var request = CreateRequest())
             {
-                if (server == "")
-                    continue;
-                using var request = CreateRequest(server);
                 yield return request.Send();
                 if (request.Result is WebResult.Success)
-                {
                     ParseWebRequest(request.Text);
-                    break;
-                }
-                Log.Warning($"Error pulling Live Ops Events: {request.Error}");
+                else
+                    Log.Warning($"Error pulling Live Ops Events: {request.Error}");
             }
             yield return new WaitForUnscaledTimeSeconds(TimeSpan.FromDays(1).TotalSeconds);
         }
     }
 
-    private WebRequest CreateRequest(string server)
+    private WebRequest CreateRequest()
     {
-        var request = WebRequest.Post(server, new Dictionary<string, string>
+        var request = WebRequest.Post(ServerAddresses.Current.LiveOps, new Dictionary<string, string>
         {
             ["gameId"] = QVBGameConstants.AppID,
             ["platform"] = QVBGameConstants.CurrentPlatform,

@@ -42,15 +42,16 @@ public sealed class LiveOpsEventsManager : IStorable
         UpdateUserProperty();
     }
 
-    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds)
+    /// <inheritdoc cref="AddLiveOpsEvent"/>
+    public void AddLiveOpsEvents(IEnumerable<LiveOpsEvent> events, IEnumerable<long> cancelledIds, bool forceAddIfEnded = false)
     {
         IsUpdatingTimeline = true;
         foreach (var id in cancelledIds)
             CancelEvent(id);
         foreach (var liveOpsEvent in events)
-            AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded: false);
+            Application.Guard(() => AddLiveOpsEvent(liveOpsEvent, forceAddIfEnded));
         IsUpdatingTimeline = false;
-        TimelineUpdatedEvent?.Invoke();
+        Application.Guard(() => TimelineUpdatedEvent?.Invoke());
     }
 
     /// <param name="forceAddIfEnded">Whether to add the event even if it has already ended once.</param>

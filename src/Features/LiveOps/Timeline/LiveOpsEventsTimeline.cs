@@ -38,7 +38,7 @@ public sealed class LiveOpsEventsTimeline
         }
         var later = _liveOpsEvents.FindIndex(other => other.StartDateTime > liveOpsEvent.StartDateTime);
         _liveOpsEvents.Insert(later < 0 ? _liveOpsEvents.Count : later, liveOpsEvent);
-        LiveOpsEventAddedEvent?.Invoke(liveOpsEvent);
+        Application.Guard(() => LiveOpsEventAddedEvent?.Invoke(liveOpsEvent));
         return true;
     }
 

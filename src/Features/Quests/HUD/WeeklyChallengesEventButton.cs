@@ -14,7 +14,7 @@ public sealed class WeeklyChallengesEventButton : GameplayEventButton<WeeklyChal
 
     public WeeklyChallengesEventButton(GameStage stage)
         : base(
-            stage, stage.Game.WeeklyChallengesEventManager, "stopwatch", "event_laps_title",
+            stage, stage.Game.WeeklyChallengesEventManager, "stopwatch",
             new HUDRegionHideRequest(HUDRegionHideRequestSource.WeeklyChallengesEvent, HUDRegionType.WeeklyChallengesEventButton)) =>
         Button.With(_reward, 0.5f, 0.42f).With(_front, 0.16f, 0.2f);
 

@@ -24,7 +24,7 @@ public static class BuildingPackInfoItemView
             burst.TryShowSalePercentage((float)pack.SalePercentage, animated: true);
         }
 
-        var product = new IAPSaleButton();
+        var product = new IAPSaleButton(hasBadge: false);
         product.Initialize(
             game.Get<IAPStore>(), pack.GetStoreProduct(isOnSale: false)!, pack.GetStoreProduct(isOnSale: true), isOnSale, IapSource.BuildingPack);
         var banner = showsBanner && isOnSale ? pack.BuildingPackSaleLiveOpsEvent!.Assets!.SaleBanner : null;

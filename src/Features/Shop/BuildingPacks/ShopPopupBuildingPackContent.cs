@@ -48,7 +48,7 @@ public sealed class ShopPopupBuildingPackContent : ShopPopupContentBase, IShopTa
 
     private FrameViewWithHeader CreateCard(BuildingPack pack)
     {
-        var (product, sale) = (new IAPSaleButton(isExplained: true), pack.IsOnSale ? pack.BuildingPackSaleLiveOpsEvent : null);
+        var (product, sale) = (new IAPSaleButton(isExplained: true, hasBadge: false), pack.IsOnSale ? pack.BuildingPackSaleLiveOpsEvent : null);
         var (picture, timer) = (Build.Picture(), Build.Countdown());
         picture.Show(sale?.Assets!.OptionalShopItem ?? Resources.Pictures[pack.AssetSettings.Picture], shadow: null);
         timer.Object.IsActive = sale != null;

@@ -7,7 +7,7 @@ namespace Harborside.Game.Shop;
 public sealed class CurrencyIapProperties(IPropertyDictionary group)
 {
     /// <summary>The <see cref="KORV2StoreProduct.GameProductName"/> of the store product.</summary>
-    [BalanceProperty("identifier", Overridable = false)]
+    [BalanceProperty("identifier")]
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     [BalanceProperty("enabled")]

@@ -28,7 +28,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
     public OneTimeOfferPopup(GameStage stage)
     {
         _game = stage.Game;
-        _building = BuildingImage.Create(_buildingButton, showsRarity: false).AlwaysAnimated(isPrize: true);
+        _building = BuildingImage.Create(_buildingButton, showsRarity: false).Alone(isPrize: true);
         _building.Card.High(CardHeight).With(_discountBadge, 0.92f, 0.16f);
         _chest = Build.Card(default, Tone.Blue, _chestIcon, action: _chestButton).High(CardHeight);
         _buildingButton.Button.Clicked += () => (Request?.OneTimeOffer as OneTimeOfferBuilding)?.Purchase(_buildingButton.Price, ShowPrice);
@@ -69,7 +69,6 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         var building = offer.BuildingProperties!;
         _building.Initialize(building, offer.BuildingImageData!);
         _building.WarnAboutSurface(building, _game.IslandsManager);
-        _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         ShowPrice();
         _analyticsScreenName = "one_time_offer_building";
         Analytics.LogOneTimeOfferBuildingView(building.BaseKey, _game.XPLevel.Level);
@@ -78,8 +77,10 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 
     private void ShowPrice()
     {
-        if (Request?.OneTimeOffer is OneTimeOfferBuilding { BuildingProperties: not null } offer)
-            _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
+        if (Request?.OneTimeOffer is not OneTimeOfferBuilding { BuildingProperties: not null } offer)
+            return;
+        _discountBadge.TryShowSalePercentage((float)offer.Discount, animated: true);
+        _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
     }
 
     private void Show(OneTimeOfferTreasureChest offer)

@@ -69,7 +69,7 @@ public sealed class OneTimeOfferTreasureChest : OneTimeOfferBase
         _lastPurchase = Now;
         if (product != DiscountedChestIAP)
             return;
-        _game.GameStats.OneTimeOfferTreasureChestPurchased(_type, $"{product.DollarPrice}");
+        _game.GameStats.OneTimeOfferTreasureChestPurchased(_type, product.FormattedPrice);
         OnOfferShown();
     }
 }

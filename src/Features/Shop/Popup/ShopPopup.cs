@@ -1,6 +1,7 @@
 using System.Collections;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
 using Harborside.Game.Popups;
 using Harborside.Game.UI;
 using Harborside.Game.World;
@@ -148,7 +149,7 @@ public sealed class ShopPopup : Popup<ShopPopupRequest>
             bar.PlusButton.Clicked += () => TabController.SelectTab(bar.CurrencyType.ToShopMenuTab());
             targets.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
         }
-        var bars = Build.Row(Build.Edge, [new LevelBarView(stage, celebratesLevels: false), .. CurrencyBars, CraneBar, _keyBars]);
+        var bars = Build.Row(Build.Edge, [LevelExtraXPEventView.CreateBar(stage, targets), .. CurrencyBars, CraneBar, _keyBars]);
         bars.Object.Add(targets);
         return bars;
     }

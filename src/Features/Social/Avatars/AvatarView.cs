@@ -21,7 +21,9 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
 
     /// <summary>Shows a player's avatar, or a placeholder while their profile isn't loaded.</summary>
     public void UpdateVisuals(ProfileData profile) => UpdateVisuals(
-        profile.GetEnum(AvatarsModule.PortraitProfileKey, Friend.IsDummyFriend(profile.UserId) ? Tessie : AvatarPortraitType.DummyAvatar),
+        profile.GetEnum(
+            AvatarsModule.PortraitProfileKey,
+            Friend.IsDummyFriend(profile.UserId) ? Tessie : profile.IsValid ? AvatarPortraitType.Avatar01 : AvatarPortraitType.DummyAvatar),
         profile.GetEnum(AvatarsModule.BackgroundProfileKey, AvatarBackgroundType.Default));
 
     /// <param name="portrait">The face, or null to show only the background.</param>

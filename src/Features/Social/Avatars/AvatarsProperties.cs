@@ -25,7 +25,7 @@ public enum AvatarBackgroundType
 public abstract class AvatarElementProperties(IPropertyDictionary group)
 {
     /// <summary>Key in the save.</summary>
-    [BalanceProperty("identifier", Overridable = false)]
+    [BalanceProperty("identifier")]
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     [BalanceProperty("currencyCost", RequiredKey = false)]
@@ -38,8 +38,8 @@ public abstract class AvatarElementProperties(IPropertyDictionary group)
 public sealed class AvatarPortraitProperties(IPropertyDictionary group) : AvatarElementProperties(group)
 {
     /// <summary>Selects the picture, see <see cref="AvatarView"/>.</summary>
-    [BalanceProperty("portraitType", ParseType = typeof(int))]
-    public AvatarPortraitType PortraitType { get; } = (AvatarPortraitType)group.GetProperty<int>("portraitType");
+    [BalanceProperty("portraitType")]
+    public AvatarPortraitType PortraitType { get; } = group.GetProperty<AvatarPortraitType>("portraitType");
 }
 
 [BalancePropertyClass("avatarBackground")]

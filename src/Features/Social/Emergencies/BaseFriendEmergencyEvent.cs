@@ -1,5 +1,6 @@
 using System.Collections;
 using Harborside.Game.Economy;
+using Harborside.Game.Persistence;
 using Harborside.Game.World;
 using Harborside.Protocol;
 
@@ -147,6 +148,13 @@ public abstract class BaseFriendEmergencyEvent
     {
         Game.IslandsManager.IslandChangedEvent -= OnIslandChanged;
         EndEvent();
+    }
+
+    public virtual StorageDictionary Serialize()
+    {
+        var storage = new StorageDictionary();
+        storage.SetEnum("State", CurrentState);
+        return storage;
     }
 
     protected virtual void StartPlaying()

@@ -28,7 +28,9 @@ public sealed class Leaderboard(LeaderboardType leaderboardType, IEnumerable<Lea
 
     public bool IsEmpty => Entries.Count == 0;
 
-    public bool ContainsUser(string? userId) => Entries.Any(entry => entry.UserId == userId);
+    public bool ContainsUser(string? userId) => GetUser(userId) != null;
+
+    public LeaderboardEntry? GetUser(string? userId) => Entries.FirstOrDefault(entry => entry.UserId == userId);
 
     /// <summary>
     /// Returns a copy with the player at the rank for their present score, before others with the same score. If the score is lower than

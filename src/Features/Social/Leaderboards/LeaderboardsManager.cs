@@ -20,6 +20,7 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     private readonly LeaderboardScoreSyncer _scoreSyncer;
     private readonly CachedLeaderboard _top;
     private readonly CachedLeaderboard _around;
+    private readonly HashSet<string> _requestedProfiles = [];
 
     private LeaderboardsManager(StorageDictionary storage, Game game)
     {
@@ -81,10 +82,12 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
         return leaderboard;
     }
 
-    // Only needed for a saved leaderboard: a new one comes with the profiles.
+    // Only needed for a saved leaderboard: a new one comes with the profiles. The open list asks for it again after each response, so a profile that
+    // can't be loaded is only requested once.
     private void LoadProfileData(Leaderboard leaderboard)
     {
-        string[] missing = [.. leaderboard.Entries.Select(entry => entry.UserId).Where(userId => !_social.HasProfileData(userId))];
+        string[] missing =
+            [.. leaderboard.Entries.Select(entry => entry.UserId).Where(userId => !_social.HasProfileData(userId) && _requestedProfiles.Add(userId))];
         if (missing.Length > 0 && _server.IsAuthenticated)
             _social.PullGameProfiles(missing);
     }

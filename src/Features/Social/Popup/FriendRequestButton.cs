@@ -11,20 +11,24 @@ namespace Harborside.Game.Social;
 /// </summary>
 public sealed class FriendRequestButton : Component
 {
+    public const string Invite = "invite";
+
     private readonly PopupManager _popupManager;
     private readonly FriendsModule _friends;
     private readonly QVBButton _button;
+    private readonly Image _icon;
 
     // The friend points for a new friend, and a clock while one of the two players hasn't answered.
     private readonly IconLabel _reward = Build.Chip("postcard");
     private readonly Image _hourglass = Build.Icon("clock", 36);
     private string _userId = "";
 
-    /// <param name="button">The button to use, if the default one has the wrong size.</param>
+    /// <param name="button">A button with an icon, if the default one has the wrong size.</param>
     public FriendRequestButton(GameStage stage, QVBButton? button = null)
     {
         (_popupManager, _friends) = (stage.Game.PopupManager, stage.Game.SocialFeaturesManager.FriendsModule);
-        _button = button ?? Build.Button(tone: Tone.Blue);
+        _button = button ?? Build.Button(icon: Invite);
+        _icon = (Image)_button.Icons[0];
         _button.IsSwitch = true;
         _button.Clicked += OnClicked;
         _button.Over(Build.Row(4, _hourglass, _reward), 1, 0, 8, -30).Object.Add(this);
@@ -34,6 +38,9 @@ public sealed class FriendRequestButton : Component
 
     /// <summary>The name in analytics of the popup that appears when a friend request has been sent.</summary>
     public string SentScreenName { get; init; } = "friend_suggestions";
+
+    /// <summary>Whether the player is asked before a friendship ends.</summary>
+    public bool AsksBeforeRemoval { get; init; }
 
     public static GenericPopupRequest CreateSentPopup(string screenName) => new GenericPopupRequest(screenName)
         .SetTexts(Localization.Key("success"), Localization.Key("menu.friend_invite_sent")).SetLeftOkButton();
@@ -55,14 +62,17 @@ public sealed class FriendRequestButton : Component
 
     private void Show(EGameFriendStatus status)
     {
-        var (text, tone) = status switch
+        var (text, tone, icon) = status switch
         {
-            EGameFriendStatus.Friends => ("remove_friend", Tone.Gray),
-            EGameFriendStatus.OutgoingPending => ("undo_request", Tone.Gray),
-            EGameFriendStatus.IncomingPending => ("request_waits", Tone.Gray),
-            _ => ("add_friend", Tone.Blue),
+            EGameFriendStatus.Friends => ("remove_friend", Tone.Gray, "close"),
+            EGameFriendStatus.OutgoingPending => ("undo_request", Tone.Gray, null),
+            EGameFriendStatus.IncomingPending => ("request_waits", Tone.Gray, null),
+            _ => ("add_friend", Tone.Blue, Invite),
         };
         _button.Texts[0].LocalizedString = Localization.Key(text);
+        _icon.Object.IsActive = icon != null;
+        if (icon != null)
+            _icon.Sprite = Resources.Pictures[$"icon-{icon}"];
         _button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(tone)));
         _button.IsInteractable = _friends.MyUserId != null && status is not EGameFriendStatus.IncomingPending;
         var reward = _friends.GetNewFriendPointsReward();
@@ -85,6 +95,9 @@ public sealed class FriendRequestButton : Component
                     .SetTexts(Localization.Key("cancel_friend_request"), Localization.Key("download_manager_confirm_cancel"))
                     .SetLeftOkButton(() => Remove(friend!))
                     .SetRightCancelButton());
+                break;
+            case EGameFriendStatus.Friends when AsksBeforeRemoval:
+                _friends.RequestRemoveFriendPopup(friend!);
                 break;
             case EGameFriendStatus.Friends:
                 Remove(friend!);

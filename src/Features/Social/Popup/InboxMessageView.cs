@@ -28,7 +28,8 @@ public sealed class InboxMessageView : Component
     public InboxMessageView(GameStage stage)
     {
         _friends = stage.Game.SocialFeaturesManager.FriendsModule;
-        _requestButton = new FriendRequestButton(stage, Build.Button().Wide(ButtonWidth));
+        _requestButton = new FriendRequestButton(stage, Build.Button(icon: FriendRequestButton.Invite).Wide(ButtonWidth));
+        _declineButton.IsSwitch = _acceptButton.IsSwitch = true;
         _declineButton.Clicked += () => _friends.DeclineFriendRequest(_element!.Friend);
         _acceptButton.Clicked += Accept;
         Build.Line(

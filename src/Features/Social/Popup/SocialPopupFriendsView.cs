@@ -1,6 +1,5 @@
 using Harborside.Game.Core;
 using Harborside.Game.UI;
-using Harborside.Protocol;
 
 namespace Harborside.Game.Social;
 
@@ -27,13 +26,11 @@ public sealed class SocialPopupFriendsView : SocialPopupContentView
 
     public override Component Corner { get; }
 
-    // Real players come before simulated neighbours.
     public override void UpdateVisuals()
     {
         // Initialize scrolls to the top, so the position is restored.
         var position = _list.Position;
-        _list.Initialize(
-            [.. Friends.GetConfirmedFriends().OrderBy(friend => Neighbour.Find(friend.UserId) != null).Select(friend => new FriendViewElement(friend))]);
+        _list.Initialize([.. Friends.GetConfirmedFriends().Select(friend => new FriendViewElement(friend))]);
         _list.Position = position;
     }
 

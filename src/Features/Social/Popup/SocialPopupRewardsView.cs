@@ -47,12 +47,13 @@ public sealed class SocialPopupRewardsView : SocialPopupContentView
         _tracksCompleted.Object.IsActive = _rewards.FriendRewardTracksCompleted > 0;
         _tracksCompleted.Words!.LocalizedString = Localization.Integer(_rewards.FriendRewardTracksCompleted);
         var (isNew, collected) = (_track != _rewards.CurrentTrack, _rewards.CurrentTrack.Milestones.Count(milestone => milestone.IsCollected));
+        var delay = _track == null ? 0 : SecondsAfterCollecting;
         if (isNew)
             ShowTrack(_rewards.CurrentTrack);
         else
             _milestones.UpdateViews();
         if (isNew || collected != _collected)
-            PlayMilestoneAnimation(isNew ? 0 : SecondsAfterCollecting);
+            PlayMilestoneAnimation(delay);
         _collected = collected;
     }
 

@@ -8,7 +8,6 @@ namespace Harborside.Game.Social;
 public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<VisitingBuilding>
 {
     private readonly PolygonCollider _collider;
-    private readonly BuildingAnimations _animations = new();
     private readonly VisitingBuilding _building;
     private Vector2 _pressedPoint;
 
@@ -24,8 +23,6 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
             Paths = [Resources.Pictures.GetClickableArea(pictures.Picture)],
             Renderer = pictures.MainRenderer,
         });
-        new SceneObject("Life", pictures.Object).Add(_animations);
-        _animations.Show(pictures.Picture);
     }
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new VisitingBuildingView((VisitingBuilding)tile, grid);
@@ -45,7 +42,7 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
     protected internal override void OnHiddenChanged(bool hidden)
     {
         base.OnHiddenChanged(hidden);
-        _collider.IsEnabled = _animations.Object.IsActive = !hidden;
+        _collider.IsEnabled = !hidden;
     }
 
     protected override void OnCreated()
@@ -54,12 +51,6 @@ public class VisitingBuildingView : GridTileView, IGridTileViewTemplate<Visiting
         Listen(ShowFire, on => _building.ProgressorSetEvent += on, on => _building.ProgressorSetEvent -= on);
         if (_building.BurningBuildingProgressor is { } fire)
             ShowFire(fire);
-    }
-
-    protected override void OnSortingOrderChanged(int sortingOrder)
-    {
-        base.OnSortingOrderChanged(sortingOrder);
-        _animations.SetSortingOrder(sortingOrder);
     }
 
     private void ShowFire(BurningBuildingProgressor fire)

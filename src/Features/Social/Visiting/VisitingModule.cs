@@ -42,27 +42,30 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     public void AddRequestedProfileDataKeys(List<string> keys) => keys.Add(IslandsVisitingData.VisitingIslandFlagsKey);
 
     /// <summary>Uploads the islands after a save, unless an upload is running. A worker thread compresses the data.</summary>
-    public void TryPush(StorageController storageController)
+    /// <param name="isLeaving">Whether to wait for the response, because no frames may follow.</param>
+    public void TryPush(StorageController storageController, bool isLeaving)
     {
-        if (!IsAllowedToPush)
+        if (!isLeaving && !IsAllowedToPush)
             return;
-        _isPushing = true;
         List<string> flags = [];
         foreach (var provider in _flagsProviders)
             provider.AddVisitingDataFlags(islandsManager, flags);
-        server.API.VisitingAPI.PushVisitingData(
-            Migrator.GetCurrentVisitingMigratorVersion(),
-            server.CloudStorage.SaveGuid,
-            GetIslandVisitingData(storageController),
-            new StringDictionaryBuilder()
-                .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
-                .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
-            _ => _isPushing = false,
-            error =>
-            {
-                _isPushing = false;
-                error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
-            });
+        var (api, version, town) = (server.API.VisitingAPI, Migrator.GetCurrentVisitingMigratorVersion(), server.CloudStorage.SaveGuid);
+        var getIslands = GetIslandVisitingData(storageController);
+        var profile = new StringDictionaryBuilder()
+            .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
+            .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings()));
+        _isPushing = !isLeaving;
+        if (!isLeaving)
+            api.PushVisitingData(version, town, getIslands, profile, _ => _isPushing = false, OnFailed);
+        else if (api.PushAndWait(version, town, getIslands(), profile, CloudStorage.LastPushTimeout) is { } error)
+            OnFailed(error);
+
+        void OnFailed(TavrinErrorResponse error)
+        {
+            _isPushing = false;
+            error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
+        }
     }
 
     /// <summary>Returns a function for a worker thread. It creates the text with the player's unlocked islands, as the last save contains them.</summary>

@@ -25,7 +25,7 @@ public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
 
     protected override bool HasNothingToTeach => CurrentIsland is { } island && FindTutorialData(island, null) == null;
 
-    protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyRoads;
+    public override bool CanApplyChanges() => CurrentState is TutorialState.ApplyRoads;
 
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) => NextRoadIndex?.GridArea.Index == gridIndex;
 

@@ -33,6 +33,10 @@ public sealed class BuildRoadTutorialView(TutorialViewDependencies dependencies)
                 PointTo(Find<HUDRoadsButton>());
                 Ask("tutorial_build_road");
                 break;
+            case TutorialState.BuildRoad when Tutorial.CurrentRoadType is RoadType.None && TopPopup is RoadSelectionPopup popup:
+                // The player has selected the demolition, with which they can't finish.
+                PointTo(popup.GetButton(RoadType.Road)!);
+                break;
             case TutorialState.BuildRoad when Tutorial.NextRoadIndex is { } next:
                 PointToGridArea(next.GridArea);
                 break;

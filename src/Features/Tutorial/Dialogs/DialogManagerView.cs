@@ -116,7 +116,9 @@ public sealed class DialogManagerView : Component, IGameView
         var isTalking = character == line.TalkingCharacter;
         view.AdvisorImage.Sprite = character.Character.Sprite;
         view.AdvisorImage.Colour = isTalking ? Colour.White : ListenerTint;
-        if (!view.Object.IsActive)
+
+        // The former dialog may have sent them away just now.
+        if (!view.Object.IsActive || view.AdvisorTweener is { IsPlaying: true, IsPlaybackReversed: true })
         {
             view.Object.IsActive = true;
             view.AdvisorTweener.PlayFromStart();

@@ -1,9 +1,9 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Tutorial;
 
 /// <summary>All dialogs of the game.</summary>
-public static class DialogSettingsAssetCollection
+public sealed class DialogSettingsAssetCollection : AssetCollection<DialogSettingsAssetCollection, DialogType, DialogSettingsAsset>
 {
-    private static readonly Dictionary<DialogType, DialogSettingsAsset> Dialogs = [];
-
-    public static DialogSettingsAsset? GetAsset(DialogType type) => Dialogs.GetValueOrDefault(type);
+    protected override DialogSettingsAsset? FindAsset(DialogType key) => null;
 }

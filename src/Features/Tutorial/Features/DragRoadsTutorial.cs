@@ -27,8 +27,6 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetSoftStartRequirements => Game.XPLevel.LastRewardedLevel >= Properties.Level;
 
-    protected override bool IsDrawingFinished => CurrentState is TutorialState.ByeText;
-
     public override void TextDismissed()
     {
         _dismissedTextStates.Add(CurrentState);
@@ -37,6 +35,8 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
         else
             SetState(CurrentState >= TutorialState.DrawFastAndEasyText ? CurrentState + 1 : DetermineState());
     }
+
+    public override bool CanApplyChanges() => CurrentState is TutorialState.ByeText;
 
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType) =>
         TutorialData == null || TutorialData.Next?.GridArea.Index == gridIndex;

@@ -33,7 +33,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
     /// <summary>The expansion to buy.</summary>
     public ExpansionBlock? ExpansionBlock { get; private set; }
 
-    public Currency ExpansionGoldCost => ExpansionBlock?.SaleGoldPrice ?? Currency.Invalid;
+    public Currency ExpansionGoldCost => ExpansionBlock?.GoldPrice ?? Currency.Invalid;
 
     protected override bool HasNothingToTeach => Game.GameStats.NumberOfExpansionsPurchased.Value > 0;
 

@@ -36,8 +36,6 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetSoftStartRequirements => Game.RoadsManager.IsRoadTypeUnlocked(RoadType.OneWayRoad);
 
-    protected override bool IsDrawingFinished => CurrentState is TutorialState.ApplyChangesText;
-
     public override void TextDismissed()
     {
         _dismissedTextStates.Add(CurrentState);
@@ -55,6 +53,8 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
                 break;
         }
     }
+
+    public override bool CanApplyChanges() => CurrentState is TutorialState.ApplyChangesText;
 
     public override bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType)
     {
@@ -98,10 +98,14 @@ public sealed class OneWayRoadsTutorial(TutorialDependencies dependencies)
             return CurrentState;
         if (!IsRoadBuilding)
             return TutorialState.OpenRoadsPopup;
-        if (!data.HasBuiltOneWayRoads)
-            return CurrentRoadType is RoadType.OneWayRoad ? TutorialState.PlaceOneWayRoad1 + data.GetOneWayRoadsBuiltCount() : TutorialState.SelectOneWayRoad;
         if (!data.HasRotatedOneWayRoad)
-            return IsDismissed(TutorialState.NoticeDirectionArrowText) ? TutorialState.TapRoadText : TutorialState.NoticeDirectionArrowText;
+        {
+            if (data.HasBuiltOneWayRoads && !IsDismissed(TutorialState.NoticeDirectionArrowText))
+                return TutorialState.NoticeDirectionArrowText;
+            if (CurrentRoadType is not RoadType.OneWayRoad)
+                return TutorialState.SelectOneWayRoad;
+            return data.HasBuiltOneWayRoads ? TutorialState.TapRoadText : TutorialState.PlaceOneWayRoad1 + data.GetOneWayRoadsBuiltCount();
+        }
         if (!IsDismissed(TutorialState.RotateText))
             return TutorialState.RotateText;
         if (!data.HasBuiltRegularRoad)

@@ -51,11 +51,11 @@ public sealed class PaidTreasureChestTutorial : TreasureChestTutorial
         return null;
     }
 
-    // Includes the other chests for which the player already has enough keys. Otherwise, the tutorial would begin again at once for them.
-    protected override void Complete()
+    // The tutorial begins again for the next chest for which the player has enough keys, unless they have skipped it.
+    protected override void Complete(bool isSkipped)
     {
-        base.Complete();
-        foreach (var type in TreasureChestManager.PaidChestTypes.Where(type => type == TreasureChest || Chests.CanOpenChest(type)))
+        base.Complete(isSkipped);
+        foreach (var type in TreasureChestManager.PaidChestTypes.Where(type => type == TreasureChest || (isSkipped && Chests.CanOpenChest(type))))
         {
             if (Chests.GetTreasureChest(type)?.Properties.Cost is { } cost)
                 _shownBalances[type, cost.ToCurrencyType()] = Game.Balance.GetValue(cost.Name);

@@ -36,6 +36,10 @@ public sealed class WarehouseTutorialView(TutorialViewDependencies dependencies)
     {
         if (_warehouseButton.Exists())
             _warehouseButton.SetFirstTimeBadgeShown(false);
+
+        // The warehouse has opened the tab of the last time, but the new building is among the rewards.
+        if (!isDestroyed && TopPopup is BuildingWarehousePopup popup)
+            popup.TabController.SelectTab(BuildingWarehouseTab.Rewarded);
         base.Deinitialize(isDestroyed);
     }
 

@@ -37,8 +37,6 @@ public class BuildRoadIndices(params IReadOnlyList<GridIndex> indices)
 
     public bool HasBuiltAllRoads => Next == null;
 
-    public bool HasRoadPreviews => Indices.Any(index => index.HasBuiltRoadPreview);
-
     /// <summary>Whether the player can build on the whole area.</summary>
     public static bool IsValidArea(IBaseIsland island, GridArea area) =>
         island.CanPlaceGridObject(area, SurfaceType.AnyTypeOfLand, ignoreBuildable: false, ignoreObject: null);

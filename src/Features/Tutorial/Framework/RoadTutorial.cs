@@ -16,20 +16,17 @@ public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependenc
     /// <summary>The tiles for the roads. They are found when the start requirements are checked.</summary>
     public TData? TutorialData { get; private set; }
 
-    /// <summary>Whether all roads of the tutorial are drawn and explained, so that they can be applied.</summary>
-    protected abstract bool IsDrawingFinished { get; }
-
     protected bool IsRoadBuilding => _process != null;
 
-    protected RoadType CurrentRoadType => _process?.CurrentRoadType ?? RoadType.None;
+    public RoadType CurrentRoadType => _process?.CurrentRoadType ?? RoadType.None;
 
     protected override bool HasMetHardStartRequirements =>
         base.HasMetHardStartRequirements && (TutorialData = FindTutorialData(CurrentIsland!, TutorialData)) != null;
 
     public abstract bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType);
 
-    /// <summary>Whether the player can apply their roads: when all of the tutorial are drawn, or none of them yet.</summary>
-    public bool CanApplyChanges() => IsDrawingFinished || TutorialData?.HasRoadPreviews != true;
+    /// <summary>Whether all roads of the tutorial are drawn and explained, so that they can be applied.</summary>
+    public abstract bool CanApplyChanges();
 
     /// <summary>Finds tiles for the roads. Returns the present data as long as its tiles are free.</summary>
     protected abstract TData? FindTutorialData(Island island, TData? current);
@@ -62,6 +59,12 @@ public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependenc
 
     private void OnProcessStarted(RoadBuilderProcess process)
     {
+        // Something may have been built on the tiles meanwhile. Then the tutorial needs others.
+        if (!HasMetHardStartRequirements)
+        {
+            Stop();
+            return;
+        }
         _process = process;
         foreach (var preview in process.AllRoadPreviews)
         {

@@ -1,3 +1,4 @@
+using Harborside.Game.Buildings;
 using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
@@ -56,27 +57,12 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public bool IsCompleted => _isCompleted && !IsRepeatable;
 
-    public bool CanBegin => IsEnabled && !IsCompleted && _sequence.CanStartTutorial(TutorialType, TutorialManager) && IsEventActive
+    public bool CanBegin => IsEnabled && !IsCompleted && !IsDrawingRoads && _sequence.CanStartTutorial(TutorialType, TutorialManager) && IsEventActive
         && (HasNothingToTeach || (HasMetSoftStartRequirements && HasMetHardStartRequirements));
 
     public virtual bool CanQuit => true;
 
     public TState CurrentState { get; private set; }
-
-    public bool LocksInput
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            if (value)
-                Game.InputFilters.RegisterInputFilter(_inputFilter);
-            else
-                Game.InputFilters.DeregisterInputFilter(_inputFilter);
-        }
-    }
 
     protected Game Game { get; }
 
@@ -116,6 +102,24 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
+
+    public bool LocksInput
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Game.InputFilters.RegisterInputFilter(_inputFilter);
+            else
+                Game.InputFilters.DeregisterInputFilter(_inputFilter);
+        }
+    }
+
+    // The tutorial would stop the player in the middle of it.
+    private bool IsDrawingRoads => Game.IslandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder.CurrentProcess: not null };
 
     private bool IsEventActive => Events is not { } events
         || (events.CurrentState is GameplayEventState.Enabled && events.UniqueIdentifier != _lastEventIdentifier);
@@ -158,7 +162,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         if (!CanQuit)
             return false;
         Deinitialize();
-        Complete();
+        Complete(isSkipped: true);
         return true;
     }
 
@@ -179,7 +183,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     protected void Finish()
     {
         Deinitialize();
-        Complete();
+        Complete(isSkipped: false);
         if (IsTracked)
             Game.GameStats.TutorialFinished(TutorialType, SequenceType, TutorialNumber);
         TutorialManager.FinishTutorial(this);
@@ -197,7 +201,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <summary>Completes the tutorial without events or analytics.</summary>
     protected void SilentFinish()
     {
-        Complete();
+        Complete(isSkipped: false);
         Deinitialize();
         TutorialManager.StopTutorial();
     }
@@ -206,7 +210,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// Marks the tutorial as completed. Repeatable ones override it to save for which situation they were shown, so that they don't begin
     /// again at once.
     /// </summary>
-    protected virtual void Complete() => (_isCompleted, _lastEventIdentifier) = (!IsRepeatable, Events?.UniqueIdentifier);
+    protected virtual void Complete(bool isSkipped) => (_isCompleted, _lastEventIdentifier) = (!IsRepeatable, Events?.UniqueIdentifier);
 
     /// <summary>Resets the state and unsubscribes from all events. Also called for tutorials that haven't begun.</summary>
     protected virtual void Deinitialize()

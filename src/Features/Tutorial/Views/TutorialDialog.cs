@@ -26,15 +26,11 @@ public sealed class TutorialDialog : Component
 {
     private const string ScreenName = "tutorial_dialog";
 
-    // Clicks in the first moments are ignored, because they were meant for something else.
-    private const double IgnoreClickSeconds = 0.9;
-
     private readonly Dictionary<AdvisorPositionType, TutorialAdvisorView> _advisors = [];
     private TutorialSpeech? _requested;
     private TutorialAdvisorView? _advisor;
     private TutorialSpeech? _shown;
     private Action? _continueCallback;
-    private double _acceptsClicksFrom;
 
     public TutorialDialog()
     {
@@ -65,10 +61,7 @@ public sealed class TutorialDialog : Component
     public void Show(TutorialSpeech speech, Action continueCallback)
     {
         if (_requested == null)
-        {
             ScreenView.PushScreenView(ScreenName);
-            _acceptsClicksFrom = Application.Current.Clock.RealTime + IgnoreClickSeconds;
-        }
         var former = CurrentAdvisorPositionType;
         (_requested, _continueCallback, Object.IsActive) = (speech, continueCallback, true);
         if (CurrentAdvisorPositionType != former)
@@ -169,12 +162,13 @@ public sealed class TutorialDialog : Component
         return _advisors[position] = advisor;
     }
 
-    // A click during the animations ends them, so that the text can be read. Only the next click continues.
+    // A click during the animations ends them, so that the text can be read. Only the next click continues. The second half of a double click
+    // does nothing, so that nobody skips a text by accident.
     private void OnContinueClicked()
     {
         // A click elsewhere has taken the focus from the continue button.
         _advisor?.FocusContinueButton();
-        if (Application.Current.Clock.RealTime < _acceptsClicksFrom)
+        if (Application.Current.Events.IsSecondHalf)
             return;
         AudioManager.PlayClip(Clip.ButtonClick);
         if (IsAnimating || _shown != _requested)

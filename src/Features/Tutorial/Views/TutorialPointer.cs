@@ -43,14 +43,10 @@ public sealed class TutorialPointer : TutorialTransformFollower
         ShowOnUI(target);
     }
 
-    /// <summary>Points to a UI component from a fixed direction.</summary>
+    /// <summary>Points to the present target from a fixed direction.</summary>
     /// <param name="rotation">The counterclockwise angle of the arm in degrees. At 0 it comes from above.</param>
     /// <param name="pointerOffset">More than <see cref="DefaultPointerOffset"/> moves the hand away from the target.</param>
-    public void ShowOnUI(Component target, float rotation, float pointerOffset = DefaultPointerOffset)
-    {
-        ShowOnUI(target);
-        _direction = (rotation, pointerOffset);
-    }
+    public void SetDirection(float rotation, float pointerOffset = DefaultPointerOffset) => _direction = (rotation, pointerOffset);
 
     protected override void OnTargetChanged() => _direction = null;
 

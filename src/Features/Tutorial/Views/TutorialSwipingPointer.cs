@@ -9,6 +9,7 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
     private readonly TutorialHand _hand = new();
     private Func<Rect?>? _findEnd;
     private float _time;
+    private (float Rotation, Vector2 Offset)? _direction;
 
     public TutorialSwipingPointer(Camera uiCamera)
         : base(uiCamera) =>
@@ -47,14 +48,23 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
         ShowOnUI(from);
     }
 
+    /// <summary>Gives the hand a fixed direction during the present movement.</summary>
+    /// <param name="rotation">The counterclockwise angle of the arm in degrees. At 0 it comes from above.</param>
+    /// <param name="pointerOffset">The distance of the hand from its way.</param>
+    public void SetDirection(float rotation, Vector2 pointerOffset = default) => _direction = (rotation, pointerOffset);
+
     protected override void Place(Rect area)
     {
         if (_findEnd?.Invoke() is not { } end)
             return;
         var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveSpeed, 0, 1));
-        _hand.Point(Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way), Vector2.One);
+        var place = Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way);
+        if (_direction is var (rotation, offset))
+            _hand.Point(place + offset, rotation);
+        else
+            _hand.Point(place, Vector2.One);
         _time = (_time + Application.Current.Clock.Delta) % (MoveSpeed + LoopDelay);
     }
 
-    private void SetEnd(Func<Rect?> find) => (_time, _findEnd) = (0, find);
+    private void SetEnd(Func<Rect?> find) => (_time, _findEnd, _direction) = (0, find, null);
 }

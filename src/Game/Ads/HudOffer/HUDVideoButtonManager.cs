@@ -39,15 +39,25 @@ public sealed class HUDVideoButtonManager(StorageDictionary storage, Game game) 
     public State CurrentState { get; private set; }
 
     public HUDVideoButtonOffer? CurrentOffer { get; private set; } =
-        storage.GetModelOrDefault(CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()))
-            is { Reward.IsValid: true } offer ? offer : null;
+        storage.GetModelOrDefault(CurrentOfferKey, node => new HUDVideoButtonOffer(node, game.Ads.VideoAds1Manager, game.Get<UncollectedRewards>()));
 
     /// <summary>When the next offer is due, in minutes of play.</summary>
     public long NextOfferTime => _minutesAtLastOffer + _properties.AvailableIntervalMinutes;
 
     public static HUDVideoButtonManager Create(StorageDictionary node, Game game) => new(node, game);
 
-    public void OnGameStarted() => StartTiming();
+    public void OnGameStarted()
+    {
+        ValidateCurrentOffer();
+        StartTiming();
+    }
+
+    /// <summary>Removes an offer without a reward.</summary>
+    public void ValidateCurrentOffer()
+    {
+        if (CurrentOffer is { Reward.IsValid: false })
+            ChangeOffer(null);
+    }
 
     /// <summary>Begins to make offers, unless the game data disables them.</summary>
     public void StartTiming() => SetState(

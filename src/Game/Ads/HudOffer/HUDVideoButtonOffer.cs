@@ -46,12 +46,17 @@ public sealed class HUDVideoButtonOffer(
 
     /// <summary>Creates an offer with a random amount.</summary>
     public static HUDVideoButtonOffer CreateNew(
-        HUDVideoButtonRewardProperties properties, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards)
-    {
-        var amount = GameRandom.Shared.Next(properties.MinimumAmount, Math.Max(properties.MinimumAmount + 1, properties.MaximumAmount));
-        return new(
-            new Currency(properties.CurrencyType, amount), AntiCheatDateTime.UtcNow.AddSeconds(durationSeconds), videoAdsManager, uncollectedRewards);
-    }
+        HUDVideoButtonRewardProperties properties, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards) =>
+        CreateNew(
+            properties.CurrencyType, properties.MinimumAmount, properties.MaximumAmount, durationSeconds, videoAdsManager, uncollectedRewards);
+
+    /// <param name="maximum">The amount is lower, unless both limits are equal.</param>
+    /// <inheritdoc cref="CreateNew(HUDVideoButtonRewardProperties, double, BaseVideoAdsManager, UncollectedRewards)"/>
+    public static HUDVideoButtonOffer CreateNew(
+        string currency, int minimum, int maximum, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards) =>
+        new(
+            new Currency(currency, GameRandom.Shared.Next(minimum, Math.Max(minimum + 1, maximum))), AntiCheatDateTime.UtcNow.AddSeconds(durationSeconds),
+            videoAdsManager, uncollectedRewards);
 
     public void WatchVideo()
     {

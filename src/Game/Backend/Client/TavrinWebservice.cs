@@ -32,7 +32,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         where T : TavrinBaseAPIResponse
     {
         var player = PlayerId;
-        Start<T>(endPoint, GetPlayerHeader(), getForm, response => Deliver(onSuccess, response), error => Deliver(onError, error));
+        Start<T>(endPoint, GetPlayerHeaders(), getForm, response => Deliver(onSuccess, response), error => Deliver(onError, error));
 
         void Deliver<TResult>(Action<TResult>? handler, TResult result)
         {
@@ -50,17 +50,22 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         MakeAuthenticatedAPICall(endPoint, () => new StringDictionaryBuilder(), onSuccess, onError);
 
     /// <summary>Sends a request that needs no session, such as signing in.</summary>
+    /// <param name="headers">Headers to send, which may contain another API key than that of the game.</param>
     public void MakeUnauthenticatedAPICall<T>(
-        string endPoint, StringDictionaryBuilder form, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError)
-        where T : TavrinBaseAPIResponse =>
-        Start(endPoint, ("AuthAPIKey", TavrinSettingsManager.Current.GameAPIKey), () => form, onSuccess, onError);
+        string endPoint, StringDictionaryBuilder form, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError, StringDictionaryBuilder? headers = null)
+        where T : TavrinBaseAPIResponse
+    {
+        var all = new Dictionary<string, string>(headers?.Build() ?? new Dictionary<string, string>());
+        all.TryAdd("AuthAPIKey", TavrinSettingsManager.Current.GameAPIKey);
+        Start(endPoint, all, () => form, onSuccess, onError);
+    }
 
     /// <summary>Sends a request and blocks until the response has arrived, for a game that is about to end. Returns the error, if any.</summary>
     public TavrinErrorResponse? PostAndWait(string endPoint, StringDictionaryBuilder form, TimeSpan timeout)
     {
         if (CheckAddress() is { } addressError)
             return addressError;
-        using var request = CreateRequest(endPoint, GetPlayerHeader(), Encode(form));
+        using var request = CreateRequest(endPoint, GetPlayerHeaders(), Encode(form));
         request.Send().WaitForResponse(timeout);
         return Read<TavrinBaseAPIResponse>(endPoint, request).Error;
     }
@@ -85,16 +90,16 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
             ? null
             : new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, "No Internet Connection: accounts need a server with an https address");
 
-    private (string Name, string Value) GetPlayerHeader() => ("Authorization", $"Bearer {credentials.AuthenticationToken?.Token}");
+    private Dictionary<string, string> GetPlayerHeaders() => new() { ["Authorization"] = $"Bearer {credentials.AuthenticationToken?.Token}" };
 
     private void Start<T>(
-        string endPoint, (string Name, string Value) header, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
+        string endPoint, IReadOnlyDictionary<string, string> headers, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
         Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse =>
-        routineRunner.BeginRoutine(MakePostWebCall(endPoint, header, getForm, onSuccess, onError));
+        routineRunner.BeginRoutine(MakePostWebCall(endPoint, headers, getForm, onSuccess, onError));
 
     private IEnumerator MakePostWebCall<T>(
-        string endPoint, (string Name, string Value) header, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
+        string endPoint, IReadOnlyDictionary<string, string> headers, Func<StringDictionaryBuilder> getForm, Action<T>? onSuccess,
         Action<TavrinErrorResponse>? onError)
         where T : TavrinBaseAPIResponse
     {
@@ -111,7 +116,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
             onError?.Invoke(new TavrinErrorResponse(TavrinAPIResponseCode.Unknown, $"The request to {endPoint} couldn't be written: {innerException}"));
             yield break;
         }
-        using var request = CreateRequest(endPoint, header, encoding.Result);
+        using var request = CreateRequest(endPoint, headers, encoding.Result);
         yield return request.Send();
         var reading = Task.Run(() => Read<T>(endPoint, request));
         yield return new WaitForAsyncTask(reading);
@@ -128,17 +133,18 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
                 error = Describe(endPoint, request, exception);
             }
         }
-        if (error!.ErrorCode is TavrinAPIResponseCode.Unauthorized && header == GetPlayerHeader())
+        if (error!.ErrorCode is TavrinAPIResponseCode.Unauthorized && headers.SequenceEqual(GetPlayerHeaders()))
             SessionLostEvent?.Invoke();
         onError?.Invoke(error);
     }
 
-    private WebRequest CreateRequest(string endPoint, (string Name, string Value) header, byte[] form)
+    private WebRequest CreateRequest(string endPoint, IReadOnlyDictionary<string, string> headers, byte[] form)
     {
         var request = WebRequest.Post(
             $"{TavrinSettingsManager.Current.APIUrl}/{endPoint}", form, "application/x-www-form-urlencoded");
         request.Timeout = _timeout;
-        request.SetHeader(header.Name, header.Value);
+        foreach (var (name, value) in headers)
+            request.SetHeader(name, value);
         request.SetHeader("Date", $"{AntiCheatDateTime.UtcNow:r}");
         return request;
     }

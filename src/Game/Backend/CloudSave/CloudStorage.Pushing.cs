@@ -6,7 +6,8 @@ namespace Harborside.Game.Backend;
 /// <summary>Sends the saves of the town to the server.</summary>
 public sealed partial class CloudStorage
 {
-    private static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
+    /// <summary>How long the game waits for a response before it ends.</summary>
+    public static readonly TimeSpan LastPushTimeout = TimeSpan.FromSeconds(2);
 
     // The newest cloud save that this device has read or pushed. The server refuses others than those that continue it.
     private string _cloudStateGuid = "";
@@ -53,11 +54,14 @@ public sealed partial class CloudStorage
             });
     }
 
-    /// <summary>Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow.</summary>
-    public void PushBeforeLeaving()
+    /// <summary>
+    /// Pushes the last local save before the player leaves. Waits up to two seconds, because no frames or no session may follow. Returns whether
+    /// the server has received a new save.
+    /// </summary>
+    public bool PushBeforeLeaving()
     {
         if (_isPulling || _isUnlinked || !IsTownOfAccount || !HasSaveToPush)
-            return;
+            return false;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
         var error = Push(_cloudStateGuid);
         if (error?.ErrorCode is TavrinAPIResponseCode.CloudStorageNotOwned)
@@ -66,6 +70,7 @@ public sealed partial class CloudStorage
             _cloudStateGuid = state.SaveStateGuid;
         else
             error.LogErrorResponse(nameof(CloudStorage), "Failed to push cloud storage.");
+        return error == null;
 
         TavrinErrorResponse? Push(string seenStateGuid) =>
             _server.API.CloudSavingAPI.PushAndWait(state, seenStateGuid, _deviceId, LastPushTimeout);

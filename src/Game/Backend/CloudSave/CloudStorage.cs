@@ -14,7 +14,10 @@ public sealed partial class CloudStorage
 {
     internal const string SaveGuidKey = "SaveGuid";
     internal const string SaveStateGuidKey = "SaveStateGuid";
-    private const string SaveTimeKey = "SaveTimeTicks", UserIdKey = "UserId";
+    private const string SaveTimeKey = "SaveTimeTicks";
+
+    // Older versions saved the last account in the town.
+    private const string UserIdKey = "UserId";
 
     // Longer than the interval between two saves, so that one of them contains all that follows from the last click.
     private const double MaxPauseSeconds = 70;
@@ -72,6 +75,11 @@ public sealed partial class CloudStorage
 
     private StorageDictionary Town => _storageController.CloudStorageRoot;
 
+    // The accounts to which the town belongs, by the addresses of their servers. Not part of the town, because no server should learn of another one.
+    private StorageDictionary Accounts => _storageController.ForeverRoot.GetStorageDict("TownAccounts");
+
+    private bool IsTownOfUser => Accounts.InternalDictionary.ContainsValue(UserId) || Town.Get(UserIdKey, "") == UserId;
+
     private string SaveStateGuid => Town.Get(SaveStateGuidKey, "");
 
     private string UserId => _server.CachedMasterAccountUserData?.UserId ?? "";
@@ -102,13 +110,16 @@ public sealed partial class CloudStorage
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
 
-        // The embedded server needs no account, and the player may return to that on another server.
+        // The embedded server needs no account.
         if (ServerAddresses.Current.HasOwnBackend)
             return;
         if (IsTownOfAccount)
-            Town.Set(UserIdKey, UserId);
+            Accounts.Set(ServerAddresses.Current.NameSuffix, UserId);
         else if (!_server.AuthenticationController.AuthenticationAllowed)
-            Town.Remove(UserIdKey);
+            Accounts.Remove(ServerAddresses.Current.NameSuffix);
+        else
+            return;
+        Town.Remove(UserIdKey);
     }
 
     /// <summary>Reads the cloud save and compares it with the town on this device.</summary>
@@ -193,7 +204,8 @@ public sealed partial class CloudStorage
         if (LastCloudGameState == null)
             return;
         var local = new LocalGameState(
-            Town.Get(UserIdKey, ""), SaveGuid, SaveStateGuid, _deviceId, TavrinBackendInstance.GameVersion, UTCSaveTime, ServerAddresses.Current.HasOwnBackend);
+            IsTownOfUser ? UserId : "", SaveGuid, SaveStateGuid, _deviceId, TavrinBackendInstance.GameVersion, UTCSaveTime,
+            ServerAddresses.Current.HasOwnBackend);
         Publish(Resolve(local, LastCloudGameState));
     }
 

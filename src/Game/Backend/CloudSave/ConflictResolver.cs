@@ -41,7 +41,8 @@ public static class ConflictResolver
             return ConflictSolution.PickLocal;
 
         // Both are the same save, or the cloud save is an older one of this town.
-        if (cloud.SaveGuid == local.SaveGuid && (cloud.SaveStateGuid == local.SaveStateGuid || local.HasOwnServer))
+        if ((cloud.SaveGuid, cloud.SaveStateGuid) == (local.SaveGuid, local.SaveStateGuid)
+            || (local.HasOwnServer && cloud.SaveGuid == local.SaveGuid))
             return ConflictSolution.PickLocal;
         if (cloud.UserId != local.SignedUserId || cloud.SaveGuid != local.SaveGuid)
             return ConflictSolution.AskPlayer;

@@ -40,7 +40,7 @@ public sealed class CrossPromo : IStorageController
     {
         (_server, _deviceId, _config) = (server, deviceId, config);
         var folder = Path.Combine(ServerAddresses.Current.DataFolder, "promocache");
-        _pictures = new PromotionPictures(folder);
+        _pictures = new PromotionPictures(Path.Combine(folder, "pictures"));
         var path = Path.Combine(folder, "promo");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);

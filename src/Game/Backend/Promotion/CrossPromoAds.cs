@@ -1,10 +1,9 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Harborside.Game.Backend;
 
 /// <summary>The ads and campaigns that the server has sent. Invalid ads are left out.</summary>
-internal sealed partial class CrossPromoAds
+internal sealed class CrossPromoAds
 {
     private const string RulesVer = "0.2";
     private const int RulesDefaultLifeTime = 3600;
@@ -55,10 +54,6 @@ internal sealed partial class CrossPromoAds
         }
     }
 
-    // The file names come from a server. They must not contain a path that leads out of the folder.
-    [GeneratedRegex("""^[\w-]+(\.[\w-]+)*\.(jpg|png)$""")]
-    private static partial Regex PictureName { get; }
-
     private static string GetPath(AdType type) => $"ads.{type.ToString().ToLowerInvariant()}";
 
     private static AdGame ReadGame(JsonHelper json) => new(
@@ -69,8 +64,10 @@ internal sealed partial class CrossPromoAds
         var (gameId, asset) = (json.GetUInt("game", 0), json.GetString("asset", ""));
         if (config.UseSmallAssets && json.GetString("asset_small", "") is { Length: > 0 } small)
             asset = small;
-        var file = asset[(asset.LastIndexOf('/') + 1)..];
-        return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != config.AppId && PictureName.IsMatch(file)
+
+        // Escaped, because the name comes from a server and could lead out of the folder.
+        var file = Uri.EscapeDataString(asset[(asset.LastIndexOf('/') + 1)..]);
+        return games.Find(game => game.Id == gameId) is { DownloadUrl: not "", AppId: not "" } game && game.AppId != config.AppId && file.Trim('.') != ""
             ? new Ad(json.GetUInt("id", 0), type, game, json.GetInt("weight", 0), json.GetInt("cap", 0), asset, file)
             : null;
     }

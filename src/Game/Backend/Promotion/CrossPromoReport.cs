@@ -27,7 +27,7 @@ internal static class CrossPromoReport
         void Add(string key, IReadOnlyDictionary<string, uint> views, IReadOnlyDictionary<string, uint> clicks)
         {
             List<string> entries = [];
-            foreach (var id in views.Keys.Union(clicks.Keys))
+            foreach (var id in views.Keys.Union(clicks.Keys).Where(id => id != "0"))
             {
                 List<(string, object)> entry = [("id", id)];
                 if (views.GetValueOrDefault(id) is > 0 and var seen)

@@ -23,7 +23,7 @@ internal sealed class PromotionPictures(string folder)
     public IEnumerator Update(IReadOnlyList<Ad> ads)
     {
         Directory.CreateDirectory(folder);
-        foreach (var file in Directory.GetFiles(folder).Where(file => Path.GetExtension(file) is ".jpg" or ".png"))
+        foreach (var file in Directory.GetFiles(folder))
         {
             if (!ads.Any(ad => ad.File == Path.GetFileName(file)))
                 File.Delete(file);

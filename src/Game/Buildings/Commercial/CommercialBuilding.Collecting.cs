@@ -59,9 +59,6 @@ public sealed partial class CommercialBuilding
         base.OnPressed();
     }
 
-    /// <summary>Collects all parts that are left as one amount.</summary>
-    public void CollectRest() => Collect(isWhole: true);
-
     private IEnumerator CollectParts()
     {
         while (Collect())
@@ -76,15 +73,12 @@ public sealed partial class CommercialBuilding
         }
     }
 
-    private bool Collect(bool isWhole = false)
+    private bool Collect()
     {
         if (ProfitCollectBehaviour is not { CanCollect: true } behaviour)
             return false;
         var xpMultiplier = Dependencies.Sales.GetXPMultiplier();
-        var profit = behaviour.Collect();
-        while (isWhole && behaviour.CanCollect)
-            profit += behaviour.Collect();
-        profit = profit.Multiply(CurrencyType.XP, xpMultiplier);
+        var profit = behaviour.Collect().Multiply(CurrencyType.XP, xpMultiplier);
         if (!behaviour.CanCollect)
         {
             Dependencies.GameStats?.ProfitCollected();

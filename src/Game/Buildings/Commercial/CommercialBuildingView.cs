@@ -82,7 +82,7 @@ public sealed class CommercialBuildingView : BuildingView, IGridTileViewTemplate
                 break;
             case MultiTapProfitCollectBehaviour multiTap:
                 GridTileIconManager.SetIcon<MultiTapProfitBalloon>(GridTileIconType.MultiTapProfitBalloon, withPriority: true)
-                    .Initialize(_shop.OnPressDown, _shop.OnPressUp, _shop.CollectRest, multiTap);
+                    .Initialize(_shop.OnPressDown, _shop.OnPressUp, multiTap);
                 break;
         }
     }

@@ -2,7 +2,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows the reach of a landmark. Whenever its particles play, the landmark and all boosted buildings glow for a moment.</summary>
+/// <summary>Shows the reach of a landmark. Whenever its particles play, everything in its reach glows for a moment.</summary>
 public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<LandmarkBuilding>
 {
     /// <summary>Marks the area that a landmark boosts.</summary>
@@ -11,7 +11,6 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
     private const float BuildingParticlesDelay = 0.5f;
     private const float PulseDuration = 2;
 
-    // Added to the colours of the picture, so alpha has no effect.
     private static readonly Colour ToColor = new(0.306f, 0.024f, 0.451f, 0);
 
     private readonly LandmarkBuilding _landmark;
@@ -28,11 +27,11 @@ public sealed class LandmarkBuildingView : BuildingView, IGridTileViewTemplate<L
 
     public static GridTileView Create(IGridObject tile, IsometricGridView grid) => new LandmarkBuildingView((LandmarkBuilding)tile, grid);
 
-    /// <summary>Makes all buildings on the tiles of an area glow in the colour of landmarks.</summary>
+    /// <summary>Makes everything that stands in an area glow in the colour of landmarks.</summary>
     public static void PulseBoostedBuildingsInArea(IsometricGridView isometricGridView, GridArea area, float pulseDuration)
     {
-        foreach (var building in isometricGridView.IsometricGrid.GetGridObjects(area).OfType<IBuilding>())
-            (isometricGridView.GetGridObjectView(building) as GridTileView)?.PulseColor(ToColor, pulseDuration);
+        foreach (var gridObject in isometricGridView.IsometricGrid.GetGridObjects(area))
+            (isometricGridView.GetGridObjectView(gridObject) as GridTileView)?.PulseColor(ToColor, pulseDuration);
     }
 
     protected internal override void OnHiddenChanged(bool hidden)

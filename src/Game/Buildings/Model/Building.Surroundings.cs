@@ -1,3 +1,5 @@
+using Harborside.Game.World;
+
 namespace Harborside.Game.Buildings;
 
 /// <summary>What the surroundings of a building change: whether it has a road, and the boost of landmarks.</summary>
@@ -17,8 +19,7 @@ public abstract partial class Building
     public override void UpdateWithNeighbours()
     {
         base.UpdateWithNeighbours();
-        var hasRoad = !BuildingProperties.CheckForRoad
-            || (Island?.IsometricGrid.ContainsDirectNeighbour(Area, static neighbour => neighbour is Road) ?? HasRoad);
+        var hasRoad = !BuildingProperties.CheckForRoad || (Island?.IsometricGrid.TouchesRoad(Area) ?? HasRoad);
         if (hasRoad == HasRoad)
             return;
         HasRoad = hasRoad;

@@ -26,7 +26,7 @@ public abstract partial class Building
                 break;
             case BuildingState.Demolishing:
                 Dependencies.PopupManager.RequestSinglePopup(OfferSpeedup(
-                    _demolishProcess!, "building_demolish", "demolishing", "bin", "stop", "bin", CancelDemolish));
+                    _demolishProcess!, "building_demolish", "demolishing", Resources.Pictures["icon-bin"], "stop", "bin", CancelDemolish));
                 break;
             default:
                 Log.Error($"A building in state {State} was pressed. This building might be broken.");
@@ -43,14 +43,14 @@ public abstract partial class Building
     }
 
     private SpeedupPopupRequest OfferCraneSpeedup() => State is BuildingState.Constructing
-        ? OfferSpeedup(CraneWork!, "building_construction", "constructing_verb", "crane", "wait", "clock")
-        : OfferSpeedup(CraneWork!, "building_upgrade", "upgrading_verb", "up", "wait", "clock");
+        ? OfferSpeedup(CraneWork!, "building_construction", "constructing_verb", Dependencies.CraneManager.CranePicture, "wait", "clock")
+        : OfferSpeedup(CraneWork!, "building_upgrade", "upgrading_verb", Resources.Pictures["icon-up"], "wait", "clock");
 
     private SpeedupPopupRequest OfferSpeedup(
-        IUpspeedableProcess process, string screenName, string subtitleKey, string icon, string cancelKey, string cancelIcon,
+        IUpspeedableProcess process, string screenName, string subtitleKey, Sprite icon, string cancelKey, string cancelIcon,
         Action? onCancel = null) =>
         new SpeedupPopupRequest(process, screenName)
             .SetTexts(BuildingProperties.LocalizedName, Localization.Key(subtitleKey))
             .SetCancelButton(Localization.Key(cancelKey), upperText: null, onCancel, Resources.Pictures[$"icon-{cancelIcon}"])
-            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), Resources.Pictures[$"icon-{icon}"]);
+            .SetIcon(BuildingProperties, new BuildingBuildingImageData(this), icon);
 }

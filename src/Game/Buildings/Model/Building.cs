@@ -112,6 +112,15 @@ public abstract partial class Building : GridTile<TownIsland>, IBuildingOnIsland
 
     protected void FireStatsChangedEvent(BuildingProperty property) => StatsChangedEvent?.Invoke(property);
 
+    // The totals of its first island are saved, so they already contain a building that has been loaded.
+    protected override void OnIslandChanged(TownIsland? previous, TownIsland? current)
+    {
+        if (previous == null)
+            return;
+        previous.IslandState.Add(IslandStats.Of(this), -1);
+        current?.IslandState.Add(IslandStats.Of(this), 1);
+    }
+
     protected override void OnDestroyed()
     {
         Dependencies.AccessoryIndexRegistrar.DeregisterAccessoryIndexUsage(AccessoryIndexUsage);

@@ -4,29 +4,26 @@ using Harborside.Game.CityLife;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Collects all profit balloons, tickets and ribbons across which the player drags the pointer. The camera doesn't move meanwhile.
+/// Clicks all profit balloons, tickets and ribbons across which the player drags the pointer, each once. The camera doesn't move meanwhile.
 /// </summary>
 public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IPinchHandler
 {
     // In pixels: less than the width of a balloon, so that a fast drag skips none.
     private const float Step = 10;
 
-    // The icons that existed when the drag began.
-    private readonly List<OpeningBannerOverlay> _ribbons = [];
-    private readonly List<MultiTapProfitBalloon> _multiTapBalloons = [];
+    // The ribbons and tickets that existed when the drag began, and that it hasn't crossed yet.
+    private readonly List<ButtonGridTileIcon> _icons = [];
 
     /// <summary>Takes over the drag from the icon on which it began, because that one disappears when it is collected.</summary>
     public void Begin(Pointer pointer, ButtonGridTileIcon first)
     {
         (pointer.Dragged, pointer.Press) = (Object, pointer.Press with { Object = Object });
-        _ribbons.Clear();
-        _ribbons.AddRange(overlays.Object.GetInChildren<OpeningBannerOverlay>());
-        _multiTapBalloons.Clear();
-        _multiTapBalloons.AddRange(overlays.Object.GetInChildren<MultiTapProfitBalloon>());
+        _icons.Clear();
+        _icons.AddRange(overlays.Object.GetInChildren<ButtonGridTileIcon>().Where(icon => icon is OpeningBannerOverlay or MultiTapProfitBalloon));
 
         // Collected explicitly: the balloons at the ends of a ribbon can be pressed, but are outside the area of IsInReach.
         if (first.Button.IsUsable)
-            first.Swipe();
+            Collect(first);
         OnDrag(pointer);
     }
 
@@ -47,7 +44,13 @@ public sealed class CollectSwipe(OverlayManager overlays) : Component, IDrag, IP
         if (!Object.GetInParents<CanvasGroup>()!.BlocksPointers)
             return;
         overlays.Declutterer.FindAt(position)?.Swipe();
-        _ribbons.Find(ribbon => ribbon.IsInReach(position))?.Swipe();
-        _multiTapBalloons.Find(balloon => balloon.IsInReach(position))?.Swipe();
+        if (_icons.Find(icon => icon.IsInReach(position)) is { } icon)
+            Collect(icon);
+    }
+
+    private void Collect(ButtonGridTileIcon icon)
+    {
+        _icons.Remove(icon);
+        icon.Swipe();
     }
 }

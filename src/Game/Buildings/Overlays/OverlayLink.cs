@@ -19,7 +19,7 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
 
     protected override void OnCreated()
     {
-        _renderer = Object.GetInChildren<SpriteRenderer>().FirstOrDefault(renderer => renderer.SortingLayer != SortingLayer.Shadows);
+        _renderer = Object.GetInChildren<SpriteRenderer>().FirstOrDefault(static renderer => renderer.Caster == null);
         UpdateOverlayPosition();
         SortByDepth();
     }

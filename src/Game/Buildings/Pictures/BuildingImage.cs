@@ -13,7 +13,7 @@ public sealed class BuildingImage : Component
     private readonly bool _showsRarity;
     private readonly QVBText _ground = Build.Text(default, new TextSize(20, true)).Ink(Palette.Navy).Middle().Wrapped();
     private readonly Component _groundSign;
-    private bool _isAlone, _isLocked;
+    private bool _isAlone;
 
     private BuildingImage(Component? chips, Component? action, bool showsRarity, IReadOnlyList<(BuildingImageSign, IconLabel)> signs)
     {
@@ -44,11 +44,11 @@ public sealed class BuildingImage : Component
     public static BuildingImage Create(Component chips, Component? action) => new(chips, action, showsRarity: false, []);
 
     /// <summary>
-    /// Makes the picture move all the time, as on the island. For popups with a single building. Among several cards only the one under the
-    /// mouse moves.
+    /// Makes the rays behind a landmark turn all the time. For popups with a single building: among several cards, only the rays of the one
+    /// under the mouse turn.
     /// </summary>
     /// <param name="isPrize">Whether the building floats above its lawn.</param>
-    public BuildingImage AlwaysAnimated(bool isPrize = false)
+    public BuildingImage Alone(bool isPrize = false)
     {
         _isAlone = true;
         if (isPrize)
@@ -61,7 +61,6 @@ public sealed class BuildingImage : Component
     /// <param name="isLocked">Whether the player can't get the building yet.</param>
     public void Initialize(IGridTileProperties properties, IBuildingImageData data, bool isLocked = false)
     {
-        _isLocked = isLocked;
         _groundSign.Object.IsActive = false;
         Card.Rays = !isLocked && properties is ILandmarkBuildingProperties ? 0 : null;
         Picture.Show(properties, data);
@@ -74,7 +73,11 @@ public sealed class BuildingImage : Component
             Show(label, type.Find(properties, data));
     }
 
-    public void SetMaterial(MaterialType materialType) => Picture.Picture.ApplyMaterial(materialType);
+    public void SetMaterial(MaterialType materialType)
+    {
+        foreach (var part in Picture.Picture.Object.GetInChildren<Graphic>())
+            part.ApplyMaterial(materialType);
+    }
 
     /// <summary>
     /// Names the ground that the building needs, if no island of the player has it. The player sees this before paying for the building.
@@ -88,8 +91,7 @@ public sealed class BuildingImage : Component
 
     protected override void OnUpdate()
     {
-        Picture.IsAnimated = !_isLocked && (_isAlone || Card.IsHighlighted);
-        if (Picture.IsAnimated && Card.Rays is { } turn)
+        if ((_isAlone || Card.IsHighlighted) && Card.Rays is { } turn)
             Card.Rays = (turn + (RaysSpeed * Application.Current.Clock.Delta)) % 360;
     }
 

@@ -24,6 +24,8 @@ public abstract class BuildingPictureChild(AnimatedSpriteBase animatedSprite) : 
 /// <summary>A moving part of a building on an island.</summary>
 public sealed class BuildingSpriteChild : BuildingPictureChild
 {
+    private Colour _ownColour;
+
     private BuildingSpriteChild(SpriteRenderer renderer)
         : base(renderer.Object.Add(new AnimatedSprite(renderer))) =>
         Renderer = renderer;
@@ -36,10 +38,13 @@ public sealed class BuildingSpriteChild : BuildingPictureChild
         return part.Add(new BuildingSpriteChild(part.Add(new SpriteRenderer())));
     }
 
+    /// <summary>Tints the part together with its building.</summary>
+    public void SetColor(Colour colour) => Renderer.Colour = _ownColour * colour;
+
     protected override void Place(Vector2 position, Sprite firstFrame, Colour colour)
     {
         Transform.Position = new Vector3(position, 0);
-        Renderer.Colour = colour;
+        Renderer.Colour = _ownColour = colour;
     }
 }
 
@@ -62,6 +67,6 @@ public sealed class BuildingImageChild : BuildingPictureChild
     {
         var rect = Object.Rect;
         (rect.Pivot, rect.Size, rect.AnchoredPosition) = (firstFrame.Pivot, firstFrame.Size, position);
-        _image.Colour = colour;
+        (_image.Colour, _image.Material) = (colour, Material.Plain);
     }
 }

@@ -32,6 +32,9 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
+    /// <summary>Whether the building needs a road but would have none here.</summary>
+    public bool LacksRoad => buildingProperties.CheckForRoad && !island.IsometricGrid.TouchesRoad(Area);
+
     /// <summary>The key of a text that says why the building can't stand here. The text may name both surfaces.</summary>
     public string PlacementProblem =>
         !island.IsAreaUnlocked(Area) ? "placing_on_foreign_land"

@@ -21,7 +21,7 @@ public sealed class BuildingPopup : Popup<BuildingPopupRequest>
     private readonly ISales _sales;
     private readonly BuildingImage _image =
         BuildingImage.Create(
-            action: null, showsRarity: false, BuildingImageSign.Surface, BuildingImageSign.Rare, BuildingImageSign.Boosted).AlwaysAnimated();
+            action: null, showsRarity: false, BuildingImageSign.Surface, BuildingImageSign.Rare, BuildingImageSign.Boosted).Alone();
     private readonly BuildingPopupActiveCurrencyConversionContent _activeConversion;
     private readonly Component _roadRequiredNotice;
 

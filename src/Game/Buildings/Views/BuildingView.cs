@@ -14,7 +14,6 @@ public abstract partial class BuildingView : GridTileView
     private const float ParticleMaxWaitTime = 30;
 
     private readonly GridObjectRendererGroup _pictures;
-    private readonly BuildingAnimations _animations = new();
     private ConstructionYardAnimationView? _constructionYard;
     private SceneObject? _upgradeScaffold;
     private Tweener? _bounceTweener;
@@ -24,7 +23,6 @@ public abstract partial class BuildingView : GridTileView
     {
         (Building, RendererGroup) = (building, _pictures = new GridObjectRendererGroup(Object));
         Collider = _pictures.Object.Add(new PolygonCollider { Paths = [], Renderer = _pictures.MainRenderer });
-        new SceneObject("Life", _pictures.Object).Add(_animations);
         PlingManager = Object.Add(new PlingManager(_pictures.MainRenderer));
         GridTileIconManager = Object.Add(new GridTileIconManager(grid.OverlayManager));
         BuildingParticles = new BuildingParticles(Object, TownEffects.Sparkle, building.Area.Size, background: TownEffects.SparkleBehind);
@@ -49,8 +47,8 @@ public abstract partial class BuildingView : GridTileView
     /// <summary>The clickable outline of the building.</summary>
     public PolygonCollider Collider { get; }
 
-    /// <summary>Whether the building is visible, finished and has a road.</summary>
-    public bool IsInUse => _animations.Object.IsActiveInScene;
+    /// <summary>Whether the building is finished and has a road, and buildings aren't hidden.</summary>
+    public bool IsInUse => !IsometricGridView.TilesHidden && Building is { State: BuildingState.Normal, HasRoad: true };
 
     protected PlingManager PlingManager { get; }
 
@@ -116,7 +114,6 @@ public abstract partial class BuildingView : GridTileView
     {
         base.OnSortingOrderChanged(sortingOrder);
         BuildingParticles.SetSortingOrder(sortingOrder);
-        _animations.SetSortingOrder(sortingOrder);
         _upgradeSign?.UpdateSortingOrder(sortingOrder);
     }
 
@@ -154,8 +151,6 @@ public abstract partial class BuildingView : GridTileView
         var data = new BuildingBuildingImageData(Building);
         _pictures.Show(Building.Properties, data);
         Collider.Paths = [Resources.Pictures.GetClickableArea(_pictures.Picture)];
-        _animations.Show(_pictures.Picture);
-        _animations.SetSortingOrder(_pictures.MainRenderer.SortingOrder);
         _constructionYard?.UpdatePicture(this);
     }
 
@@ -186,9 +181,7 @@ public abstract partial class BuildingView : GridTileView
 
     private void UpdateParticles()
     {
-        var isInUse = !IsometricGridView.TilesHidden && Building is { State: BuildingState.Normal, HasRoad: true };
-        _animations.Object.IsActive = isInUse;
-        if (isInUse)
+        if (IsInUse)
             BuildingParticles.Play(ParticleMinWaitTime, ParticleMaxWaitTime);
         else
             BuildingParticles.Stop();

@@ -9,6 +9,7 @@ namespace Harborside.Game.Buildings;
 public sealed class GridObjectRendererGroup : Component
 {
     private Collider? _clickArea;
+    private BuildingAnimations? _animations;
 
     public GridObjectRendererGroup(SceneObject parent)
     {
@@ -35,11 +36,14 @@ public sealed class GridObjectRendererGroup : Component
         return group;
     }
 
-    /// <summary>Shows a building or another object of the grid.</summary>
+    /// <summary>Shows a building with its animations.</summary>
     public void Show(IGridTileProperties properties, IBuildingImageData data)
     {
         Show(AccessoryUtilities.GetPictureName(properties, data.AccessoryIndex));
         Transform.SetFlipped(data.IsFlipped);
+        _animations ??= new SceneObject("Life", Object).Add(new BuildingAnimations());
+        _animations.Show(Picture);
+        _animations.PutInFront(MainRenderer);
     }
 
     public void Show(string picture)
@@ -53,17 +57,25 @@ public sealed class GridObjectRendererGroup : Component
     /// <summary>Sets the layer of the picture. The shadow stays on the ground.</summary>
     public void SetSortingLayer(SortingLayer sortingLayer) => MainRenderer.SortingLayer = sortingLayer;
 
-    public void SetSortingOrder(int sortingOrder) => MainRenderer.SortingOrder = ShadowRenderer.SortingOrder = sortingOrder;
+    public void SetSortingOrder(int sortingOrder)
+    {
+        MainRenderer.SortingOrder = ShadowRenderer.SortingOrder = sortingOrder;
+        _animations?.PutInFront(MainRenderer);
+    }
 
     public void SetHidden(bool hidden)
     {
         MainRenderer.IsEnabled = ShadowRenderer.IsEnabled = !hidden;
-        if (_clickArea != null)
-            _clickArea.IsEnabled = !hidden;
+        _clickArea?.IsEnabled = !hidden;
+        _animations?.Object.IsActive = !hidden;
     }
 
     /// <summary>Tints the picture. The result depends on its material.</summary>
-    public void SetColor(Colour colour) => MainRenderer.Colour = colour;
+    public void SetColor(Colour colour)
+    {
+        MainRenderer.Colour = colour;
+        _animations?.SetColor(colour);
+    }
 
     /// <summary>Sets the opacity of the picture and its shadow.</summary>
     public void SetAlpha(float alpha) => MainRenderer.Colour = ShadowRenderer.Colour = Colour.White.WithAlpha(alpha);

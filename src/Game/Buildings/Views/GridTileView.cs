@@ -19,7 +19,10 @@ public class GridTileView : GridObjectView
 
     private BuildingUnderlay? _underlay;
     private Routine? _pulseColorRoutine;
-    private Material _materialBeforePulse = Material.Plain;
+    private SpriteRenderer? _glow;
+
+    // The share of the glow's time that has passed.
+    private float _glowTime;
 
     /// <summary>For derived classes that create their pictures themselves.</summary>
     protected GridTileView(IGridObject tile, IsometricGridView grid)
@@ -70,7 +73,7 @@ public class GridTileView : GridObjectView
     {
         StopPulseRoutine();
         if (Object.IsActiveInScene && RendererGroup != null)
-            _pulseColorRoutine = StartRoutine(PulseRoutine(RendererGroup, color, duration));
+            _pulseColorRoutine = StartRoutine(PulseRoutine(RendererGroup.MainRenderer, color, duration));
     }
 
     protected virtual void OnLongPressed() => GridObject.OnLongPressed();
@@ -100,19 +103,19 @@ public class GridTileView : GridObjectView
             return;
         _pulseColorRoutine.Stop();
         _pulseColorRoutine = null;
-        RendererGroup!.MainRenderer.Material = _materialBeforePulse;
-        RendererGroup.SetColor(Colour.White);
+        _glow!.IsEnabled = false;
     }
 
-    private IEnumerator PulseRoutine(GridObjectRendererGroup pictures, Colour color, float duration)
+    // The glow is drawn over the picture, which keeps its own colours. If the last glow is still fading, it rises again from there: buildings in
+    // the reach of several landmarks must not flicker.
+    private IEnumerator PulseRoutine(SpriteRenderer picture, Colour color, float duration)
     {
-        _materialBeforePulse = pictures.MainRenderer.Material;
-        pictures.SetMaterial(MaterialType.Sprite_AddColor);
-        for (var time = 0f; time < duration;)
+        _glow ??= picture.Object.Add(new SpriteRenderer { Material = MaterialAssetCollection.GetAsset(MaterialType.Sprite_AddColor).Material });
+        for (_glowTime = MathF.Min(_glowTime, 1 - _glowTime); _glowTime < 1;)
         {
-            time += IsometricGridView.Dependencies.Timing.GetDeltaTime(DeltaTimeType.Animation) / 2;
-            var strength = Math.Clamp(MathF.Min(time, duration - time), 0, 1);
-            pictures.SetColor(color * new Colour(strength, strength, strength, strength));
+            _glowTime = MathF.Min(1, _glowTime + (IsometricGridView.Dependencies.Timing.GetDeltaTime(DeltaTimeType.Animation) / 2 / duration));
+            (_glow.Sprite, _glow.SortingOrder, _glow.IsEnabled) = (picture.Sprite, picture.SortingOrder, picture.IsEnabled);
+            _glow.Colour = color.WithAlpha(Ease.ThereAndBack(_glowTime));
             yield return null;
         }
         StopPulseRoutine();

@@ -12,7 +12,7 @@ internal sealed class CameraAnimation(Timing timing, float duration)
     public Func<float, float>? Zoom { get; init; }
 
     /// <summary>The initial velocity in pixels of the screen per second. It decreases to 0.</summary>
-    public Vector2? Velocity { get; set; }
+    public Vector2? Velocity { get; init; }
 
     public required Func<float, float> VelocityCurve { get; init; }
 

@@ -108,13 +108,6 @@ public abstract class CameraOperatorView : Component, IInputHandler
         StartAnimation(new CameraAnimationBuilder(duration).SetVelocity(velocity), stopQueuedAnimations: true);
     }
 
-    /// <summary>Multiplies the velocity of the running animation by a factor for each axis.</summary>
-    protected void ScaleVelocity(Vector2 share)
-    {
-        if (_activeCameraAnimation != null)
-            _activeCameraAnimation.Velocity *= share;
-    }
-
     /// <summary>Ends the running animation, and starts the next one in the queue.</summary>
     protected void StopAnimation()
     {

@@ -53,6 +53,8 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
 
     protected override float CoveredBottomShare => IsBuilding?.Invoke() == true ? ShareCoveredWhileBuilding : 0;
 
+    protected override float DefaultZoomSmoothTime => 0.1f;
+
     protected override float CameraZoom
     {
         get => CameraToOperate.HalfHeight;

@@ -1,10 +1,7 @@
-using System.Numerics;
-
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Soft limits for everything that the player can drag. Beyond its limit, an object follows the pointer less and less, and after the
-/// release it returns.
+/// Soft limits for the zoom. Beyond its limit, the camera follows the fingers less and less, and after the release it returns.
 /// </summary>
 internal static class RubberBand
 {
@@ -13,21 +10,16 @@ internal static class RubberBand
     // In seconds. During this time, the distance to the limit shrinks to about a third.
     private const float ReturnTime = 0.085f;
 
-    /// <summary>Returns how far beyond its limit something is shown if the player has dragged it this far beyond.</summary>
+    /// <summary>Returns how far beyond its limit the zoom is if the player has pulled it this far beyond.</summary>
     /// <param name="range">The distance that is never exceeded.</param>
     public static float Stretch(float pull, float range) =>
         MathF.Sign(pull) * range * (1 - (1 / (1 + (MathF.Abs(pull) / (Stiffness * range)))));
 
     /// <summary>
-    /// The inverse of <see cref="Stretch(float, float)"/>: returns how far the player has dragged something that is shown this far beyond
-    /// its limit.
+    /// The inverse of <see cref="Stretch"/>: returns how far the player has pulled a zoom that is this far beyond its limit.
     /// </summary>
     public static float Unstretch(float shown, float range) =>
         MathF.Sign(shown) * Stiffness * range * ((1 / (1 - MathF.Min(MathF.Abs(shown) / range, 0.99f))) - 1);
-
-    public static Vector2 Stretch(Vector2 pull, Vector2 range) => new(Stretch(pull.X, range.X), Stretch(pull.Y, range.Y));
-
-    public static Vector2 Unstretch(Vector2 shown, Vector2 range) => new(Unstretch(shown.X, range.X), Unstretch(shown.Y, range.Y));
 
     /// <summary>Returns the share of the distance beyond the limit that is left some seconds after the release.</summary>
     public static float Return(float seconds) => MathF.Exp(-seconds / ReturnTime);

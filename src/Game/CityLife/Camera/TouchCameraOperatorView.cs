@@ -4,20 +4,14 @@ namespace Harborside.Game.CityLife;
 
 /// <summary>
 /// A camera that the player controls: one pointer moves it; two pointers, the wheel and keys zoom. The point under the pointers stays in
-/// place. The camera can be dragged a little beyond its limits, and then returns. A smaller zoom value is nearer.
+/// place. The camera can zoom a little beyond its limits, and then returns. A smaller zoom value is nearer.
 /// </summary>
 public abstract class TouchCameraOperatorView(
     Camera camera, Timing timing, InputDisableRequestHandler inputDisableRequestHandler, InputHandlerFlags flags)
     : CameraOperatorView(timing, inputDisableRequestHandler, flags)
 {
-    // Zooming with the wheel is smooth. In seconds: after each such time, about a third of the distance to the target is left.
-    private const float GlideTime = 0.06f;
-
     // The scale factor for a press of plus or minus.
     private const float KeyZoom = 1.3f;
-
-    // How far the camera can be dragged beyond the edges, as a share of the visible area.
-    private const float SoftEdge = 0.12f;
 
     private readonly List<Hit> _hits = [];
     private bool _pinching;
@@ -68,6 +62,11 @@ public abstract class TouchCameraOperatorView(
     /// <summary>The share of the lower half of the screen that is covered. That part of the view may lie beyond the edge.</summary>
     protected virtual float CoveredBottomShare => 0;
 
+    /// <summary>
+    /// Zooming with the wheel is smooth. In seconds: after each such time, about a third of the distance to the target is left.
+    /// </summary>
+    protected abstract float DefaultZoomSmoothTime { get; }
+
     /// <summary>The zoom in the unit of the derived class.</summary>
     protected abstract float CameraZoom { get; set; }
 
@@ -96,14 +95,12 @@ public abstract class TouchCameraOperatorView(
 
     protected override void Drag(Vector2 pixels)
     {
-        var range = GetHalfView(Zoom) * 2 * SoftEdge;
-        var beyond = GetBeyond(CameraPosition, Zoom);
-        var pulled = CameraPosition - beyond + RubberBand.Unstretch(beyond, range) - (pixels * GetUnitsPerPixel(Zoom));
-        var pull = GetBeyond(pulled, Zoom);
-        var position = pulled - pull + RubberBand.Stretch(pull, range);
-        // Moves the target as well, so that a smooth movement continues from the new position.
-        _target += position - CameraPosition;
-        Place(position, Zoom);
+        // After building, the camera may still be returning from beyond the edge. That movement stays smooth.
+        var inside = CameraPosition - GetBeyond(CameraPosition, Zoom);
+        var position = inside - (pixels * GetUnitsPerPixel(Zoom));
+        var way = position - GetBeyond(position, Zoom) - inside;
+        _target += way;
+        Place(CameraPosition + way, Zoom);
     }
 
     protected override void OnLateUpdate()
@@ -111,6 +108,7 @@ public abstract class TouchCameraOperatorView(
         var seconds = Application.Current.Clock.Delta;
         if (!_pinching)
             SpringBack(seconds);
+        _target -= GetBeyond(_target, _zoomTarget);
         Glide(seconds);
         ApplyCameraAnimation();
     }
@@ -165,10 +163,15 @@ public abstract class TouchCameraOperatorView(
             return;
         _pinchingZoom /= pinchEvent.ScaleDelta;
         _zoomCenter = pinchEvent.Center;
+        if (pinchEvent.ScaleDelta == 1)
+        {
+            Drag(pinchEvent.Delta);
+            return;
+        }
         var zoom = Stretch(_pinchingZoom);
-        if (pinchEvent.ScaleDelta != 1)
-            Jump(FindPositionAround(pinchEvent.Center - pinchEvent.Delta, CameraPosition, Zoom, zoom), zoom);
-        Drag(pinchEvent.Delta);
+        var position = FindPositionAround(pinchEvent.Center - pinchEvent.Delta, CameraPosition, Zoom, zoom)
+            - (pinchEvent.Delta * GetUnitsPerPixel(zoom));
+        Jump(position - GetBeyond(position, zoom), zoom);
     }
 
     private void OnEndPinch(PinchEventData pinchEvent)
@@ -190,19 +193,11 @@ public abstract class TouchCameraOperatorView(
 
     private void SpringBack(float seconds)
     {
-        var kept = RubberBand.Return(seconds);
-        var beyondZoom = GetZoomBeyond(_zoomTarget);
-        if (beyondZoom != 0)
-        {
-            var zoom = _zoomTarget - (beyondZoom * (MathF.Abs(beyondZoom) < 0.1f ? 1 : 1 - kept));
-            (_target, _zoomTarget) = (FindPositionAround(_zoomCenter, _target, _zoomTarget, zoom), zoom);
-        }
-        var beyond = GetBeyond(_target, _zoomTarget);
-        if (beyond == Vector2.Zero)
+        var beyond = GetZoomBeyond(_zoomTarget);
+        if (beyond == 0)
             return;
-        _target -= beyond * (beyond.Length() < 0.1f ? 1 : 1 - kept);
-        // The edge stops a movement that continues after a drag, but not its part along the edge.
-        ScaleVelocity(new Vector2(beyond.X == 0 ? 1 : kept, beyond.Y == 0 ? 1 : kept));
+        var zoom = _zoomTarget - (beyond * (MathF.Abs(beyond) < 0.1f ? 1 : 1 - RubberBand.Return(seconds)));
+        (_target, _zoomTarget) = (FindPositionAround(_zoomCenter, _target, _zoomTarget, zoom), zoom);
     }
 
     private void Glide(float seconds)
@@ -212,7 +207,7 @@ public abstract class TouchCameraOperatorView(
             return;
         // The camera would never reach its target exactly, so it jumps there when it is close.
         var hasArrived = distance.Length() < 0.05f * GetUnitsPerPixel(Zoom) && MathF.Abs(zoomDistance) < 0.0002f * Zoom;
-        var share = hasArrived ? 1 : 1 - MathF.Exp(-seconds / GlideTime);
+        var share = hasArrived ? 1 : 1 - MathF.Exp(-seconds / DefaultZoomSmoothTime);
         Place(hasArrived ? _target : CameraPosition + (distance * share), hasArrived ? _zoomTarget : Zoom + (zoomDistance * share));
     }
 

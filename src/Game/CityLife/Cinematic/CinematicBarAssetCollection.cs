@@ -2,19 +2,28 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
-/// <summary>The styles of the bars above and below the picture. The inner border of a bar has a pattern that fits the event.</summary>
-internal static class CinematicBarAssetCollection
+/// <summary>The styles of the bars above and below the picture.</summary>
+/// <param name="Picture">The icon beside the text in the lower bar; empty for none.</param>
+internal sealed record CinematicBarSettings(SurfaceStyle Top, SurfaceStyle Bottom, string Picture);
+
+/// <summary>The bars of all events. The inner border of a bar has a pattern that fits the event.</summary>
+internal sealed class CinematicBarAssetCollection : AssetCollection<CinematicBarAssetCollection, CinematicHUDType, CinematicBarSettings>
 {
     private const float Border = 14;
 
-    /// <returns>The style of a bar, and the icon beside the text in the lower bar.</returns>
-    public static (SurfaceStyle Bar, string Picture) GetAsset(CinematicHUDType type, bool isTop) => type switch
+    protected override CinematicBarSettings? FindAsset(CinematicHUDType key) => key switch
     {
-        CinematicHUDType.CatchingCrooks => (Bar(0x14284F, isTop, Chequers), "minuteHand"),
-        CinematicHUDType.TrafficTurmoil => (Bar(0x2C3648, isTop, Dashes), "glass"),
-        CinematicHUDType.BurningBuilding => (Bar(0x6A1A1C, isTop, Stripes), "bucket"),
-        _ => ((in brush, area) => brush.Fill(area, 0, Colour.Hex(0x0A1C44)), ""),
+        CinematicHUDType.Default => new(Plain, Plain, ""),
+        CinematicHUDType.CatchingCrooks => Create(0x14284F, Chequers, "minuteHand"),
+        CinematicHUDType.TrafficTurmoil => Create(0x2C3648, Dashes, "glass"),
+        CinematicHUDType.BurningBuilding => Create(0x6A1A1C, Stripes, "bucket"),
+        _ => null,
     };
+
+    private static CinematicBarSettings Create(uint colour, SurfaceStyle paintBorder, string picture) =>
+        new(Bar(colour, isTop: true, paintBorder), Bar(colour, isTop: false, paintBorder), picture);
+
+    private static void Plain(in ShapeBrush brush, Rect area) => brush.Fill(area, 0, Colour.Hex(0x0A1C44));
 
     private static SurfaceStyle Bar(uint colour, bool isTop, SurfaceStyle paintBorder) => (in brush, area) =>
     {

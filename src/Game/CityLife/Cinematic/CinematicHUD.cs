@@ -51,7 +51,7 @@ public sealed class CinematicHUD : Component
                     Pivot = new Vector2(0.5f, edge),
                     SizeDelta = new Vector2(0, BarHeight),
                 },
-                root).Add(new Surface(CinematicBarAssetCollection.GetAsset(CinematicHUDType.Default, edge > 0).Bar));
+                root).Add(new Surface(CinematicBarAssetCollection.GetAsset(CinematicHUDType.Default).Top));
 
         static SafeAreaRect AddArea(Surface bar) =>
             new SceneObject("Safe area", new UIRect(), bar.Object).Add(new SafeAreaRect { MaxAspect = SafeAreaRect.MaxHUDAspect, IsVertical = false });
@@ -98,8 +98,7 @@ public sealed class CinematicHUD : Component
 
     private void ShowContents(CinematicHUDRequest request)
     {
-        var (bar, picture) = CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: true);
-        (_topBar.Style, _bottomBar.Style) = (bar, CinematicBarAssetCollection.GetAsset(request.CinematicHUDType, isTop: false).Bar);
+        (_topBar.Style, _bottomBar.Style, var picture) = CinematicBarAssetCollection.GetAsset(request.CinematicHUDType);
         _modalBackground.Toggle(request.ShowModalBackground);
         _titleText.LocalizedString = request.TitleText;
         _bottomText.LocalizedString = request.BottomText;

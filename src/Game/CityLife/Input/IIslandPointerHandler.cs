@@ -17,6 +17,9 @@ public interface IIslandPointerHandler
     /// <summary>Whether the handler also receives input while the input of the island is disabled.</summary>
     bool AllowWhileBlocked { get; }
 
+    /// <summary>Whether the second half of a double click is a click of its own.</summary>
+    bool TakesDoubleClicks => false;
+
     bool HandlePointerClick(Pointer pointer);
 
     bool HandlePointerDown(Pointer pointer);

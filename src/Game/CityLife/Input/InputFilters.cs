@@ -18,7 +18,7 @@ public interface IRoadBuilderInputFilter : IInputFilter
 {
     bool CanInteractWithIndex(GridIndex gridIndex, RoadType roadType);
 
-    /// <summary>Whether the player may apply or cancel the drawn roads.</summary>
+    /// <summary>Whether the player may apply the drawn roads. They can always cancel them.</summary>
     bool CanApplyChanges();
 }
 

@@ -54,12 +54,9 @@ public sealed class IslandInput : CameraInput, IPointerClick, IPointerUp, IInput
     }
 
     // All objects of an island are clicked through this one, so the rule for double clicks can't tell them apart. The first half may have
-    // opened a building or placed a road; the second half must not click what is there now.
-    public void OnPointerClick(Pointer pointer)
-    {
-        if (!Application.Current.Events.IsSecondHalf)
-            CallHandlers(pointer, static (handler, source) => handler.HandlePointerClick(source));
-    }
+    // opened a building; the second half must not click what is there now.
+    public void OnPointerClick(Pointer pointer) => CallHandlers(pointer, static (handler, source) =>
+        (handler.TakesDoubleClicks || !Application.Current.Events.IsSecondHalf) && handler.HandlePointerClick(source));
 
     // Any press stops the camera, even if a handler has used it.
     public override void OnPointerDown(Pointer pointer)

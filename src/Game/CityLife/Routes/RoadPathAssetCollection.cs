@@ -1,4 +1,5 @@
 using System.Numerics;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.CityLife;
@@ -6,7 +7,8 @@ namespace Harborside.Game.CityLife;
 /// <summary>
 /// The shapes of all paths across a tile: from each side to each side, and those that begin or end in the centre. Traffic keeps right.
 /// </summary>
-public static class RoadPathAssetCollection
+public sealed class RoadPathAssetCollection
+    : AssetCollection<RoadPathAssetCollection, WalkerPathType, Dictionary<(Direction Entry, Direction Exit), RoadAgentPathAsset>>
 {
     private const int CurveSteps = 6;
 
@@ -20,7 +22,10 @@ public static class RoadPathAssetCollection
     };
 
     public static RoadAgentPathAsset? GetPathAsset(WalkerPathType type, Direction entry, Direction exit) =>
-        Assets[type].GetValueOrDefault((entry, exit));
+        GetAsset(type).GetValueOrDefault((entry, exit));
+
+    protected override Dictionary<(Direction Entry, Direction Exit), RoadAgentPathAsset>? FindAsset(WalkerPathType key) =>
+        Assets.GetValueOrDefault(key);
 
     /// <param name="aside">The distance from the centre line to the right, in tiles.</param>
     /// <param name="turnsLeftAtCrossings">False for pedestrians on a pavement, who would have to cross two streets.</param>

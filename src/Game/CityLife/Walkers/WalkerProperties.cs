@@ -20,7 +20,7 @@ public sealed class WalkerProperties(IPropertyDictionary node, BuildingPropertie
     public WalkerAvailability Availability { get; } = node.GetProperty<WalkerAvailability>("availability");
 
     /// <summary>Whether each copy has another colour.</summary>
-    [BalanceProperty("colorable")]
+    [BalanceProperty("colorable", Overridable = false)]
     public bool IsColorable { get; } = node.GetProperty<bool>("colorable");
 
     /// <summary>The usual speed in tiles per second.</summary>

@@ -1,4 +1,5 @@
 using Harborside.Game.CityLife;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.Core;
 
@@ -8,6 +9,7 @@ internal static class GameScene
     public static IEnumerable<float> Build(Scene scene)
     {
         var screen = ScreenCanvas.Create(scene, sortingOrder: 10);
+        screen.Add(new DynamicDragThresholdEventSystem(hasMap: true));
         var world = scene.Add(new SceneObject("World"));
         world.Add(new MultiTouchInputModule());
         _ = new CinematicEffect(scene);

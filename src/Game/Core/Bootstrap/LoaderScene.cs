@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Core;
 
 /// <summary>A scene that covers the screen while the game loads.</summary>
@@ -6,6 +8,7 @@ internal static class LoaderScene
     public static IEnumerable<float> Build(Scene scene, Func<SceneObject, Loader> createLoader)
     {
         var screen = ScreenCanvas.Create(scene, sortingOrder: 100);
+        screen.Add(new DynamicDragThresholdEventSystem());
         createLoader(screen);
         for (var pictures = ScreenCanvas.GetPictures(screen); pictures.KeepWaiting;)
             yield return 0;

@@ -19,7 +19,6 @@ public static class ScreenCanvas
         var canvas = screen.Add(new Canvas { Camera = camera });
         screen.Add(new QVBCanvasScaler(canvas) { MinCanvasSize = MinSize });
         screen.Add(new RootCanvas(canvas));
-        screen.Add(new DynamicDragThresholdEventSystem());
         return screen;
     }
 

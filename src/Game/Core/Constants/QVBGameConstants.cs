@@ -80,6 +80,10 @@ public static class QVBGameConstants
         _ => Localization.Literal(NotAvailableText),
     };
 
+    /// <summary>Like <see cref="GetSocialName"/>, for buttons that sign in.</summary>
+    public static ILocalizedString GetSocialLoginName(TavrinAuthenticationType type) =>
+        type is TavrinAuthenticationType.UsernamePassword ? Localization.Key("social_login") : GetSocialName(type);
+
     /// <param name="giftCode">Empty if the player enters the code on the page.</param>
     public static string GetGiftCodeUrl(string friendCode, string giftCode = "")
     {

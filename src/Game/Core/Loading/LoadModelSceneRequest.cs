@@ -7,7 +7,7 @@ using Harborside.Game.UsageAnalytics;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Creates the model, or a new game in the existing model, behind the splash screen. Before that, it asks the player to accept the terms of use,
+/// Creates the model, or a new game in the existing model, behind the splash screen. Before that, it asks for the player's consent,
 /// and synchronises with the servers, because the game is created with their overrides of the game data and with the player's cloud save.
 /// </summary>
 /// <param name="isSaved">Whether the current state of the game has already been saved.</param>
@@ -27,7 +27,8 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
-        yield return new TermsOfUse(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
+        if (Application.Current.Window is not { IsOffscreen: true })
+            yield return new TessaroConsentManager(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
         CompleteProcess();
         if (!isSaved)
             Model?.StorageController.Save();

@@ -191,12 +191,14 @@ public sealed partial class Game
     }
 
     /// <summary>Must be called after each save.</summary>
-    public void OnSaved() => _features.OnSaved(_storageController);
+    public void OnSaved(bool isLeaving) => _features.OnSaved(_storageController, isLeaving);
 
     public void ApplicationQuit()
     {
         Trackers.ApplicationQuit();
         LocalNotificationManager.ApplicationQuit();
+        if (!Application.Current.IsPaused)
+            _features.ApplicationPaused(isPaused: true);
     }
 
     /// <summary>Writes the state of all managers into the save tree.</summary>

@@ -47,10 +47,10 @@ internal sealed class GameFeatures(Game game, StorageDictionary storage)
             feature.ApplicationPaused(isPaused);
     }
 
-    public void OnSaved(StorageController storageController)
+    public void OnSaved(StorageController storageController, bool isLeaving)
     {
         foreach (var (_, feature) in _created)
-            feature.OnSaved(storageController);
+            feature.OnSaved(storageController, isLeaving);
     }
 
     public void Serialize()

@@ -11,10 +11,12 @@ public interface IGameFeature : IStorable
     }
 
     /// <summary>Called after each save. <see cref="StorageController.IsSaved"/> says whether it succeeded.</summary>
-    void OnSaved(StorageController storageController)
+    /// <param name="isLeaving">Whether the game pauses or ends, so that no frames may follow. Called only if the server responds.</param>
+    void OnSaved(StorageController storageController, bool isLeaving)
     {
     }
 
+    /// <summary>Called when the player minimises the game or comes back, and with true when they close it while it isn't minimised.</summary>
     void ApplicationPaused(bool isPaused)
     {
     }

@@ -132,22 +132,23 @@ public sealed class Model
         ServerAddresses.Current.StopEmbeddedServer();
     }
 
-    // Sends the cloud save at once, because there are no more frames in which the usual push could run. The player may want to continue on
-    // another computer.
+    // Sends the town at once, because there are no more frames in which the usual push could run. The player may want to continue on another
+    // computer, and visitors see everything that was built.
     private void SaveBeforeLeaving()
     {
         StorageController.SerializedEvent -= OnSerialized;
         StorageController.Save();
         if (Game == null)
             return;
-        Forever.GameServer.TavrinServer.CloudStorage.PushBeforeLeaving();
+        if (Forever.GameServer.TavrinServer.CloudStorage.PushBeforeLeaving())
+            Application.Guard(() => Game.OnSaved(isLeaving: true));
         StorageController.SerializedEvent += OnSerialized;
     }
 
     private void OnSerialized()
     {
         Forever.GameServer.TavrinServer.CloudStorage.TryPush();
-        Game!.OnSaved();
+        Game!.OnSaved(isLeaving: false);
     }
 
     private void Serialize()

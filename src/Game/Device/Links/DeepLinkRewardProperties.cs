@@ -8,7 +8,7 @@ namespace Harborside.Game.Device;
 [BalancePropertyClass("deepLinkReward")]
 public sealed class DeepLinkRewardProperties(IPropertyDictionary group, BuildingPropertiesList buildings)
 {
-    [BalanceProperty("identifier", Overridable = false)]
+    [BalanceProperty("identifier")]
     public string Identifier { get; } = group.GetProperty<string>("identifier");
 
     [BalanceProperty("reward", RequiredKey = false, ParseType = typeof(Currencies))]

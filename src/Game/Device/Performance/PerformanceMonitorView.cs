@@ -34,7 +34,7 @@ public sealed class GameScenePerformanceMonitorView(Game game) : PerformanceMoni
 
     public static int Order => 30;
 
-    protected override bool IsLoading => base.IsLoading || _game.IslandsManager.CurrentIsland == null;
+    protected override bool IsLoading => base.IsLoading || _game.IslandsManager.IsTravelling;
 
     public static void Add(GameStage stage)
     {

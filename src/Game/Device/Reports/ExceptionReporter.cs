@@ -37,7 +37,7 @@ public sealed class ExceptionReporter : IDisposable
         GameData GetGameData()
         {
             lock (screens)
-                return new GameData(QVBGameConstants.VersionString, [.. screens]);
+                return new GameData($"{QVBGameVersion.GetCurrentVersion()}", [.. screens]);
         }
     }
 

@@ -92,7 +92,7 @@ internal sealed partial class LogHandler
         {
             ["uid"] = ExceptionReporter.InstallId,
             ["userId"] = ExceptionReporter.UserId,
-            ["game_version"] = QVBGameConstants.VersionString,
+            ["game_version"] = $"{QVBGameVersion.GetCurrentVersion()}",
             ["version_release"] = Machine.System,
             ["brand"] = "Kestrel",
             ["manufacturer"] = window?.GraphicsVendor ?? "",

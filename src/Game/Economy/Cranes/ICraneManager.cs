@@ -3,6 +3,9 @@ namespace Harborside.Game.Economy;
 /// <summary>The cranes of the main islands, or of an event island. Every construction and upgrade occupies some of them.</summary>
 public interface ICraneManager
 {
+    /// <summary>Events can replace the picture of their cranes.</summary>
+    Sprite CranePicture => Resources.Pictures["icon-crane"];
+
     /// <summary>Whether a temporary crane is free for the next construction or upgrade.</summary>
     bool HasTemporaryCraneAvailable { get; }
 

@@ -80,7 +80,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         row.Object.DestroyChildren();
         foreach (var currency in currencies)
         {
-            var item = Build.Reward(size: ItemSize);
+            var item = Build.Reward(size: ItemSize * 2 / Math.Max(2, currencies.KeyCount));
             item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
             item.Words!.LocalizedString = Localization.Integer(currency.Value);
             if (!isAffordable(currency))

@@ -4,9 +4,9 @@ namespace Harborside.Game.Foundation;
 
 /// <summary>
 /// Reads simple XML without checking its structure: comments and declarations are skipped, an end tag closes the open element whatever its
-/// name, and double quotes outside of attributes are dropped.
+/// name, and double quotes outside of attributes are dropped. Derived classes can handle each part of the text themselves.
 /// </summary>
-public sealed class XMLParser(string text = "")
+public class XMLParser(string text = "")
 {
     private static readonly (string Name, char Character)[] Entities = [("amp", '&'), ("quot", '"'), ("apos", '\''), ("gt", '>'), ("lt", '<')];
 
@@ -81,7 +81,7 @@ public sealed class XMLParser(string text = "")
                     _state = State.AttributeValue;
                     break;
                 case ('"', State.AttributeValue):
-                    _attributes.Add(new XMLAttribute(_attributeName, TakeToken()));
+                    AttributeHandler(_attributeName, TakeToken());
                     _state = State.AttributeName;
                     break;
                 case (' ', State.StartTag):
@@ -104,7 +104,16 @@ public sealed class XMLParser(string text = "")
         return XMLRootElement;
     }
 
-    private void StartElementHandler(string name)
+    protected virtual void DeclarationHandler(string text)
+    {
+    }
+
+    /// <param name="text">A comment, or anything else that begins with an exclamation mark.</param>
+    protected virtual void EntityHandler(string text)
+    {
+    }
+
+    protected virtual void StartElementHandler(string name)
     {
         var element = new XMLElement(name.Trim(), _current);
         element.Attributes.AddRange(_attributes);
@@ -114,9 +123,11 @@ public sealed class XMLParser(string text = "")
         _current = element;
     }
 
-    private void EndElementHandler() => _current = _current?.Parent ?? XMLRootElement;
+    protected virtual void EndElementHandler(string name) => _current = _current?.Parent ?? XMLRootElement;
 
-    private void TextHandler(string text)
+    protected virtual void AttributeHandler(string name, string value) => _attributes.Add(new XMLAttribute(name, value));
+
+    protected virtual void TextHandler(string text)
     {
         if (_current == null || string.IsNullOrWhiteSpace(text))
             return;
@@ -147,13 +158,20 @@ public sealed class XMLParser(string text = "")
         var token = TakeToken();
         switch (_state)
         {
+            case State.Declaration:
+                DeclarationHandler(token);
+                break;
+            case State.Comment:
+                EntityHandler(token);
+                break;
             case State.EndTag:
-                EndElementHandler();
+                EndElementHandler(token);
                 break;
             case State.StartTag or State.AttributeName or State.AttributeAssignment or State.AttributeValue:
-                StartElementHandler(_state != State.StartTag ? _elementName : isEmptyElement ? token[..^1] : token);
+                var name = _state != State.StartTag ? _elementName : isEmptyElement ? token[..^1] : token;
+                StartElementHandler(name);
                 if (isEmptyElement)
-                    EndElementHandler();
+                    EndElementHandler(name);
                 break;
         }
         _state = State.Text;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Harborside.Game.Persistence;
@@ -6,19 +7,31 @@ namespace Harborside.Game.Persistence;
 /// <summary>Loads and caches the settings classes.</summary>
 public static class ProjectPropertiesManager
 {
-    private static readonly ConcurrentDictionary<Type, ProjectProperties> Cache = new();
+    private static readonly ConcurrentDictionary<(Type Type, string Name), ProjectProperties> Cache = new();
     private static readonly PropertyValueParser ValueParser = new();
 
     public static T GetProperties<T>()
         where T : ProjectProperties =>
-        (T)Cache.GetOrAdd(typeof(T), Load);
+        GetProperties<T>(GetFileName<T>());
 
-    private static ProjectProperties Load(Type type)
+    /// <param name="name">The settings file, if it isn't that of the class: "tavrin.game" for "Properties/tavrin.game.properties".</param>
+    public static T GetProperties<T>(string name)
+        where T : ProjectProperties =>
+        (T)Cache.GetOrAdd((typeof(T), name), static key => Load(key.Type, key.Name));
+
+    public static string GetFileName<T>()
+        where T : ProjectProperties =>
+        $"{typeof(T).GetCustomAttribute<ProjectPropertiesStorageAttribute>()?.FileName ?? typeof(T).Name}.game";
+
+    public static bool TryLoadFileContents(string name, [NotNullWhen(true)] out string? text)
     {
-        var path = $"Properties/{type.GetCustomAttribute<ProjectPropertiesStorageAttribute>()?.FileName ?? type.Name}.game.properties";
-        var text = Resources.Content.ReadText(path);
+        var path = $"Properties/{name}.properties";
+        text = Resources.Content.ReadText(path);
         if (text == null)
             Log.Error($"Properties file at path not found: {path}");
-        return (ProjectProperties)Activator.CreateInstance(type, PropertiesFileParser.ParsePropertyFileFormat(text ?? "", settings: ValueParser))!;
+        return text != null;
     }
+
+    private static ProjectProperties Load(Type type, string name) => (ProjectProperties)Activator.CreateInstance(
+        type, PropertiesFileParser.ParsePropertyFileFormat(TryLoadFileContents(name, out var text) ? text : "", settings: ValueParser))!;
 }

@@ -13,17 +13,12 @@ public sealed class PersistentProperty<T>(T value)
     {
     }
 
+    /// <summary>Only raised by <see cref="FireValueChangedEvent"/>.</summary>
     public event Action<T>? ValueChangedEvent;
 
-    public T Value
-    {
-        get;
-        set
-        {
-            field = value;
-            ValueChangedEvent?.Invoke(value);
-        }
-    } = value;
+    public T Value { get; set; } = value;
+
+    public void FireValueChangedEvent(T newValue) => ValueChangedEvent?.Invoke(newValue);
 
     public static implicit operator T(PersistentProperty<T> property) => property.Value;
 }

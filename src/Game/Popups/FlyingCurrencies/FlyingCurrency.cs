@@ -46,7 +46,10 @@ public sealed class FlyingCurrency : Component
         {
             _trail = CreateTrail(parent);
             if (CurrencySpriteAssetCollection.GetAsset(currency) is { AnimatedSprites.Count: > 1 } asset)
-                picture.Object.Add(new AnimatedSpriteImage(picture)).ReplaceSprites(asset.AnimatedSprites, asset.AnimatedFramesPerSecond);
+            {
+                picture.Object.Add(new AnimatedSpriteImage(picture)).ReplaceSprites(
+                    asset.AnimatedSprites, CurrencyAssetSettings.AnimatedFramesPerSecond);
+            }
         }
         var flying = new FlyingObject(picture.Object, FlightSeconds);
         picture.Object.Add(this);

@@ -13,6 +13,9 @@ public sealed class GenericPopupButton : Component
         var content = Build.Column(-3, _upperText, Build.Row(Build.Tight, _icon, _text));
         Button = Build.Pressable(Tone.Green, content, 36, 76, [_text], [_icon], [_upperText]);
         Button.Object.Add(this);
+
+        // The next message may use the same button. A double click must not answer that one, too.
+        Button.IsSwitch = true;
     }
 
     public QVBButton Button { get; }

@@ -14,7 +14,6 @@ public sealed class GenericPopupImage : Component
 
     public GenericPopupImage()
     {
-        _picture.IsAnimated = true;
         BuildingRoot = Build.Card(default, Tone.Blue, _picture).Wide(300).High(290);
         _frame = Build.Well(_framed, Build.Far);
         Build.Column(0, BuildingRoot.Centred(), _frame.Centred(), _free).With(_small, 0.5f, 0.9f, 145).Object.Add(this);

@@ -96,10 +96,8 @@ public sealed class PopupManager
             ClosePopup(request, instant);
             return;
         }
-        if (_popupSequences.Find(sequence => sequence.Contains(request)) is not { } waiting)
-            return;
-        waiting.RemoveRequest(request);
-        End(request);
+        if (AnySequence(sequence => sequence.RemoveRequest(request)))
+            End(request);
     }
 
     /// <summary>Closes all open popups and drops those that still wait.</summary>

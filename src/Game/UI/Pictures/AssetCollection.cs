@@ -15,14 +15,17 @@ public abstract class AssetCollection<TSelf, TKey, TValue>
 
     public static bool ContainsAsset(TKey key) => Find(key) != null;
 
-    /// <summary>Returns the asset. If there is none, logs a warning and returns that of the default key.</summary>
+    /// <summary>Returns the asset. If there is none, logs a warning and returns the <see cref="Fallback"/>.</summary>
     public static TValue GetAsset(TKey key)
     {
         if (Find(key) is { } asset)
             return asset;
         Log.Warning($"Couldn't find asset '{key}' in '{typeof(TSelf).Name}' Asset Collection");
-        return Instance.FindAsset(default!)!;
+        return Instance.Fallback!;
     }
+
+    /// <inheritdoc cref="UpdateAsset"/>
+    public static void AddAsset(TKey key, TValue value) => UpdateAsset(key, value);
 
     /// <summary>Adds or replaces an asset.</summary>
     public static void UpdateAsset(TKey key, TValue value) => Change(changes => changes[key] = value);
@@ -32,7 +35,10 @@ public abstract class AssetCollection<TSelf, TKey, TValue>
     /// <summary>Restores the original asset.</summary>
     public static void ResetAsset(TKey key) => Change(changes => changes.Remove(key));
 
-    /// <summary>Returns null if the key has no asset. The default key must have one.</summary>
+    /// <summary>What is shown for keys without an asset: that of the default key.</summary>
+    protected virtual TValue? Fallback => FindAsset(default!);
+
+    /// <summary>Returns null if the key has no asset.</summary>
     protected abstract TValue? FindAsset(TKey key);
 
     private static TValue? Find(TKey key) =>

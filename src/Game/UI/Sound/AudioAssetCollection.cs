@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.UI;
 
 /// <summary>Finds the sound files of effects and music.</summary>
-internal static class AudioAssetCollection
+internal sealed class AudioAssetCollection : AssetCollection<AudioAssetCollection, Clip, AudioClip>
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "sounds");
 
@@ -16,14 +16,8 @@ internal static class AudioAssetCollection
     private static readonly Dictionary<Clip, AudioClip[]> Effects =
         Enum.GetValues<Clip>().ToDictionary(clip => clip, clip => Variants[GetName(clip)].ToArray());
 
-    /// <summary>Returns a random variant of an effect.</summary>
-    public static AudioClip? GetAsset(Clip clip)
-    {
-        if (Effects.TryGetValue(clip, out var variants) && variants.Length > 0)
-            return variants[Random.Shared.Next(variants.Length)];
-        Log.Warning($"Couldn't find asset '{clip}' in 'Audio' Asset Collection");
-        return null;
-    }
+    // Nothing is heard.
+    protected override AudioClip? Fallback => null;
 
     /// <summary>Returns the pieces of music that are played in turn. Some islands have their own.</summary>
     public static IReadOnlyList<AudioClip> GetMusic(MusicScene scene, IslandId island)
@@ -32,6 +26,10 @@ internal static class AudioAssetCollection
         var own = $"{name}-{GetName(island)}";
         return [.. Variants[Variants.Contains(own) ? own : name]];
     }
+
+    /// <summary>Returns a random variant of an effect.</summary>
+    protected override AudioClip? FindAsset(Clip key) =>
+        Effects.GetValueOrDefault(key) is { Length: > 0 } variants ? variants[Random.Shared.Next(variants.Length)] : null;
 
     private static string GetName(Enum value) => JsonNamingPolicy.KebabCaseLower.ConvertName($"{value}");
 }

@@ -43,10 +43,12 @@ public sealed class ConsentAPI
     /// <summary>Sets the IDs that tell the server to whom the answer belongs.</summary>
     public void SetIds(ConsentIds ids) => Change(Data with { Ids = ids });
 
-    /// <summary>Informs the server, if there is one and it doesn't know the current answer yet.</summary>
+    /// <summary>
+    /// Informs the server, if there is one and it doesn't know the current answer yet. The first answer waits until the IDs are known.
+    /// </summary>
     public void TrySendToServer()
     {
-        if (_shouldSend && !_isSending && ServerAddresses.Current.Analytics is { Length: > 0 } server)
+        if (_shouldSend && !_isSending && Data.Ids.InstallId != "" && ServerAddresses.Current.Analytics is { Length: > 0 } server)
             _application.StartRoutine(Send($"{server}/consent/"));
     }
 
@@ -100,7 +102,7 @@ public sealed class ConsentAPI
         ["Ids"] = new[] { ("FriendCode", data.Ids.HaldenFriendCode), ("SaveId", data.Ids.SaveId) }
             .Where(static id => id.Item2 != "").ToDictionary(),
         ["ConsentGiven"] = data.Status is ConsentStatus.Given,
-        ["TimeTermsAccepted"] = (uint)TermsOfUse.AcceptedTime,
+        ["TimeTermsAccepted"] = (uint)TessaroConsentManager.AcceptedTime,
         ["TimeAnswered"] = (uint)Math.Clamp((data.Timestamp - DateTime.UnixEpoch).TotalSeconds, 0, uint.MaxValue),
     });
 }

@@ -47,33 +47,30 @@ internal sealed class EventQueue : ICanSerialize
 
     private IEnumerator Send()
     {
-        var backOff = MinBackOff;
+        var (backOff, lastSend) = (MinBackOff, 0.0);
         while (true)
         {
-            var lastSend = _application.Clock.RealTime;
-            if (_pending.Count > 0)
-            {
-                var batch = _pending.Take(_properties.ChunkSize + 1).ToList();
-                using var request = WebRequest.Post($"{_server}/events", TXAnalyticsContainer.Write(_tablePrefix, batch), "application/octet-stream");
-                request.Timeout = Timeout;
-                yield return request.Send();
-                if (request.Result is WebResult.Success)
-                {
-                    // Removes the events by reference, because the queue may have dropped the oldest ones during the request.
-                    _pending.RemoveAll(new HashSet<TXAnalyticsEvent>(batch, ReferenceEqualityComparer.Instance).Contains);
-                    backOff = MinBackOff;
-                }
-                else
-                {
-                    Debug.LogWarning($"POST request failed with status code {request.ResponseCode}.");
-                    yield return new WaitRealSeconds(backOff);
-                    backOff = Math.Min(backOff * 2, MaxBackOff);
-                }
-            }
-            while ((_pending.Count == 0 || _pending.Count < _properties.MaxQueueLength)
-                && _application.Clock.RealTime < lastSend + _properties.SendIntervalSeconds)
-                yield return null;
             yield return null;
+            if (_pending.Count == 0
+                || (_pending.Count < _properties.MaxQueueLength && _application.Clock.RealTime < lastSend + _properties.SendIntervalSeconds))
+                continue;
+            lastSend = _application.Clock.RealTime;
+            var batch = _pending.Take(_properties.ChunkSize + 1).ToList();
+            using var request = WebRequest.Post($"{_server}/events", TXAnalyticsContainer.Write(_tablePrefix, batch), "application/octet-stream");
+            request.Timeout = Timeout;
+            yield return request.Send();
+            if (request.Result is WebResult.Success)
+            {
+                // Removes the events by reference, because the queue may have dropped the oldest ones during the request.
+                _pending.RemoveAll(new HashSet<TXAnalyticsEvent>(batch, ReferenceEqualityComparer.Instance).Contains);
+                backOff = MinBackOff;
+            }
+            else
+            {
+                Debug.LogWarning($"POST request failed with status code {request.ResponseCode}.");
+                yield return new WaitRealSeconds(backOff);
+                backOff = Math.Min(backOff * 2, MaxBackOff);
+            }
         }
     }
 }

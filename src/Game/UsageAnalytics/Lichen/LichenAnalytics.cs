@@ -43,7 +43,7 @@ public sealed class LichenAnalytics : IStorageController
         Analytics.EventLogged += OnEventLogged;
         _specialEvents = new SpecialEventLogger(_file.Root.GetStorageDict(SpecialEventLoggerKey));
         _specialEvents.TrySendFirstOpen();
-        _specialEvents.TrySendConsent(ConsentAPI.Current.Data.Timestamp.ToString("s", CultureInfo.InvariantCulture));
+        TrySendConsent(ConsentAPI.Current.Data);
         _autoSaver = new Persistence.AutoSaver(this, intervalSeconds: 60);
     }
 
@@ -71,9 +71,9 @@ public sealed class LichenAnalytics : IStorageController
     public static void SetConsent(bool isAllowed)
     {
         ConsentAPI.Current.SetConsentStatus(isAllowed, AntiCheatDateTime.UtcNow);
-        if (isAllowed)
-            Initialize();
-        else
+        Initialize();
+        Current?.TrySendConsent(ConsentAPI.Current.Data);
+        if (!isAllowed)
             Release();
     }
 
@@ -115,7 +115,6 @@ public sealed class LichenAnalytics : IStorageController
         foreach (var (type, key, value) in ((LichenUserPropertyType, string, object)[])
         [
             (LichenUserPropertyType.User, "lichen_id", _id),
-            (LichenUserPropertyType.User, "consent", true),
             (LichenUserPropertyType.Device, "platform", Machine.Platform),
             (LichenUserPropertyType.Device, "device_model", device.DeviceModel),
             (LichenUserPropertyType.Device, "device_type", device.DeviceType),
@@ -130,6 +129,12 @@ public sealed class LichenAnalytics : IStorageController
             (LichenUserPropertyType.App, "bundle_name", QVBGameConstants.AppID),
         ])
             _sets.Set(type, key, value);
+    }
+
+    private void TrySendConsent(ConsentData consent)
+    {
+        _sets.Set(LichenUserPropertyType.User, "consent", consent.Status is ConsentStatus.Given);
+        _specialEvents.TrySendConsent(consent.Status is ConsentStatus.Given, consent.Timestamp.ToString("s", CultureInfo.InvariantCulture));
     }
 
     // The event is static, but tests and the simulator run several games at once, each on its own thread.

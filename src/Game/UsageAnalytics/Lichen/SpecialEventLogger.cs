@@ -14,12 +14,14 @@ internal sealed class SpecialEventLogger : ICanSerialize
     private readonly Application _application = Application.Current;
     private readonly Routine _reporting;
     private bool _hasSentFirstOpen;
+    private bool _hasConsent;
     private string _consentTime;
     private DateTime _lastReport = AntiCheatDateTime.UtcNow;
 
     public SpecialEventLogger(SaveObject node)
     {
         _hasSentFirstOpen = node.Get(FirstOpenKey, false);
+        _hasConsent = node.Get(ConsentKey, false);
         _consentTime = node.Get(ConsentTimeKey, "");
         _application.FocusChanged += OnFocusChanged;
         _reporting = _application.StartRoutine(ReportEveryMinute());
@@ -32,12 +34,12 @@ internal sealed class SpecialEventLogger : ICanSerialize
         _hasSentFirstOpen = true;
     }
 
-    /// <summary>Reports that the player has agreed to analytics. A refusal is never sent, because it stops all analytics.</summary>
-    public void TrySendConsent(string time)
+    /// <summary>Reports the player's answer if it is new. A refusal waits until the player agrees again, because it stops all analytics.</summary>
+    public void TrySendConsent(bool hasConsent, string time)
     {
-        if (_consentTime != time)
-            Analytics.LogEvent("consent_changed", ("has_consent", true), ("timestamp", time));
-        _consentTime = time;
+        if ((_hasConsent, _consentTime) != (hasConsent, time))
+            Analytics.LogEvent("consent_changed", ("has_consent", hasConsent), ("timestamp", time));
+        (_hasConsent, _consentTime) = (hasConsent, time);
     }
 
     public void Release()
@@ -51,7 +53,7 @@ internal sealed class SpecialEventLogger : ICanSerialize
     {
         var node = new SaveObject();
         node.Set(FirstOpenKey, _hasSentFirstOpen);
-        node.Set(ConsentKey, true);
+        node.Set(ConsentKey, _hasConsent);
         node.Set(ConsentTimeKey, _consentTime);
         return node;
     }

@@ -42,9 +42,20 @@ internal static class StoredEvent
         node.Get(NameKey, "unknown"), node.Get(TimestampKey, -1L), Read(node, ParametersKey), Read(node, UserKey), Read(node, DeviceKey),
         Read(node, AppKey), Read(node, CampaignKey));
 
+    /// <summary>Writes a node for each value, whose only key names the type.</summary>
     public static Dictionary<string, object?> Write(IReadOnlyDictionary<string, object> values) =>
-        values.ToDictionary(value => value.Key, object? (value) => value.Value);
+        values.ToDictionary(value => value.Key, object? (value) => new Dictionary<string, object?> { [GetTypeKey(value.Value)] = value.Value });
 
-    public static Dictionary<string, object> Read(SaveObject node, string key) =>
-        node.GetStorageDict(key).Data.Where(value => value.Value != null).ToDictionary(value => value.Key, value => value.Value!);
+    // Older versions wrote values without nodes. Those are left out.
+    public static Dictionary<string, object> Read(SaveObject node, string key) => node.GetStorageDict(key).Data
+        .Select(entry => (entry.Key, Value: (entry.Value as Dictionary<string, object?>)?.Values.FirstOrDefault()))
+        .Where(entry => entry.Value != null).ToDictionary(entry => entry.Key, entry => entry.Value!);
+
+    private static string GetTypeKey(object value) => value switch
+    {
+        long => "IntValue",
+        double => "DoubleValue",
+        bool => "BoolValue",
+        _ => "StringValue",
+    };
 }

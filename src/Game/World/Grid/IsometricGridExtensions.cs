@@ -1,3 +1,5 @@
+using Harborside.Game.Buildings;
+
 namespace Harborside.Game.World;
 
 /// <summary>Queries of the grid for points, and for objects instead of areas.</summary>
@@ -14,4 +16,8 @@ public static class IsometricGridExtensions
     /// <inheritdoc cref="IsometricGrid.ContainsDirectNeighbour"/>
     public static bool ContainsDirectNeighbour(this IsometricGrid grid, IGridObject gridObject, Func<IGridObject, bool> predicate) =>
         grid.ContainsDirectNeighbour(gridObject.Area, predicate);
+
+    /// <summary>Whether a road touches a side of the area.</summary>
+    public static bool TouchesRoad(this IsometricGrid grid, GridArea area) =>
+        grid.ContainsDirectNeighbour(area, static neighbour => neighbour is Road);
 }

@@ -58,23 +58,8 @@ public sealed class GridObjectCollection
         [.. _specialBuildings.OfType<T>().Where(predicate ?? Any)];
 
     /// <summary>Calculates the totals of the island from its buildings.</summary>
-    public IslandStats CalculateIslandStats(int baseHappiness)
-    {
-        var stats = new IslandStats(Happiness: baseHappiness);
-        foreach (var building in _buildings)
-        {
-            stats = building switch
-            {
-                ICommercialBuilding shop =>
-                    stats with { Employees = stats.Employees + shop.Employees, Jobs = stats.Jobs + shop.MaxEmployees },
-                IHappinessBuilding park => stats with { Happiness = stats.Happiness + park.CurrentHappiness },
-                IResidentialBuilding home =>
-                    stats with { Population = stats.Population + home.People, Housing = stats.Housing + home.MaxPeople },
-                _ => stats,
-            };
-        }
-        return stats;
-    }
+    public IslandStats CalculateIslandStats(int baseHappiness) =>
+        _buildings.Aggregate(new IslandStats(Happiness: baseHappiness), static (sum, building) => sum + IslandStats.Of(building));
 
     internal void AddGridObject(IGridObject gridObject)
     {

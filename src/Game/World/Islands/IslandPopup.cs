@@ -28,6 +28,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
     private readonly CurrencySaleButton _timedButton = Build.SalePrice("instant");
     private readonly GenericPopupButton _cancelButton = new();
     private readonly CurrencyUpspeedableProcessView _process;
+
+    // Lock and clock pulsate while the island is being unlocked.
+    private readonly Tweener _unlocking;
     private Island? _island;
 
     public IslandPopup(GameStage stage)
@@ -53,6 +56,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 Build.Near, _timedButton.Grow(), InstantButton.Grow(), _process.SpeedupButton.Grow(),
                 _process.WatchVideoButton.High(100).Grow(), _cancelButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
+        _unlocking = _picture.Object.Add(new Tweener(
+            new[] { _lock, _state.Picture! }.Select(icon => Tween.Scale(1, 1.12f).On(icon).Over(1.4f, Ease.ThereAndBack))) { Loop = true });
         _eventPopupHeader = new EventPopupHeader(Window!.Header);
     }
 
@@ -90,6 +95,9 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
         var content = GetContent(_island?.LockState, request.PortalBuilding);
         var isLocked = content is ContentType.BuildingLocked or ContentType.Unlock;
         _lock.Object.IsActive = _state.Object.IsActive = isLocked || content is ContentType.Unlocking;
+        _unlocking.StopAndReset();
+        if (content is ContentType.Unlocking)
+            _unlocking.Play();
         _state.Picture!.Sprite = Resources.Pictures[isLocked ? "icon-lock" : "icon-clock"];
         _state.Words!.LocalizedString = Localization.Key(isLocked ? "locked" : "unlocking_verb");
         var instructions = content is ContentType.BuildingLocked ? GetInstructions() : null;

@@ -56,6 +56,16 @@ public class IslandState(StorageDictionary storage, string islandName) : IStorab
         StateChangedEvent?.Invoke();
     }
 
+    /// <param name="sign">1 for a building that comes to the island, -1 for one that leaves it.</param>
+    public void Add(IslandStats stats, int sign)
+    {
+        AddPopulation(sign * stats.Population);
+        AddHousing(sign * stats.Housing);
+        AddHappiness(sign * stats.Happiness);
+        AddEmployees(sign * stats.Employees);
+        AddJobs(sign * stats.Jobs);
+    }
+
     /// <summary>Replaces the totals with newly calculated values, and logs an error for each that was different.</summary>
     public void CorrectIslandStatsIfNeeded(IslandStats stats)
     {

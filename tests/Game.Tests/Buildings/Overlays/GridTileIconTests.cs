@@ -3,6 +3,7 @@ using Harborside.Game.Buildings;
 using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
+using Harborside.Game.Tests.UI;
 using Harborside.Game.UI;
 using Harborside.Game.World;
 
@@ -63,7 +64,7 @@ public sealed class GridTileIconTests : IDisposable
                     break;
                 case MultiTapProfitBalloon taps:
                     taps.Initialize(
-                        _ => { }, () => { }, () => { },
+                        _ => { }, () => { },
                         new MultiTapProfitCollectBehaviour(new Currencies(Currency.TicketCurrency(225)), CurrenciesEarnedReason.Unknown, 10));
                     break;
                 case CurrenciesTraderBalloon trader:

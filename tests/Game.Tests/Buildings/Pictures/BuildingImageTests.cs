@@ -1,6 +1,7 @@
 using Harborside.Game.Buildings;
 using Harborside.Game.Persistence;
 using Harborside.Game.Tests.Economy;
+using Harborside.Game.Tests.UI;
 using Harborside.Game.UI;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -35,18 +36,21 @@ public sealed class BuildingImageTests : IDisposable
     }
 
     [Fact]
-    public void Card_is_animated_if_it_stands_alone_or_is_under_the_pointer()
+    public void Buildings_on_cards_are_animated_and_locked_ones_grey()
     {
-        var alone = Add("bakery", 0).AlwaysAnimated();
-        var (prize, hovered, other, locked) =
-            (Add("lighthouse", 1).AlwaysAnimated(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3), Add("townHall", 4, isLocked: true)
-                .AlwaysAnimated());
-        hovered.Card.Clicked += () => { };
+        BuildingImage[] cards =
+        [
+            Add("bakery", 0).Alone(), Add("lighthouse", 1).Alone(isPrize: true), Add("courtyardHouse", 2), Add("cottage", 3),
+            Add("townHall", 4, isLocked: true),
+        ];
         _stage.Show("life-begins");
-        Assert.Equal([true, true, false, false, false], FindAnimated());
-
-        _stage.PointAt(hovered.Card);
-        Assert.Equal([true, true, true, false, false], FindAnimated());
+        var grey = MaterialAssetCollection.GetAsset(MaterialType.UI_ClipGreyscale).Material;
+        Assert.All(cards, card =>
+        {
+            var parts = card.Picture.Picture.Object.GetInChildren<Graphic>().ToList();
+            Assert.NotEqual(1, parts.Count);
+            Assert.All(parts, part => Assert.Equal(card == cards[^1], part.Material == grey));
+        });
         for (var moment = 0; moment < 4; moment++)
         {
             _stage.Frames(40);
@@ -58,12 +62,6 @@ public sealed class BuildingImageTests : IDisposable
         var before = GC.GetAllocatedBytesForCurrentThread();
         _stage.Frames(600);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100);
-
-        _stage.PointAt(other.Card);
-        Assert.Equal([true, true, false, false, false], FindAnimated());
-
-        IEnumerable<bool> FindAnimated() => new[] { alone, prize, hovered, other, locked }
-            .Select(card => card.Picture.Picture.Object.GetInChildren<Graphic>().Any(graphic => graphic != card.Picture.Picture));
     }
 
     private BuildingImage Add(string building, int place, bool isLocked = false)

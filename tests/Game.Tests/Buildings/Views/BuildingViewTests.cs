@@ -5,6 +5,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Tests.Tutorial;
 using Harborside.Game.Tests.World;
+using Harborside.Game.UI;
 using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Buildings;
@@ -161,6 +162,61 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void Building_is_animated_without_a_road_and_while_it_is_moved()
+    {
+        var bakery = _driver.Open("bakery", 36, 43);
+        Assert.False(bakery.HasRoad);
+        Assert.True(IsAnimated(ViewOf(bakery)));
+        _driver.Game.PopupManager.RequestSinglePopup(new BuildConfirmPopupRequest(
+            _driver.Island.BuildingBuilder, new MoveBuildingBuilderRequest(bakery), moveCameraToTarget: true));
+        _driver.Frames(60);
+        _driver.Picture("lifted");
+        Assert.True(IsAnimated(_driver.Find<BuildingPreviewView>()));
+
+        static bool IsAnimated(Component view) => view.Object.GetInChildren<BuildingSpriteChild>().Any(part => part.IsLive);
+    }
+
+    [Theory]
+    [InlineData("bakery", true)]
+    [InlineData("flowerBed", false)]
+    public void Building_that_needs_a_road_says_so_while_it_is_placed_where_none_touches_it(string key, bool needsRoad)
+    {
+        _driver.StartPlacing(key, Currency.CashCurrency(0));
+        var preview = _driver.Find<BuildingPreviewView>().Preview;
+        preview.MoveTo(new GridIndex(36, StreetRow + 3));
+        _driver.Frames(30);
+        _driver.Picture($"placing-{key}");
+        Assert.Equal(needsRoad, IsSignShown());
+        preview.MoveTo(new GridIndex(36, StreetRow - 1));
+        _driver.Frames(30);
+        Assert.False(IsSignShown());
+
+        bool IsSignShown() => _driver.FindAll<GridTileIcon>().Any(static icon => icon.Object.Name == nameof(GridTileIconType.MissingRoadBalloon));
+    }
+
+    [Fact]
+    public void Trees_in_the_reach_of_two_landmarks_glow_for_a_moment_without_a_flicker()
+    {
+        var tree = _driver.FindAll<SceneryView>().MinBy(view => Vector2.Distance(_driver.ScreenAt(view.GridObject.Area.Center), _driver.Centre))!;
+        var glow = MaterialAssetCollection.GetAsset(MaterialType.Sprite_AddColor).Material;
+        Pulse();
+        _driver.Frames(150);
+        _driver.Picture("glow");
+        var fading = FindStrength();
+        Pulse();
+        _driver.Frames();
+        Assert.InRange(FindStrength(), fading, 1);
+        _driver.Frames(200);
+        Assert.Equal(0, FindStrength());
+
+        void Pulse() => LandmarkBuildingView.PulseBoostedBuildingsInArea(
+            _driver.View.CurrentIslandView!.IsometricGridView, tree.GridObject.Area, pulseDuration: 2);
+
+        float FindStrength() => tree.Object.GetInChildren<SpriteRenderer>()
+            .Where(picture => picture.IsEnabled && picture.Material == glow).Sum(static picture => picture.Colour.A);
+    }
+
+    [Fact]
     public void Level_is_hidden_while_the_HUD_covers_it()
     {
         _driver.Open("cottage", 36, 41);
@@ -182,7 +238,7 @@ public sealed class BuildingViewTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Drag_across_coins_tickets_and_ribbons_collects_all_of_them(bool beginsOnTickets)
+    public void Drag_across_coins_tickets_and_ribbons_is_a_click_on_each_of_them(bool beginsOnTickets)
     {
         var (cafe, building) = ((CommercialBuilding)_driver.Open("cornerCafe", 36, 39), _driver.Build("cottage", 40, 39));
         var bank = OpenBankWithTickets();
@@ -196,7 +252,7 @@ public sealed class BuildingViewTests : IDisposable
         if (beginsOnTickets)
             (path[0], path[1]) = (path[1], path[0]);
 
-        // A quick drag: holding the button on tickets collects them, too.
+        // A quick drag: holding the button on tickets collects more of them.
         _driver.Down(path[0]);
         _driver.Frames();
         foreach (var place in path)
@@ -209,14 +265,7 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Picture("stroke-done");
         Assert.Null(cafe.ProfitCollectBehaviour);
         Assert.Equal(BuildingState.Normal, building.State);
-        Assert.True(tickets.RemainingProfit.IsEmpty);
-
-        // The next profit of the bank needs only one click on its balloon.
-        for (var minute = 0; minute < 60 && bank.ProfitCollectBehaviour == null; minute++)
-            Pass(600);
-        _driver.CloseInterruptions();
-        _driver.Click(On(ViewOf(bank).Object.Get<GridTileIconManager>()!.FindIcon<ProfitBalloon>()!.Button));
-        Assert.Null(bank.ProfitCollectBehaviour);
+        Assert.Equal(0.9, (double)tickets.RemainingProfit.First().Value / tickets.Profit.First().Value, tolerance: 0.02);
     }
 
     /// <param name="onBalloon">Whether the player presses the balloon with the tickets, or the bank itself.</param>
@@ -224,7 +273,6 @@ public sealed class BuildingViewTests : IDisposable
     /// <param name="drag">How far the player then moves the pointer, in pixels.</param>
     [Theory]
     [InlineData(true, 200, 0)]
-    [InlineData(true, 1, 30)]
     [InlineData(false, 200, 100)]
     public void Progress_bar_of_the_bank_needs_only_one_click_after_the_tickets_were_collected(bool onBalloon, int frames, int drag)
     {

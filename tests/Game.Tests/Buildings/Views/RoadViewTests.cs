@@ -45,6 +45,20 @@ public sealed class RoadViewTests : IDisposable
         Assert.Contains(Resources.Pictures.GetMarks(lamps[0].Picture), mark => mark.Kind == "glow");
     }
 
+    [Fact]
+    public void Road_of_an_unknown_type_leaves_its_tile_empty_and_disappears_with_the_next_change_of_roads()
+    {
+        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, []);
+        _driver.Restart(TimeSpan.Zero);
+        var road = _driver.Island.IsometricGrid.GetGridObject(_corner);
+        var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(road)!;
+        Assert.All(view.Object.GetInChildren<SpriteRenderer>(), picture => Assert.Null(picture.Sprite));
+
+        _driver.Island.RoadBuilder.StartProcess(RoadType.Road);
+        _driver.Island.RoadBuilder.CurrentProcess!.ApplyRoads();
+        Assert.Null(_driver.Island.IsometricGrid.GetGridObject(_corner));
+    }
+
     private void Place(RoadType roadType, params GridIndex[] tiles) => _driver.Island.ChangeRoads(() =>
     {
         foreach (var tile in tiles)

@@ -1,6 +1,6 @@
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class AnimatedSpriteTests : IDisposable
 {

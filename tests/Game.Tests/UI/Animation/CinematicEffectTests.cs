@@ -2,7 +2,7 @@ using Harborside.Game.Backend;
 using Harborside.Game.CityLife;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class CinematicEffectTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Harborside.Game.Economy;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class ParticleTests : IDisposable
 {
@@ -38,9 +38,9 @@ public sealed class ParticleTests : IDisposable
         Assert.Equal(0, system.Count);
     }
     [Theory]
-    [InlineData(CurrencyType.Gold, true)]
-    [InlineData(CurrencyType.Crane, false)]
-    public void Gold_has_its_own_particles_and_cranes_have_none(CurrencyType type, bool bursts)
+    [InlineData(CurrencyType.Gold)]
+    [InlineData(CurrencyType.Crane)]
+    public void Every_currency_bursts_into_particles(CurrencyType type)
     {
         var icon = Icon("gold");
         var burst = new SpawnedCurrencyParticles(icon);
@@ -51,6 +51,6 @@ public sealed class ParticleTests : IDisposable
         burst.Play(new Currency(type, 5));
         _stage.Frames(10);
         _stage.Picture($"burst-{type}");
-        Assert.Equal(bursts, system.Count > 0);
+        Assert.NotEqual(0, system.Count);
     }
 }

@@ -25,11 +25,13 @@ public sealed class CanvasTests
     }
 
     [Theory]
-    [InlineData(96, 5)]
-    [InlineData(320, 10)]
-    [InlineData(420, 13)]
-    public void Drag_threshold_grows_with_the_density_of_the_screen(float density, float pixels) =>
-        Assert.Equal(pixels, DynamicDragThresholdEventSystem.Of(density));
+    [InlineData(96, 5, 9)]
+    [InlineData(420, 13, 41)]
+    [InlineData(480, 15, 47)]
+    public void Drag_threshold_grows_with_the_density_of_the_screen(float density, float pixels, float pixelsWithMap) =>
+        Assert.Equal(
+            (pixels, pixelsWithMap),
+            (DynamicDragThresholdEventSystem.Of(density, hasMap: false), DynamicDragThresholdEventSystem.Of(density, hasMap: true)));
 
     [Fact]
     public void Small_buttons_can_be_clicked_a_little_beside_them()

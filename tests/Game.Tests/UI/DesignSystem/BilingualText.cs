@@ -1,6 +1,6 @@
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>A text in English and in Arabic, for pictures of screens whose texts aren't translated.</summary>
 internal sealed record BilingualText(string English, string Arabic) : ILocalizedString

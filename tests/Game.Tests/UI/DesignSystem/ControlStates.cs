@@ -1,10 +1,10 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
-using static Harborside.Game.Tests.BilingualText;
-using static Harborside.Game.Tests.ExampleControls;
+using static Harborside.Game.Tests.UI.BilingualText;
+using static Harborside.Game.Tests.UI.ExampleControls;
 using static Harborside.Game.UI.Build;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>Every control in every state, with badges, labels and other small views.</summary>
 internal static class ControlStates

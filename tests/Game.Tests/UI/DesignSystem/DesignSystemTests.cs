@@ -2,7 +2,7 @@ using System.Numerics;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class DesignSystemTests
 {

@@ -1,7 +1,7 @@
 using Harborside.Game.Economy;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>Controls with example contents.</summary>
 internal static class ExampleControls

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>
 /// A window of any size to test views in. <see cref="Show"/> saves a picture of it, if the <see cref="ScreenshotWindow"/> draws any.
@@ -42,6 +42,22 @@ internal sealed class UITestWindow : IDisposable
     /// <summary>Presses the middle of a view, and releases it again unless <paramref name="lifts"/> is false.</summary>
     public void Press(Component view, bool lifts = true) =>
         Press(Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0)), lifts);
+
+    /// <param name="between">What happens between the two halves.</param>
+    public void DoubleClick(Component view, Action between)
+    {
+        var point = Camera.WorldToScreen(new Vector3(view.Object.Rect.GetWorldRect().Centre, 0));
+        Click(half: 1);
+        between();
+        Click(half: 2);
+
+        void Click(int half)
+        {
+            Application.Input.Add(new InputEvent(InputKind.PointerDown) { Position = point, Button = PointerButton.Left, Amount = half });
+            Application.Input.Add(new InputEvent(InputKind.PointerUp) { Position = point, Button = PointerButton.Left });
+            Frames(1);
+        }
+    }
 
     /// <summary>Moves the mouse to a view and waits for a second.</summary>
     public void PointAt(Component view)

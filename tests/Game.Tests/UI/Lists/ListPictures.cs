@@ -1,9 +1,9 @@
 using System.Numerics;
 using Harborside.Game.UI;
-using static Harborside.Game.Tests.BilingualText;
+using static Harborside.Game.Tests.UI.BilingualText;
 using static Harborside.Game.UI.Build;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class ListPictures
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>
 /// A list of a thousand rows, each 92 high, in a viewport of 800. A row is also visible if only its edge is in the margin around the viewport.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Harborside.Game.UI;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 public sealed class RecyclerLayoutTests : IDisposable
 {

@@ -3,7 +3,7 @@ using System.Numerics;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
-namespace Harborside.Game.Tests;
+namespace Harborside.Game.Tests.UI;
 
 /// <summary>A list of cities that is built like every long list, with an element, a view and its template.</summary>
 internal sealed class SampleList : RecyclerScrollRect<SampleList.Row, SampleList.City>

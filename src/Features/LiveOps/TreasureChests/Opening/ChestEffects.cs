@@ -45,6 +45,21 @@ internal static class ChestEffects
         ColourOverLife = [Colour.White.WithAlpha(0.55f), Colour.White.WithAlpha(0.3f), Colour.White.WithAlpha(0)],
     };
 
+    /// <summary>Sparks where the player has clicked the chest.</summary>
+    public static readonly ParticleEffect Sparks = new()
+    {
+        Duration = 0.1f,
+        Bursts = [new ParticleBurst(0, 12)],
+        Scatter = 360,
+        Speed = (160, 460),
+        Drag = 3,
+        Lifetime = (0.3f, 0.6f),
+        Size = (24, 54),
+        Rotation = (0, 360),
+        SizeOverLife = [0.5f, 1, 0],
+        Colours = [Colour.Hex(0xFFF4B0), Colour.Hex(0xFFE27A), Colour.White],
+    };
+
     /// <summary>Stars that rise slowly behind a chest.</summary>
     public static readonly ParticleEffect Stars = new()
     {

@@ -18,7 +18,7 @@ public sealed class TreasureChestBuildingItemView : Component
     {
         _islands = islands;
         if (isAlone)
-            _image.AlwaysAnimated(isPrize: true);
+            _image.Alone(isPrize: true);
         var info = Build.IconButton("info", size: 60);
         info.Clicked += () =>
         {

@@ -29,6 +29,7 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
         _contents = [Opening, Landmark, Overview];
         foreach (var content in _contents)
             _sky.Lay(content, default);
+        Opening.ChestView.TreasureChestClosedEvent += OnChestClosed;
         Opening.ChestView.TreasureChestLandmarkOpenedEvent += ShowLandmarks;
         Opening.ChestView.TreasureChestLeftEvent += ShowRewards;
         Landmark.Continued += ShowRewards;
@@ -82,6 +83,13 @@ public sealed class TreasureChestPopup : Popup<TreasureChestPopupRequest>, IPoin
     {
         Overview.Deinitialize();
         base.OnPopupClosed();
+    }
+
+    // A landmark has a sunset of its own.
+    private void OnChestClosed(bool hasLandmark)
+    {
+        if (hasLandmark)
+            (_sky.Bright, _sky.Deep) = (Colour.Hex(0xFF9A4A), Colour.Hex(0x8A1E5E));
     }
 
     private void ShowLandmarks(IReadOnlyList<BuildingReward> landmarks)

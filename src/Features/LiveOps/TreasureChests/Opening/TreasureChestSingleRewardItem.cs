@@ -31,7 +31,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         var label = Build.Chip(text: "chest_one_more");
         label.Picture!.Object.IsActive = false;
         _oneMore = Build.Column(Build.Tight, label, _price).Centred();
-        _building = BuildingImage.Create(_oneMore, action: null).AlwaysAnimated(isPrize: true);
+        _building = BuildingImage.Create(_oneMore, action: null).Alone(isPrize: true);
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
             .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
 

@@ -23,7 +23,9 @@ public sealed class TreasureChestView : Control, IKeyHandler
 
     // Light from inside the chest. It gets brighter as the lid opens.
     private readonly Image _light = Build.Picture(Resources.Pictures["effect-glow"], 900, 900);
-    private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust);
+    private readonly UIParticleRenderer _fountain = CreateParticles(ChestEffects.Fountain), _dust = CreateParticles(ChestEffects.Dust),
+        _sparks = CreateParticles(ChestEffects.Sparks);
+
     private RemainingChestContent? _content;
     private double _lastTap;
     private float _idleSeconds;
@@ -35,9 +37,10 @@ public sealed class TreasureChestView : Control, IKeyHandler
     {
         _light.Material = ChestEffects.AdditiveMaterial;
         _dust.ParticleSystem.Sprites = [Resources.Pictures["effect-puff"]];
+        _sparks.ParticleSystem.Sprites = [Resources.Pictures["effect-sparkle"]];
         _motion.Landed += OnLanded;
         Build.New("Stand").Add(this).With(_shadow, 0.5f, 0.5f).With(_dust, 0.5f, 0.5f, 0, 60).With(_picture, 0.5f, 0.5f)
-            .With(_light, 0.5f, 0.5f, 0, -190).With(_fountain, 0.5f, 0.5f, 0, -210);
+            .With(_light, 0.5f, 0.5f, 0, -190).With(_fountain, 0.5f, 0.5f, 0, -210).With(_sparks, 0.5f, 0.5f);
     }
 
     /// <summary>
@@ -98,7 +101,7 @@ public sealed class TreasureChestView : Control, IKeyHandler
     public void Tap()
     {
         if (IsUsable)
-            Tap(aside: 0);
+            Tap(Vector2.Zero);
     }
 
     bool IKeyHandler.OnKey(in InputEvent input)
@@ -112,7 +115,8 @@ public sealed class TreasureChestView : Control, IKeyHandler
     protected override void OnPressed(Pointer pointer)
     {
         var camera = Object.GetInParents<Canvas>()!.Camera!;
-        Tap(Transform.ToLocal(camera.ScreenToWorld(pointer.Position)).X);
+        var place = Transform.ToLocal(camera.ScreenToWorld(pointer.Position));
+        Tap(new Vector2(place.X, place.Y));
     }
 
     protected override void OnUpdate()
@@ -154,15 +158,18 @@ public sealed class TreasureChestView : Control, IKeyHandler
         AudioManager.PlayClip(Clip.ChestHitFloor);
     }
 
-    /// <param name="aside">Horizontal distance of the click from the middle of the chest; positive is right.</param>
-    private void Tap(float aside)
+    /// <param name="place">The click, relative to the middle of the chest.</param>
+    private void Tap(Vector2 place)
     {
         if (!_hasArrived)
             return;
         var now = Application.Current.Clock.RealTime;
         var (isAfterCooldown, isFinalTap) = (now - _lastTap > TapCooldown, IsOpen && RewardsLeft == 0);
         _idleSeconds = 0;
-        _motion.Push(Math.Clamp(aside, -250, 250) * 0.55f);
+        _sparks.Transform.Shift = place;
+        _sparks.ParticleSystem.Stop();
+        _sparks.ParticleSystem.Play();
+        _motion.Push(Math.Clamp(place.X, -250, 250) * 0.55f);
         _motion.Squeeze(1.6f);
         if (!IsOpen && TapsLeft > 0)
             ClickClosedChest();

@@ -10,20 +10,23 @@ public sealed class WheelFace : WheelGraphic
 
     private static readonly Colour Line = Colour.Hex(0xFFF6D8);
 
-    private Colour[] _colours = [Colour.White];
+    private WheelOfFortuneColorScheme[] _schemes = [];
 
-    public void Show(IReadOnlyList<Colour> colours)
+    public void Show(IReadOnlyList<WheelOfFortuneColorScheme> schemes)
     {
-        _colours = [.. colours];
-        SegmentCount = _colours.Length;
+        _schemes = [.. schemes];
+        SegmentCount = _schemes.Length;
         Change();
     }
 
     protected override void BuildMesh(UIMesh mesh, float pixelsPerUnit)
     {
-        for (var part = 0; part < _colours.Length; part++)
-            AddPart(mesh, part, Radius * 0.7f, _colours[part].Light(0.45f), _colours[part], _colours[part].Deep(0.14f));
-        for (var part = 0; part < _colours.Length; part++)
+        for (var part = 0; part < _schemes.Length; part++)
+        {
+            var colour = part == Winner ? _schemes[part].HighlightColor : _schemes[part].NormalColor;
+            AddPart(mesh, part, Radius * 0.7f, colour.Light(0.45f), colour, colour.Deep(0.14f));
+        }
+        for (var part = 0; part < _schemes.Length; part++)
             AddLine(mesh, GetBorder(part));
     }
 

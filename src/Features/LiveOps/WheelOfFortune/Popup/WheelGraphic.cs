@@ -19,6 +19,13 @@ public abstract class WheelGraphic : Graphic
         set => Set(ref field, value);
     } = 1;
 
+    /// <summary>Index of the winning segment; -1 for none.</summary>
+    public int Winner
+    {
+        get;
+        set => Set(ref field, value);
+    } = -1;
+
     /// <summary>Half the angle of a segment, in radians.</summary>
     private float HalfAngle => MathF.PI / SegmentCount;
 

@@ -11,7 +11,7 @@ namespace Harborside.Game.LiveOps;
 /// <summary>Lets the player spin the fortune wheel and collect the rewards.</summary>
 public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 {
-    private const float FadeSeconds = 0.75f, FlashSeconds = 0.75f, PauseSeconds = 0.5f, Disabled = 0.5f, CelebrationSeconds = 3;
+    private const float FadeSeconds = 0.75f, FlashSeconds = 0.25f, PauseSeconds = 0.5f, Disabled = 0.5f, CelebrationSeconds = 3;
 
     private readonly Game _game;
     private readonly WheelOfFortune _wheel;
@@ -27,7 +27,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     private readonly NativeSharingButton? _sharing;
     private readonly Component _confetti = Build.FallingConfetti();
     private int _winner;
-    private float _transition;
+    private float _stateSeconds;
 
     // How far the segments have faded since the player has skipped the spin: to 1 until they are dark, to 2 until they are back.
     private float? _skip;
@@ -62,7 +62,8 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
 
         // The character stands behind the wheel at every window size.
         var wheelAndPanel = Build.Row(Build.Edge, Wheel, panel.Align(CrossAlignment.End));
-        var level = new LevelBarView(stage, celebratesLevels: false);
+        var gains = new CurrencyAnimatorTargetFinder { Priority = 1 };
+        var level = LevelExtraXPEventView.CreateBar(stage, gains);
         var balances = Build.Column(Build.Near, [level.ToStart(), .. _bars.Select(bar => bar.ToStart())]);
         foreach (var part in (ReadOnlySpan<Component>)[panel, balances])
             part.Object.Add(new NativeSharingScreenshotToggle());
@@ -71,7 +72,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         (sky.Bright, sky.Deep) = (Colour.Hex(0x8A5CF0), Colour.Hex(0x2C1E86));
         sky.Object.Add(Winnings.TargetFinder);
         sky.Object.Add(new EventCharacter(character)).Initialize<FortuneSpinnerTutorial>(_game.TutorialManager);
-        var gains = sky.Object.Add(new CurrencyAnimatorTargetFinder { Priority = 1 });
+        sky.Object.Add(gains);
         foreach (var bar in _bars)
         {
             gains.CurrencyTargets[bar.CurrencyType] = bar.CurrencyAnimationTarget;
@@ -152,14 +153,19 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         var seconds = (float)Application.Current.Clock.RealDelta;
         if (_skip is { } skip && CurrentState is State.Spinning or State.CollectReward)
             Skip(Math.Min(2, skip + (seconds / FadeSeconds)));
-        if (CurrentState is not State.Transition)
+        if (CurrentState is not (State.CollectReward or State.Transition))
             return;
-        _transition += seconds;
+        _stateSeconds += seconds;
 
-        // The winning segment flashes; then the wheel goes dark and comes back with new rewards.
-        var fading = (_transition - FlashSeconds - PauseSeconds) / FadeSeconds;
-        Wheel.Shade.Flash = _transition < FlashSeconds ? Ease.ThereAndBack(_transition * 3 / FlashSeconds % 1) * 0.7f : 0;
-        if (fading >= 1 && Wheel.Shade.Winner >= 0)
+        // The winning segment flashes once when the wheel has stopped, and three times when the player collects the reward.
+        var flashing = (CurrentState is State.CollectReward ? 1 : 3) * FlashSeconds;
+        Wheel.Shade.Flash = _stateSeconds < flashing ? Ease.ThereAndBack(_stateSeconds / FlashSeconds % 1) * 0.7f : 0;
+        if (CurrentState is State.CollectReward)
+            return;
+
+        // Then the wheel goes dark and comes back with new rewards.
+        var fading = (_stateSeconds - flashing - PauseSeconds) / FadeSeconds;
+        if (fading >= 1 && Wheel.Winner >= 0)
             ShowWheel();
         Wheel.Shade.Darkness = fading < 0 ? Disabled : fading < 1 ? float.Lerp(Disabled, 1, fading) : Math.Clamp(2 - fading, 0, 1);
         if (fading < 2)
@@ -200,7 +206,7 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
     // During the transition, the old rewards stay until the wheel is dark.
     private void OnRewardsChanged()
     {
-        if (CurrentState is not State.Transition || Wheel.Shade.Winner < 0)
+        if (CurrentState is not State.Transition || Wheel.Winner < 0)
             ShowWheel();
     }
 
@@ -241,13 +247,12 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         _fountain.StopAndClear();
         _fountain.Play();
         Winnings.Add(paid);
-        _transition = 0;
         UpdateState(State.Transition);
     }
 
     private void UpdateState(State state)
     {
-        CurrentState = state;
+        (CurrentState, _stateSeconds) = (state, 0);
         var (canSpin, canCollect) = (state is State.WaitingForSpin, state is State.CollectReward);
         _close.Object.IsActive = canSpin;
         _spinning.Object.IsActive = canSpin;
@@ -266,9 +271,9 @@ public sealed class WheelOfFortunePopup : Popup<WheelOfFortunePopupRequest>
         else
             _titleAnimation.Stop();
         if (canSpin || state is State.Spinning)
-            (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Shade.Winner) = (0, 0, -1);
+            (Wheel.Shade.Darkness, Wheel.Shade.Flash, Wheel.Winner) = (0, 0, -1);
         else
-            (Wheel.Shade.Darkness, Wheel.Shade.Winner) = (Disabled, _winner);
+            (Wheel.Shade.Darkness, Wheel.Winner) = (Disabled, _winner);
         foreach (var bar in _bars)
             bar.PlusButton.IsInteractable = canSpin && bar.CurrencyType is not CurrencyType.Token;
         UpdateFreeSpinButton();

@@ -14,6 +14,24 @@ public sealed class WheelOfFortuneView : Component
     private const float IconRadius = 290, AmountRadius = 196, LampRadius = 416;
     private const float Starting = 0.1f, Slowing = 1.7f, Blinking = 0.16f;
 
+    /// <summary>Sparks that the turning wheel throws off.</summary>
+    private static readonly ParticleEffect Sparks = new()
+    {
+        IsLooping = true,
+        IsLocal = true,
+        Rate = 40,
+        Shape = EmissionShape.Ring,
+        Extent = new Vector2(860, 860),
+        IsOutward = true,
+        Speed = (60, 200),
+        Lifetime = (0.4f, 0.9f),
+        Size = (16, 44),
+        Rotation = (0, 90),
+        SizeOverLife = [0.5f, 1, 0],
+        Colours = [Colour.Hex(0xFFF4B0), Colour.Hex(0xFFE27A), Colour.White],
+    };
+
+    private readonly ParticleSystem _sparks = new(Sparks) { PlaysWhenEnabled = false, Sprites = [Resources.Pictures["effect-sparkle"]] };
     private readonly SceneObject _parts = Build.New("Parts"), _pointer = Build.New("Pointer");
     private readonly WheelFace _face = Build.New("Face").Add(new WheelFace());
     private readonly List<Image> _lamps = [];
@@ -40,12 +58,14 @@ public sealed class WheelOfFortuneView : Component
         var tip = Build.Picture(Resources.Pictures["wheel-pointer"], 130, 190);
         tip.Object.SetParent(_pointer);
         tip.Object.Rect.Position = new Vector3(0, -55, 0);
+        var sparks = Build.New("Sparks");
+        sparks.Add(_sparks);
         var root = Build.New("Wheel").Add(new Placement()).Wide(940).High(980);
         ReadOnlySpan<(Component Layer, float Up)> layers =
         [
             (Turning.Add(new Placement()), 0), (Build.Picture(Resources.Pictures["wheel-rim"], 940, 940), 0), (lamps.Add(new Placement()), 0),
-            (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (_pointer.Add(new Placement()), 446),
-            (RewardSource.Add(new Placement()), IconRadius),
+            (Build.Picture(Resources.Pictures["wheel-hub"], 200, 200), 0), (sparks.Add(new UIParticleRenderer(_sparks)), 0),
+            (_pointer.Add(new Placement()), 446), (RewardSource.Add(new Placement()), IconRadius),
         ];
         foreach (var (layer, up) in layers)
             root.With(layer, 0.5f, 0.5f, 0, 20 - up);
@@ -57,6 +77,13 @@ public sealed class WheelOfFortuneView : Component
     public SceneObject Turning { get; } = Build.New("Turning");
 
     public WheelShade Shade { get; } = Build.New("Shade").Add(new WheelShade());
+
+    /// <summary>Index of the segment that is highlighted, and stays bright while the others are dark; -1 for none.</summary>
+    public int Winner
+    {
+        get => Shade.Winner;
+        set => Shade.Winner = _face.Winner = value;
+    }
 
     /// <summary>The position from which the currencies of a reward fly to the player's balance.</summary>
     public SceneObject RewardSource { get; } = Build.New("Prize");
@@ -70,8 +97,8 @@ public sealed class WheelOfFortuneView : Component
     public void Show(IReadOnlyList<Currency> rewards, decimal xpMultiplier)
     {
         _anglePerPart = 360f / rewards.Count;
-        _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()).NormalColor)]);
-        (Shade.SegmentCount, Shade.Winner) = (rewards.Count, -1);
+        _face.Show([.. rewards.Select(reward => WheelOfFortuneColorScheme.Of(reward.ToCurrencyType()))]);
+        (Shade.SegmentCount, Winner) = (rewards.Count, -1);
         while (_partViews.Count < rewards.Count)
             _partViews.Add(CreatePart());
         for (var index = 0; index < _partViews.Count; index++)
@@ -95,6 +122,7 @@ public sealed class WheelOfFortuneView : Component
     {
         _targetAngle = RotationDegrees - (_anglePerPart * part);
         (_duration, _elapsed, _lastPart, _celebration, IsTurning) = (_targetAngle / 360 * DurationPerRotation, 0, 0, 0, true);
+        _sparks.Play();
     }
 
     /// <summary>Turns the wheel to its end at once.</summary>
@@ -170,6 +198,7 @@ public sealed class WheelOfFortuneView : Component
         if (_elapsed < _duration)
             return;
         IsTurning = false;
+        _sparks.Stop();
         Stopped?.Invoke();
     }
 

@@ -10,13 +10,6 @@ public sealed class WheelShade : WheelGraphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Index of the segment that stays bright; -1 for none.</summary>
-    public int Winner
-    {
-        get;
-        set => Set(ref field, value);
-    } = -1;
-
     public float Flash
     {
         get;

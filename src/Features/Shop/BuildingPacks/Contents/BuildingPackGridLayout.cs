@@ -110,7 +110,6 @@ public sealed class BuildingPackGridLayout : LayoutGroup
                 if (reward.BuildingProperties is ILandmarkBuildingProperties landmark)
                 {
                     var boost = Localization.Integer(landmark.BoostPercentagePerLevel[^1], NumberFormatting.PlusPercentage);
-                    picture.IsAnimated = true;
                     FlutteringImageSystem.Behind(picture).PlayBoost();
                     picture.With(Build.Flag("rarity_legendary"), 0.2f, 0.1f).With(Build.Chip("up", new UIText(boost)), 0.5f, 0.84f);
                 }

@@ -26,9 +26,10 @@ public sealed class CatchingCrooksPopupScoreItemView : BaseScoreViewItem
 
     private static readonly Colour MissingColour = Colour.Hex(0x0C1E44, 0.55f);
 
-    private readonly Image _hand = Build.Icon("minuteHand", HandSize);
+    private readonly Image _hand = Build.Icon("minuteHand", HandSize), _tick = Build.Icon("done", 34);
 
-    public CatchingCrooksPopupScoreItemView() => _hand.Object.Add(this);
+    public CatchingCrooksPopupScoreItemView() => _hand.With(_tick, 0.85f, 0.2f).Object.Add(this);
 
-    public override void SetState(bool scored, float incrementalProgress) => _hand.Colour = scored ? Colour.White : MissingColour;
+    public override void SetState(bool scored, float incrementalProgress) =>
+        (_hand.Colour, _tick.Object.IsActive) = (scored ? Colour.White : MissingColour, scored);
 }

@@ -16,15 +16,15 @@ public sealed class FriendEmergenciesBalloonView : Component
 
     private readonly Image _person = Build.Picture(null, PersonHeight * 0.87f, PersonHeight);
     private readonly AvatarView _portrait = new(PortraitSize);
-    private readonly QVBText _text = Build.Heading().Wrapped();
+    private readonly QVBText _name = Build.Strong().Quiet(), _text = Build.Heading().Wrapped();
 
     /// <param name="otherButton">An optional second button beside <see cref="Button"/>.</param>
     /// <param name="extras">Views between the text and the buttons.</param>
     public FriendEmergenciesBalloonView(QVBButton? otherButton, params ReadOnlySpan<Component?> extras)
     {
         _person.Transform.Shift = new(0, -BottomMargin);
-        var words = Build.Column(Build.Near, [_text, .. extras, Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth)).ToEnd()])
-            .Wide(BalloonWidth);
+        var buttons = Build.Row(Build.Near, otherButton?.Wide(ButtonWidth), Button.Wide(ButtonWidth));
+        var words = Build.Column(Build.Near, [Build.Column(0, _name, _text), .. extras, buttons.ToEnd()]).Wide(BalloonWidth);
         Build.Row(Build.Far + Build.Far, Build.Speech(words, isSpeakerLeft: false).ToEnd(), _person.ToEnd(), _portrait.ToEnd()).Object.Add(this);
     }
 
@@ -33,13 +33,14 @@ public sealed class FriendEmergenciesBalloonView : Component
     /// <summary>Shows a character who says something about a friend.</summary>
     public void Show(FriendEmergenciesCommonDialogSettingsAsset settings, ProfileData friend)
     {
-        var character = settings.CharacterSprite;
+        var (character, friendName) = (settings.Character, Localization.Literal(friend.DisplayName));
         (_person.Object.IsActive, _portrait.Object.IsActive) = (character != null, character == null);
         if (character != null)
-            _person.Sprite = Resources.Pictures[character];
+            _person.Sprite = character.Sprite;
         else
             _portrait.UpdateVisuals(friend);
-        _text.LocalizedString = Localization.Format(Localization.Key(settings.BodyTexts.PickRandom()!), Localization.Literal(friend.DisplayName));
+        _name.LocalizedString = character?.LocalizedName ?? friendName;
+        _text.LocalizedString = Localization.Format(Localization.Key(settings.BodyTexts.PickRandom()!), friendName);
         Button.Texts[0].LocalizedString = Localization.Key(settings.ButtonText);
     }
 }

@@ -1,3 +1,4 @@
+using Harborside.Game.Tutorial;
 using static Harborside.Game.CityLife.CinematicHUDType;
 
 namespace Harborside.Game.Social;
@@ -5,7 +6,10 @@ namespace Harborside.Game.Social;
 /// <summary>The contents of the dialogs before and after emergencies.</summary>
 internal static class FriendEmergenciesDialogSettings
 {
-    private const string Constable = "pause-friendly", Thief = "nick-sly", OnMyWay = "friend_emergency_on_my_way";
+    private const string OnMyWay = "friend_emergency_on_my_way";
+
+    private static readonly DialogCharacterSettingsAsset
+        Constable = new("pause-friendly", "character_pause"), Thief = new("nick-sly", "walker_minutethief");
 
     private static readonly Dictionary<FriendEmergenciesDialogType, FriendEmergenciesCommonDialogSettingsAsset> Assets = new()
     {
@@ -26,25 +30,25 @@ internal static class FriendEmergenciesDialogSettings
         [FriendEmergenciesDialogType.TrafficTurmoilTutorial] = new FriendEmergenciesTutorialDialogSettingsAsset(
             TrafficTurmoil, Constable, "traffic_turmoil_tutorial") { Icons = ["trafficLight", "glass", "postcard"] },
         [FriendEmergenciesDialogType.TrafficTurmoilSuccess] = new FriendEmergenciesOutroDialogSettingsAsset(
-            TrafficTurmoil, CharacterSprite: null, "traffic_turmoil_success", "traffic_turmoil_success_text", "traffic_turmoil_success_soup")
+            TrafficTurmoil, Character: null, "traffic_turmoil_success", "traffic_turmoil_success_text", "traffic_turmoil_success_soup")
         {
-            Partial = new(TrafficTurmoil, CharacterSprite: null, "traffic_turmoil_partial", "traffic_turmoil_partial_text"),
+            Partial = new(TrafficTurmoil, Character: null, "traffic_turmoil_partial", "traffic_turmoil_partial_text"),
         },
         [FriendEmergenciesDialogType.TrafficTurmoilFail] =
-            new FriendEmergenciesOutroDialogSettingsAsset(TrafficTurmoil, CharacterSprite: null, "traffic_turmoil_fail", "traffic_turmoil_fail_text"),
+            new FriendEmergenciesOutroDialogSettingsAsset(TrafficTurmoil, Character: null, "traffic_turmoil_fail", "traffic_turmoil_fail_text"),
 
         [FriendEmergenciesDialogType.BurningBuildingsIntro] = new(
-            BurningBuilding, CharacterSprite: null, OnMyWay, "burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"),
+            BurningBuilding, Character: null, OnMyWay, "burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"),
         [FriendEmergenciesDialogType.BurningBuildingsTutorial] = new FriendEmergenciesTutorialDialogSettingsAsset(
-            BurningBuilding, CharacterSprite: null, "burning_buildings_tutorial") { Icons = ["flame", "bucket", "postcard"] },
+            BurningBuilding, Character: null, "burning_buildings_tutorial") { Icons = ["flame", "bucket", "postcard"] },
         [FriendEmergenciesDialogType.BurningBuildingsSuccess] = new FriendEmergenciesOutroDialogSettingsAsset(
-            BurningBuilding, CharacterSprite: null, "burning_buildings_success",
+            BurningBuilding, Character: null, "burning_buildings_success",
             "burning_buildings_success_text", "burning_buildings_success_toast", "burning_buildings_success_ducks")
         {
-            Partial = new(BurningBuilding, CharacterSprite: null, "burning_buildings_partial", "burning_buildings_partial_text"),
+            Partial = new(BurningBuilding, Character: null, "burning_buildings_partial", "burning_buildings_partial_text"),
         },
         [FriendEmergenciesDialogType.BurningBuildingsFail] =
-            new FriendEmergenciesOutroDialogSettingsAsset(BurningBuilding, CharacterSprite: null, "burning_buildings_fail", "burning_buildings_fail_text"),
+            new FriendEmergenciesOutroDialogSettingsAsset(BurningBuilding, Character: null, "burning_buildings_fail", "burning_buildings_fail_text"),
     };
 
     /// <summary>Returns the contents of a dialog, or null if there are none of this class.</summary>

@@ -11,13 +11,14 @@ namespace Harborside.Game.Social;
 
 public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDialogRequest>
 {
-    private const float SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84, RewardSize = 104;
+    private const float BannerSeconds = 0.8f, SharingDelay = 0.6f, SharingTime = 0.66f, SharingHeight = 84, RewardSize = 104;
 
     private readonly SocialFeaturesManager _social;
     private readonly PopupManager _popupManager;
     private readonly CinematicHUD _cinematicHUD;
     private readonly FriendEmergenciesBalloonView _speaker;
     private readonly QVBText _banner = Build.Hero();
+    private readonly Tweener _bannerTweener;
 
     // The friend points earned by the player, and the extra points that player and friend both get.
     private readonly IconLabel _earned = Build.Reward("postcard", size: RewardSize), _shared = Build.Reward("postcard", size: RewardSize);
@@ -44,7 +45,9 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         _speaker = new FriendEmergenciesBalloonView(_inviteButton, _rewardRow, _inviteRow);
         _speaker.Button.Clicked += OnCloseClicked;
         _inviteButton.Clicked += Invite;
-        this.AtBottom(_speaker).Over(Build.Banner(_banner), 0.5f, 0, 0, 130).With(_flying, 0, 0);
+        var banner = Build.Banner(_banner);
+        _bannerTweener = banner.Object.Add(new Tweener(Tween.Scale(0.6f, 1).Over(0.35f, Ease.BackOut), Tween.Fade(0, 1).Over(0.1f, Ease.Linear)));
+        this.AtBottom(_speaker).Over(banner, 0.5f, 0, 0, 130).With(_flying, 0, 0);
     }
 
     public override string AnalyticsScreenName => "friend_emergency_outro";
@@ -74,8 +77,9 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         _inviteText.LocalizedString = Localization.Format(Localization.Key("send_friend_request_for_reward"), Localization.Literal(request.Friend.DisplayName));
         _inviteButton.Object.IsActive = request.Friend.FriendStatus is EGameFriendStatus.None;
         _invitedMark.Object.IsActive = _flying.Object.IsActive = false;
-        if (isSharing)
-            StartRoutine(Share(earned + shared));
+        _speaker.Object.IsActive = false;
+        _bannerTweener.PlayFromStart();
+        StartRoutine(Speak(isSharing ? earned + shared : null));
     }
 
     protected override void OnPopupClose(bool instant)
@@ -85,8 +89,14 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
         base.OnPopupClose(instant);
     }
 
-    private IEnumerator Share(long total)
+    /// <summary>Shows the dialog below the banner with the result, then lets the shared reward fly to the player's.</summary>
+    /// <param name="total">Both rewards together; null if nothing is shared.</param>
+    private IEnumerator Speak(long? total)
     {
+        yield return new WaitSeconds(BannerSeconds);
+        _speaker.Object.IsActive = true;
+        if (total == null)
+            yield break;
         yield return new WaitSeconds(SharingDelay);
         _flying.Object.IsActive = true;
         for (var time = 0f; time < SharingTime; time += Application.Current.Clock.Delta)
@@ -99,7 +109,7 @@ public sealed class FriendEmergenciesOutroView : Popup<FriendEmergenciesOutroDia
             yield return null;
         }
         _flying.Object.IsActive = false;
-        _earned.Words!.LocalizedString = Localization.Integer(total);
+        _earned.Words!.LocalizedString = Localization.Integer(total.Value);
         AudioManager.PlayClip(Clip.RewardPling);
     }
 

@@ -217,7 +217,7 @@ public abstract class BaseFriendEmergenciesView<T> : Component, IInputHandler
     {
         Stage.InputDisableRequestHandler.RequestDisableInput(PlayingStateDisableInputRequest);
         _panel!.Clock.StopTimer();
-        _panel.Invoke(_panel.Hide, OutroDelaySeconds);
+        _panel.Invoke(_panel.Hide, _state is EventState.SuccessOutroDialog ? OutroDelaySeconds : 0);
         EndScreen();
         OnHide(_event!);
         _event = null;

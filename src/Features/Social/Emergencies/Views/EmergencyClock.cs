@@ -2,11 +2,9 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Social;
 
-/// <summary>A dial with one segment for each remaining second. In the last seconds it is red, trembles and ticks.</summary>
+/// <summary>A dial with one segment for each remaining second. Its colour shows how much time is left. In the last quarter it trembles and ticks.</summary>
 public sealed class EmergencyClock : Component
 {
-    private const int MaxLastSeconds = 10;
-
     private static readonly SurfaceStyle Face = (in brush, area) =>
     {
         var radius = area.Width / 2;
@@ -19,7 +17,6 @@ public sealed class EmergencyClock : Component
     private readonly QVBText _seconds = Build.Hero().White();
     private readonly Tweener _tremble;
     private DateTime _end;
-    private int _lastSeconds;
     private int _shownSeconds;
 
     /// <param name="icon">The icon in the middle of the dial.</param>
@@ -34,7 +31,7 @@ public sealed class EmergencyClock : Component
     /// <param name="seconds">The whole duration, which is the number of segments.</param>
     public void StartTimer(DateTime end, int seconds)
     {
-        (_end, _lastSeconds, _shownSeconds) = (end, Math.Min(MaxLastSeconds, seconds / 3), -1);
+        (_end, _shownSeconds) = (end, -1);
         _ring.Parts = seconds;
         _tremble.StopAndReset();
         IsEnabled = true;
@@ -55,9 +52,11 @@ public sealed class EmergencyClock : Component
             return;
         _shownSeconds = seconds;
         _ring.Lit = seconds;
-        _ring.Tone = seconds > _lastSeconds ? Tone.Green : Tone.Red;
+
+        // Begins with blue, because not everybody can tell green from red.
+        _ring.Tone = seconds * 4 < _ring.Parts ? Tone.Red : seconds * 2 < _ring.Parts ? Tone.Gold : Tone.Blue;
         _seconds.LocalizedString = Localization.Integer(seconds);
-        if (seconds > 0 && seconds <= _lastSeconds)
+        if (seconds > 0 && _ring.Tone is Tone.Red)
         {
             _tremble.PlayIfStopped();
             AudioManager.PlayClip(Clip.WheelOfFortuneTick);

@@ -8,7 +8,7 @@ public sealed class SegmentedRing(float width) : ShapeGraphic
 {
     private const int Steps = 5;
 
-    private static readonly Colour Dark = Colour.Hex(0x7C9CC8, 0.35f);
+    private static readonly Colour Dark = Colour.Hex(0x7C9CC8, 0.2f);
 
     public int Parts
     {

@@ -17,7 +17,7 @@ public interface IGridTileIconTemplate
 /// <summary>
 /// Creates all icons above tiles, and sets the priorities of the simple ones. Most icons are a balloon whose tip touches the picture below.
 /// </summary>
-public static class GridTileIconAssetCollection
+public sealed class GridTileIconAssetCollection : AssetCollection<GridTileIconAssetCollection, GridTileIconType, Func<SceneObject, GridTileIcon>>
 {
     internal const float BalloonSize = 84;
     private const float IconSize = 50, IconHeight = 0.587f;
@@ -59,8 +59,11 @@ public static class GridTileIconAssetCollection
             Size = new(BalloonSize),
             AnchoredPosition = new(0, -12),
         });
-        return (Assets.GetValueOrDefault(iconType) ?? FeatureAssets[iconType])(root);
+        return GetAsset(iconType)(root);
     }
+
+    protected override Func<SceneObject, GridTileIcon>? FindAsset(GridTileIconType key) =>
+        Assets.GetValueOrDefault(key) ?? FeatureAssets.GetValueOrDefault(key);
 
     private static ButtonGridTileIcon AddButton(SceneObject root, string icon, int priority)
     {

@@ -5,8 +5,7 @@ using Harborside.Game.Economy;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// Profit that is collected in several parts while the balloon is pressed, or all at once with a drag across it. Shows the next currency
-/// and how much of it is left.
+/// Profit that is collected in several parts while the balloon is pressed. Shows the next currency and how much of it is left.
 /// </summary>
 public sealed class MultiTapProfitBalloon(SceneObject root)
     : ButtonGridTileIcon(root, priority: 80), IPointerDown, IPointerUp, IDrag, IPinchHandler
@@ -14,13 +13,11 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
     private readonly CurrencyView _next = GridTileIconAssetCollection.AddAmount(root);
     private Action<Vector2>? _onPressDown;
     private Action? _onPressUp;
-    private Action? _onSwiped;
 
     /// <param name="onPressDown">Receives the position on the screen in pixels.</param>
-    /// <param name="onSwiped">Collects all parts that are left.</param>
-    public void Initialize(Action<Vector2> onPressDown, Action onPressUp, Action onSwiped, MultiTapProfitCollectBehaviour behaviour)
+    public void Initialize(Action<Vector2> onPressDown, Action onPressUp, MultiTapProfitCollectBehaviour behaviour)
     {
-        (_onPressDown, _onPressUp, _onSwiped) = (onPressDown, onPressUp, onSwiped);
+        (_onPressDown, _onPressUp) = (onPressDown, onPressUp);
         StopListening();
         Listen(UpdateContent, on => behaviour.CollectedEvent += on, on => behaviour.CollectedEvent -= on);
         UpdateContent();
@@ -38,7 +35,12 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
 
-    public override void Swipe() => _onSwiped?.Invoke();
+    /// <summary>Collects one part, unless the press has already done that.</summary>
+    public override void Swipe()
+    {
+        _onPressDown?.Invoke(default);
+        _onPressUp?.Invoke();
+    }
 
     // Does nothing, but keeps the gesture from the camera.
     void IPinchHandler.OnPinch(PinchEventData pinchEvent)

@@ -5,15 +5,26 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>Shows plings above a renderer.</summary>
-public sealed class PlingManager(Renderer renderer) : Component
+/// <summary>Shows plings in a row.</summary>
+/// <param name="findPosition">Returns the position of the first one in the world.</param>
+public sealed class PlingManager(Func<Vector2> findPosition) : Component
 {
     /// <summary>Vertical distance between the plings of one batch.</summary>
     private const float PlingOffset = 30;
 
     private const float SecondsBetween = 0.5f;
 
-    private Vector2 PlingPosition => new(renderer.Bounds.Centre.X, renderer.Bounds.Top);
+    /// <summary>Shows them above a picture on the island.</summary>
+    public PlingManager(Renderer renderer)
+        : this(() => new Vector2(renderer.Bounds.Centre.X, renderer.Bounds.Top))
+    {
+    }
+
+    /// <summary>Shows them on a picture of the interface.</summary>
+    public PlingManager(Image image)
+        : this(() => image.Object.Rect.ToWorld(image.Object.Rect.Rect.Centre))
+    {
+    }
 
     /// <summary>Shows a pling; the caller fills in its contents.</summary>
     /// <param name="parent">The overlay layer, or an object of the interface.</param>
@@ -27,7 +38,7 @@ public sealed class PlingManager(Renderer renderer) : Component
 
     public T ShowPling<T>(PlingType plingType, SceneObject parent)
         where T : PlingComponent =>
-        ShowPling<T>(plingType, parent, PlingPosition);
+        ShowPling<T>(plingType, parent, findPosition());
 
     public void ShowCurrencyPlings(SceneObject parent, Currency currency, decimal xpMultiplier, Clip? sound = null) =>
         ShowCurrencyPlings(parent, new Currencies(currency), xpMultiplier, sound);
@@ -38,7 +49,7 @@ public sealed class PlingManager(Renderer renderer) : Component
         List<Pling> plings = [];
         foreach (var gain in currencies.OnlyPositive())
         {
-            var pling = CreatePling(PlingType.Currency, parent, PlingPosition - new Vector2(0, plings.Count * PlingOffset));
+            var pling = CreatePling(PlingType.Currency, parent, findPosition() - new Vector2(0, plings.Count * PlingOffset));
             ((CurrencyPling)pling.PlingComponent).Initialize(gain, gain.ToCurrencyType() is CurrencyType.XP ? xpMultiplier : 1);
             plings.Add(pling);
         }

@@ -48,7 +48,7 @@ public sealed partial class BuildingPreviewView : IDragBegin, IDrag, IDragEnd, I
     public void OnDragEnd(Pointer pointer)
     {
         FPSLimiter.PopUnlimitedFPSRequest(FPSLimitRequestSource.BuildingBuilder);
-        UpdateColor();
+        ShowProblems();
         _hover.Transform.Position = Vector3.Zero;
     }
 

@@ -29,6 +29,9 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
     private readonly SceneObject _hover;
     private readonly SpriteRenderer _floor, _hole;
 
+    // Stands above the picture while the building needs a road and none touches it.
+    private readonly ButtonGridTileIcon _missingRoad;
+
     private readonly PolygonCollider _buildingCollider, _floorCollider;
     private readonly Tweener _intro, _idle, _outro;
 
@@ -75,12 +78,15 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
         Listen(OnFlipped, on => buildingPreview.FlippedEvent += on, on => buildingPreview.FlippedEvent -= on);
         root.Add(this);
         root.SetParent(isometricGridView.Object);
+        _missingRoad = (ButtonGridTileIcon)isometricGridView.OverlayManager.CreateIcon(Pictures.Object, GridTileIconType.MissingRoadBalloon);
+        _missingRoad.Initialize(onClicked: null);
+        _missingRoad.HideInstant();
 
         ShowBuilding();
         ShowGround(buildingPreview.Area.Size);
         ShowBoost();
         Place();
-        UpdateColor();
+        ShowProblems();
         if (buildingPreview.OriginalBuilding is { } building)
             isometricGridView.HideGridObject(building);
         AudioManager.PlayClip(buildingPreview.OriginalBuilding == null ? Clip.NewBuilding : Clip.LiftBuilding);
@@ -175,11 +181,12 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
 
     private void Place() => UpdatePosition(Preview.Area.Index, Preview.Area.Size);
 
-    private void UpdateColor()
+    private void ShowProblems()
     {
         var colour = Preview.CanPlace ? Colour.White : new Colour(1, 0, 0);
-        foreach (var renderer in (ReadOnlySpan<SpriteRenderer>)[Pictures.MainRenderer, _floor, _hole])
-            renderer.Colour = colour;
+        Pictures.SetColor(colour);
+        _floor.Colour = _hole.Colour = colour;
+        _missingRoad.Toggle(Preview.LacksRoad);
     }
 
     private void Drop(IBuilding building)
@@ -197,7 +204,7 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
     private void OnMoved(IGridObject gridObject)
     {
         Place();
-        UpdateColor();
+        ShowProblems();
         AudioManager.PlayClip(Clip.MoveBuilding);
     }
 

@@ -86,6 +86,10 @@ public sealed class RoadBuilderProcess
         UpdateRoadsAround(index);
     }
 
+    /// <summary>Whether a tile has a one-way road of the selected type.</summary>
+    public bool HasOneWayRoad(GridIndex index) =>
+        GetPreview(index)?.RoadLayers.TryGetLayer(CurrentRoadType, out var layer) == true && layer.RoadTypeData.IsOneWay;
+
     /// <summary>Turns the one-way road on a tile, if it has the selected type.</summary>
     public void TryRotateRoad(GridIndex index, Direction direction)
     {

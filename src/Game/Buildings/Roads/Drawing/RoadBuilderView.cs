@@ -49,6 +49,8 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
 
     public bool AllowWhileBlocked => true;
 
+    public bool TakesDoubleClicks => true;
+
     public bool HandlePointerDown(Pointer pointer)
     {
         if (GetProcess() == null)
@@ -75,7 +77,9 @@ public sealed class RoadBuilderView : Component, IIslandPointerHandler
         if (GetProcess() is not { } process)
             return false;
         var index = GetIndex(pointer);
-        if (!CanInteractWithIndex(index, process))
+
+        // The second half of a double click turns a one-way road again. Everything else that the first half has done, it would reverse.
+        if (!CanInteractWithIndex(index, process) || (Application.Current.Events.IsSecondHalf && !process.HasOneWayRoad(index)))
             return true;
         if (pointer.Button is PointerButton.Right)
             process.RemoveRoad(index);

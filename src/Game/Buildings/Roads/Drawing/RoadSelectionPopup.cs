@@ -38,10 +38,6 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 
     public override string AnalyticsScreenName => "road_building";
 
-    /// <summary>Whether the player may end the drawing. False during some steps of tutorials.</summary>
-    private bool CanPlayerClosePopup =>
-        _inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(static filter => filter.CanApplyChanges());
-
     public RoadSelectionButton? GetButton(RoadType roadType) => _buttons.First(button => button.RoadType == roadType);
 
     protected override void OnPopupOpen(RoadSelectionPopupRequest request)
@@ -52,7 +48,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 
     protected override void OnHandleCloseClicked()
     {
-        if (!CanPlayerClosePopup || Request is not { RoadBuilderProcess: var process })
+        if (Request is not { RoadBuilderProcess: var process })
             return;
         if (!process.HasChanges)
         {
@@ -80,7 +76,7 @@ public sealed class RoadSelectionPopup : Popup<RoadSelectionPopupRequest>
 
     private void OnConfirmRoadBuildClicked()
     {
-        if (!CanPlayerClosePopup)
+        if (!_inputFilters.IsInteractionAllowed<IRoadBuilderInputFilter>(static filter => filter.CanApplyChanges()))
             return;
         Request?.RoadBuilderProcess.ApplyRoads();
         ClosePopup();

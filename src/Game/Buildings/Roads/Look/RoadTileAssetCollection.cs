@@ -7,7 +7,7 @@ namespace Harborside.Game.Buildings;
 /// The pictures of all road types. Each type has one for every combination of sides on which a road can continue, such as
 /// "road-canal-nw-se". Where two roads cross, both are drawn.
 /// </summary>
-public static class RoadTileAssetCollection
+public sealed class RoadTileAssetCollection : AssetCollection<RoadTileAssetCollection, RoadType, RoadTileSettings>
 {
     private static readonly RoadPathData[] Street =
         [new(WalkerType.Car, WalkerPathType.Rounded), new(WalkerType.Pedestrian, WalkerPathType.Sidewalk)];
@@ -26,12 +26,11 @@ public static class RoadTileAssetCollection
             new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
     }.ToDictionary(static settings => settings.RoadType);
 
-    /// <summary>The settings of a single kind of road.</summary>
-    public static RoadTileSettings GetAsset(RoadType roadType) => Assets[roadType];
-
     /// <summary>The pictures for a type of road, or for a combination of two, in the given shape. On water, roads are bridges.</summary>
     public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile, bool isOnWater = false)
     {
+        if (roadType == RoadType.None)
+            return new RoadSpriteData("", ForegroundPicture: null);
         if (roadType.IsBaseRoad())
         {
             var support = isOnWater && roadType != RoadType.River ? "-bridge" : "";
@@ -46,6 +45,8 @@ public static class RoadTileAssetCollection
         var kind = isOnWater ? "-bridge" : lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile);
         return new RoadSpriteData(upper + kind, ForegroundPicture: null);
     }
+
+    protected override RoadTileSettings? FindAsset(RoadType key) => Assets.GetValueOrDefault(key);
 
     /// <summary>
     /// The arch of a bridge is only drawn if the roads continue on both front sides, because water must be visible there.

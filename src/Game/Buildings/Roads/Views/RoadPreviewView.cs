@@ -26,7 +26,6 @@ public sealed class RoadPreviewView : GridObjectView
     private readonly SpriteRenderer _floor, _hole;
     private readonly Dictionary<Direction, SceneObject> _arrows;
     private readonly Tweener _place, _turn;
-    private readonly BuildingParticles _dust;
     private bool _isAnimating;
 
     public RoadPreviewView(RoadPreview roadPreview, IsometricGridView grid)
@@ -46,7 +45,6 @@ public sealed class RoadPreviewView : GridObjectView
         };
         _place = piece.Add(new Tweener(Tween.Shift(new Vector2(0, 26), Vector2.Zero).Over(0.2f, Ease.In)));
         _turn = piece.Add(new Tweener(Tween.Shift(Vector2.Zero, new Vector2(0, 14)).Over(0.26f, Ease.ThereAndBack)));
-        _dust = new BuildingParticles(Object, TownEffects.RoadPlacement, GridSize.One);
         if (roadPreview.ExistingRoad is { } road)
             grid.HideGridObject(road);
         var style = SurfaceTypeStyleSettingsAssetCollection.GetAsset(grid.IsometricGrid.GetSurfaceType(Index));
@@ -153,7 +151,7 @@ public sealed class RoadPreviewView : GridObjectView
     private void OnAnimated(Tweener tweener)
     {
         EndAnimation();
-        _dust.Play();
+        BuildingParticles.PlayOnce(TownEffects.RoadPlacement, IsometricGridView.Object, _roadPreview.Area);
     }
 
     private void EndAnimation()

@@ -18,7 +18,7 @@ public sealed class RoadRenderer : Component
     public void UpdateSprites(RoadType roadType, RoadTile shape, bool isOnWater)
     {
         var pictures = RoadTileAssetCollection.GetAsset(roadType, shape, isOnWater);
-        _main.Sprite = Resources.Pictures[pictures.Picture];
+        _main.Sprite = pictures.Picture == "" ? null : Resources.Pictures[pictures.Picture];
         _foreground.IsEnabled = pictures.ForegroundPicture != null;
         if (pictures.ForegroundPicture is { } foreground)
             _foreground.Sprite = Resources.Pictures[foreground];

@@ -2,18 +2,24 @@ using System.Numerics;
 
 namespace Harborside.Game.Buildings;
 
-/// <summary>The animations on a building on an island, shown while it is in use.</summary>
+/// <summary>The animations on a building on an island.</summary>
 public sealed class BuildingAnimations : PictureAnimations<BuildingSpriteChild>
 {
     private readonly List<Renderer> _smoke = [];
 
     protected override IGlobalSceneObjectPool<BuildingSpriteChild> Pool => GlobalObjectPools.BuildingSpriteChildObjectPool;
 
-    /// <param name="sortingOrder">The sorting order of the building.</param>
-    public void SetSortingOrder(int sortingOrder)
+    /// <summary>Draws the animations right in front of the picture of the building.</summary>
+    public void PutInFront(SpriteRenderer picture)
     {
         foreach (var renderer in Children.Select(static child => child.Renderer).Concat(_smoke))
-            renderer.SortingOrder = sortingOrder + 1;
+            (renderer.SortingLayer, renderer.SortingOrder) = (picture.SortingLayer, picture.SortingOrder + 1);
+    }
+
+    public void SetColor(Colour colour)
+    {
+        foreach (var child in Children)
+            child.SetColor(colour);
     }
 
     protected override void Clear()

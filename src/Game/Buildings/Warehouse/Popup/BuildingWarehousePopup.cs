@@ -27,8 +27,11 @@ public sealed class BuildingWarehousePopup : Popup<BuildingWarehousePopupRequest
         _mainWarehouse = stage.Game.BuildingWarehouseManager;
         _rewardedList = BuildingWarehousePopupRecyclerLayout.Create(stage.Game, showsNewBuildings: true);
         StoredList = BuildingWarehousePopupRecyclerLayout.Create(stage.Game, showsNewBuildings: false);
-        _rewardedList.BeginDragEvent += FilterView.Close;
-        StoredList.BeginDragEvent += FilterView.Close;
+        foreach (var list in (ReadOnlySpan<BuildingWarehousePopupRecyclerLayout>)[_rewardedList, StoredList])
+        {
+            list.BeginDragEvent += FilterView.Close;
+            FilterView.BoxToggled += list.StopMoving;
+        }
 
         var chests = Build.Button(new UIText(Localization.Format(Localization.Key("goto_x"), Localization.Key("chests"))), Tone.Blue);
         chests.Clicked += () =>

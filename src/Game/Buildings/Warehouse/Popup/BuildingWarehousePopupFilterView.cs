@@ -38,6 +38,9 @@ public sealed class BuildingWarehousePopupFilterView : Component
         Build.Row(Build.Near, FilterButton, _sortByButton, _resetButton).Object.Add(this);
     }
 
+    /// <summary>Raised when the player opens or closes a box with its button.</summary>
+    public event Action? BoxToggled;
+
     public QVBButton FilterButton { get; } = Build.IconButton("filter");
 
     public IReadOnlyList<BuildingFilterToggleView> Toggles { get; }
@@ -102,6 +105,7 @@ public sealed class BuildingWarehousePopupFilterView : Component
         Close();
         box.IsOpen = !isOpen;
         Refresh();
+        BoxToggled?.Invoke();
     }
 
     private void OnResetAllClicked()

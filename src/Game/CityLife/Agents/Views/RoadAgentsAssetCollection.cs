@@ -1,12 +1,13 @@
 using System.Runtime.CompilerServices;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
 /// <summary>The animations of all types of walkers. All walkers of a type share them.</summary>
-public static class RoadAgentsAssetCollection
+public sealed class RoadAgentsAssetCollection : AssetCollection<RoadAgentsAssetCollection, WalkerProperties, RoadAgentAssetSettings>
 {
     // Weak, because each session loads its own game data.
     private static readonly ConditionalWeakTable<WalkerProperties, RoadAgentAssetSettings> Assets = [];
 
-    public static RoadAgentAssetSettings GetAsset(WalkerProperties walker) => Assets.GetValue(walker, static walker => new(walker));
+    protected override RoadAgentAssetSettings? FindAsset(WalkerProperties key) => Assets.GetValue(key, static walker => new(walker));
 }

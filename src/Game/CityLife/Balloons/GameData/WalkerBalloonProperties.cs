@@ -11,7 +11,7 @@ public class WalkerBalloonProperties(IPropertyDictionary node)
     public WalkerBalloonType BalloonType { get; } = node.GetProperty<WalkerBalloonType>("balloonType");
 
     /// <summary>The group that limits how many balloons are shown at once.</summary>
-    [BalanceProperty("groupType", Overridable = false)]
+    [BalanceProperty("groupType")]
     public WalkerBalloonType GroupType { get; } = node.GetProperty<WalkerBalloonType>("groupType");
 
     /// <summary>Negative if the balloon stays until it is collected.</summary>

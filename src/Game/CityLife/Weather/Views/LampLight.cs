@@ -74,7 +74,7 @@ public sealed class LampLight : WeatherStateComponentView
         _corners.Clear();
         foreach (var (building, place, colour) in _lamps)
         {
-            if (building is { IsInUse: false })
+            if (building is { IsInUse: false } or { IsLive: false })
                 continue;
             var tint = colour.WithAlpha(Strength).ToRgba();
             AddCorner(-1, -1);

@@ -34,8 +34,10 @@ public sealed class SpeedupPopup : Popup<SpeedupPopupRequest>
         Window.Header.TitleText.ApplySettings(request.Title);
         _image.ApplySettings(request.IconSettings);
 
-        // The title already contains the name of the building.
+        // The card of a building shows the subtitle itself.
+        var hasCard = _image.BuildingRoot.Object.IsActive;
         _image.BuildingRoot.Name.ApplySettings(request.Subtitle);
+        Window.Header.SubtitleText.ApplySettings(hasCard ? null : request.Subtitle);
         _cancelButton.SetButton(request.CancelButton);
         ProcessView.Initialize(
             request.UpspeedableProcess,

@@ -18,7 +18,7 @@ public sealed class CurrencyAssetSettings(
     /// <summary>The frames that are shown while the currency flies to its counter. Empty if its picture doesn't move.</summary>
     public IReadOnlyList<Sprite> AnimatedSprites { get; private init; } = FindFrames(picture);
 
-    public float AnimatedFramesPerSecond => 20;
+    public const float AnimatedFramesPerSecond = 20;
 
     public ILocalizedString SingularName { get; private init; } = Localization.PluralKey(nameKey, 1);
 

@@ -2,7 +2,7 @@ using Harborside.Game.UI;
 
 namespace Harborside.Game.Economy;
 
-/// <summary>An effect for a currency that the player collects: a burst of its pictures.</summary>
+/// <summary>An effect for a currency that the player collects: a burst of its turning pictures.</summary>
 public sealed class SpawnedCurrencyParticles : Component
 {
     private static readonly ParticleEffect Burst = new()
@@ -18,6 +18,7 @@ public sealed class SpawnedCurrencyParticles : Component
         Size = (34, 58),
         Rotation = (-40, 40),
         Spin = (-160, 160),
+        FrameRate = CurrencyAssetSettings.AnimatedFramesPerSecond,
         ColourOverLife = [Colour.White, Colour.White, Colour.White.WithAlpha(0)],
     };
 
@@ -31,13 +32,10 @@ public sealed class SpawnedCurrencyParticles : Component
         picture.With(place.Add(new UIParticleRenderer(_system)), 0.5f, 0.5f).Object.Add(this);
     }
 
-    /// <summary>Plays the effect for common currencies. Does nothing for others, such as cranes.</summary>
     public void Play(Currency currency)
     {
-        if (currency.ToCurrencyType() is not (CurrencyType.Cash or CurrencyType.Gold or CurrencyType.XP or CurrencyType.SilverKey or CurrencyType.GoldKey
-            or CurrencyType.DiamondKey or CurrencyType.Token or CurrencyType.Present))
-            return;
-        _system.Sprites = [CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Special)!];
+        var asset = CurrencySpriteAssetCollection.GetAsset(currency);
+        _system.Sprites = asset.AnimatedSprites.Count > 0 ? asset.AnimatedSprites : [asset.SpecialSprite];
         _system.StopAndClear();
         _system.Play();
     }

@@ -31,5 +31,7 @@ public sealed class RewardScrollRectItem : RewardScrollRectItemBase
         AudioManager.PlayClip(Clip.ShowReward);
     }
 
+    public void SetScale(float scale) => Object.Transform.Scale = new Vector2(scale);
+
     public override void ResetAnimation(bool resetToEnd) => _slideIn.StopAndReset(resetToEnd);
 }

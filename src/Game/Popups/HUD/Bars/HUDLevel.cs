@@ -1,5 +1,4 @@
 using Harborside.Game.Core;
-using Harborside.Game.Economy;
 
 namespace Harborside.Game.Popups;
 
@@ -9,8 +8,7 @@ public sealed class HUDLevel : Component, IHUDPart
     public HUDLevel(GameStage stage)
     {
         Bar = new LevelBarView(stage, celebratesLevels: true);
-        foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage])
-            stage.HUD.FlyingPictureTargets.CurrencyTargets[type] = Bar.CurrencyAnimationTarget;
+        Bar.ReceiveExperience(stage.HUD.FlyingPictureTargets);
         Bar.Object.Add(this);
     }
 

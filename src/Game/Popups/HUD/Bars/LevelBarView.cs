@@ -61,6 +61,13 @@ public sealed class LevelBarView : Component
 
     private bool CanUpdateTweening => !_numberTweener.IsTweening && !_starTweener.IsPlaying && _levelUpPopupRequest == null;
 
+    /// <summary>Lets the pictures of experience on a screen fly to this bar.</summary>
+    public void ReceiveExperience(CurrencyAnimatorTargetFinder targets)
+    {
+        foreach (var type in (ReadOnlySpan<CurrencyType>)[CurrencyType.XP, CurrencyType.LevelUp, CurrencyType.LevelPercentage])
+            targets.CurrencyTargets[type] = CurrencyAnimationTarget;
+    }
+
     protected override void OnEnabled()
     {
         if (_celebratesLevels)

@@ -7,6 +7,7 @@ namespace Harborside.Game.Popups;
 public sealed class HUDRoadsButton : HUDButton, IHUDPart
 {
     private readonly RoadsManager _roadsManager;
+    private readonly CurrencyAnimationTarget _target;
 
     public HUDRoadsButton(GameStage stage)
         : base("road", caption: "hud_roads")
@@ -17,14 +18,17 @@ public sealed class HUDRoadsButton : HUDButton, IHUDPart
             if (stage.Game.IslandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder: var roads })
                 roads.StartProcess(RoadType.Road);
         };
-        var target = CurrencyAnimationTarget.Create(Button, Button);
-        target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
-        stage.HUD.FlyingPictureTargets.BuildingTargets[BuildingSource.Road] = target;
+        _target = CurrencyAnimationTarget.Create(Button, Button);
+        _target.FlyingCurrencyFinishedPlayingEvent += _ => UpdateBadge();
         Listen(OnNewRoadTypesChanged, on => _roadsManager.NewRoadTypesChangedEvent += on, on => _roadsManager.NewRoadTypesChangedEvent -= on);
         UpdateBadge();
     }
 
     public static HUDPlacement Place => new(HUDCorner.Building, 10, HUDRegionType.RoadsButton);
+
+    // Event islands have a HUD of their own.
+    protected override void OnFirstFrame() =>
+        Object.GetInParents<HUDView>()!.FlyingPictureTargets.BuildingTargets[BuildingSource.Road] = _target;
 
     private void OnNewRoadTypesChanged()
     {

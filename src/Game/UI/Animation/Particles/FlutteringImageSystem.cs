@@ -6,13 +6,13 @@ namespace Harborside.Game.UI;
 /// <summary>A particle effect of small pictures that fly behind a view, from one side to the other.</summary>
 public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direction) : Component
 {
-    private const float Speed = 50, MinSize = 26, MaxSize = 44, Step = 0.1f;
+    private const float Speed = 50, MinSize = 26, MaxSize = 44, Step = 0.1f, FrameRate = 12;
 
     // The seconds between two pictures.
     private const float MinGap = 0.1f, MaxGap = 0.8f;
 
     private SceneObject? _particles;
-    private Sprite? _picture;
+    private IReadOnlyList<Sprite> _frames = [];
     private Vector2 _size;
 
     /// <summary>The direction in which the pictures fly.</summary>
@@ -36,33 +36,38 @@ public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direct
     }
 
     /// <summary>Shows arrows, for a building that boosts the buildings around it.</summary>
-    public void PlayBoost() => Play(Resources.Pictures["icon-up"]);
+    public void PlayBoost() => Play([Resources.Pictures["icon-up"]]);
 
-    public void PlayCurrency(Currency currency) => Play(CurrencySpriteAssetCollection.GetAsset(currency).DefaultSprite);
+    /// <summary>Shows a currency, which turns if it has an animation.</summary>
+    public void PlayCurrency(Currency currency)
+    {
+        var asset = CurrencySpriteAssetCollection.GetAsset(currency);
+        Play(asset.AnimatedSprites is { Count: > 0 } frames ? frames : [asset.DefaultSprite]);
+    }
 
     public void PlayCurrency(CurrencyType type) => PlayCurrency(new Currency(type, 0));
 
     public void PlayCurrency(string name) => PlayCurrency(new Currency(name, 0));
 
-    public void Stop() => Play(picture: null);
+    public void Stop() => Play([]);
 
     protected override void OnUpdate()
     {
-        if (_picture != null && _size != Object.Rect.Size)
-            Begin(_picture, _size = Object.Rect.Size);
+        if (_frames.Count > 0 && _size != Object.Rect.Size)
+            Begin(_size = Object.Rect.Size);
     }
 
     protected override void OnDisabled() => _size = default;
 
-    private void Play(Sprite? picture)
+    private void Play(IReadOnlyList<Sprite> frames)
     {
-        (_picture, _size) = (picture, default);
+        (_frames, _size) = (frames, default);
         _particles?.Destroy();
         _particles = null;
     }
 
     // Created again when the size changes, because the lifetime of the particles depends on it.
-    private void Begin(Sprite picture, Vector2 size)
+    private void Begin(Vector2 size)
     {
         _particles?.Destroy();
         var (angle, heading) = direction switch
@@ -85,10 +90,11 @@ public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direct
             Speed = Speed,
             Lifetime = seconds,
             Size = (MinSize, MaxSize),
+            FrameRate = FrameRate,
             ColourOverLife = [Colour.White.WithAlpha(0), Colour.White, Colour.White, Colour.White.WithAlpha(0)],
         })
         {
-            Sprites = [picture],
+            Sprites = _frames,
         };
         var start = (Vector2.One - heading) / 2;
         _particles = new SceneObject("Flight", new UIRect { AnchorMin = start, AnchorMax = start });

@@ -49,6 +49,10 @@ public static partial class Tween
     public static TweenerTrack<float> PositionZ(float? from, float to) => Number<Transform>(
         from, to, static place => place.WorldDepth, static (place, z) => place.WorldPosition = place.WorldPosition with { Z = z });
 
+    public static TweenerTrack<float> PositionZ(float? from, Transform to) => new PropertyTrack<Transform, float>(
+        from, 0, static place => place.WorldDepth, static (place, z) => place.WorldPosition = place.WorldPosition with { Z = z },
+        (start, _, way) => float.Lerp(start, to.WorldDepth, way));
+
     /// <summary>Moves an object relative to its parent.</summary>
     public static TweenerTrack<Vector3> LocalPosition(Vector3? from, Vector3 to) => new PropertyTrack<Transform, Vector3>(
         from, to, static place => place.Position, static (place, point) => place.Position = point, Vector3.Lerp);

@@ -9,27 +9,19 @@ public static partial class Build
     private const float MinSmallButtonWidth = 96;
 
     /// <summary>A button with a text. Each popup has at most one green button, for the most common action.</summary>
-    public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null)
-    {
-        var label = Heading(text).Middle();
-        if (icon == null)
-            return Pressable(tone, label, 36, 76, [label]);
-        var picture = Icon(icon, 48);
-        return Pressable(tone, Row(Tight, picture, label), 36, 76, [label], [picture]);
-    }
+    public static QVBButton Button(UIText text = default, Tone tone = Tone.Green, string? icon = null) =>
+        Labelled(tone, Heading(text), 36, 76, icon);
 
     /// <summary>A small button with a text, for example for the end of a row.</summary>
-    public static QVBButton SmallButton(UIText text = default, Tone tone = Tone.Blue)
-    {
-        var label = Strong(text).Middle();
-        return Pressable(tone, label, 22, 60, [label]).AtLeast(MinSmallButtonWidth);
-    }
+    public static QVBButton SmallButton(UIText text = default, Tone tone = Tone.Blue, string? icon = null) =>
+        Labelled(tone, Strong(text), 22, 60, icon).AtLeast(MinSmallButtonWidth);
 
     /// <summary>A button that opens a web page. It is hidden if the address is empty.</summary>
     public static QVBButton Link(UIText text, string address)
     {
         var button = SmallButton(text);
         button.Object.IsActive = address.Length > 0;
+        button.Clicked += static () => AudioManager.PlayClip(Clip.ButtonClick);
         button.Clicked += () => Application.Current.Desktop.Open(address);
         return button;
     }
@@ -79,6 +71,15 @@ public static partial class Build
         });
         button.SetInteractableStyle(ButtonStyleSettings.Of(Palette.Of(tone)));
         return button.High(height).Centred();
+    }
+
+    private static QVBButton Labelled(Tone tone, QVBText label, float padding, float height, string? icon)
+    {
+        label.Middle();
+        if (icon == null)
+            return Pressable(tone, label, padding, height, [label]);
+        var picture = Icon(icon, height * 0.63f);
+        return Pressable(tone, Row(Tight, picture, label), padding, height, [label], [picture]);
     }
 
     private static QVBButton Disc(string icon, Tone tone, float size, float iconSize)

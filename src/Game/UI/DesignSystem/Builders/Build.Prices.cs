@@ -25,7 +25,7 @@ public static partial class Build
         var prices = price.Object.Add(new ComparisonCurrencyViews(view, before.Object.Add(old)));
         var sale = Burst(size: 68);
         sale.Hide();
-        return button.With(sale, 0, 0, 14, 14).Object.Add(new CurrencySaleButton(button, prices, sale));
+        return button.With(sale, 0, 0.24f, 14).Object.Add(new CurrencySaleButton(button, prices, sale));
     }
 
     /// <summary>An amount of a currency, which the view sets later.</summary>

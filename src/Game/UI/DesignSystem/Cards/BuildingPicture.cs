@@ -4,13 +4,12 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.UI;
 
 /// <summary>
-/// The picture of a building, scaled to fit and aligned to the bottom. The shadow is a separate view, so that a card can draw it between
-/// the grass and the sky.
+/// The picture of a building, animated as on the island, scaled to fit and aligned to the bottom. The shadow is a separate view, so that a
+/// card can draw it between the grass and the sky.
 /// </summary>
 public sealed class BuildingPicture : Component, ILayoutController, ILayoutElement
 {
     private Sprite? _shadow;
-    private string _name = "";
     private BuildingImageAnimations? _animations;
 
     public BuildingPicture()
@@ -27,21 +26,6 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     public float HeightShare { get; set; } = 1;
 
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
-
-    /// <summary>
-    /// Whether the building is animated as on the island. Use it only for single buildings; in a list it would be distracting.
-    /// </summary>
-    public bool IsAnimated
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            UpdateAnimations();
-        }
-    }
 
     /// <summary>The shadow. Give it the same rectangle as this view.</summary>
     public BuildingPictureShadow Shadow { get; } = Build.New("Shadow").Add(new BuildingPictureShadow());
@@ -81,19 +65,11 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
 
     private void Show(Sprite picture, Sprite? shadow, string name)
     {
-        (Picture.Sprite, _shadow, _name) = (picture, shadow, name);
-        UpdateAnimations();
+        (Picture.Sprite, _shadow) = (picture, shadow);
+        if (name != "")
+            _animations ??= new BuildingImageAnimations(Picture);
+        _animations?.Show(name);
         Place();
-    }
-
-    private void UpdateAnimations()
-    {
-        if (IsAnimated && _animations == null)
-        {
-            _animations = new BuildingImageAnimations(Picture);
-            Place();
-        }
-        _animations?.Show(IsAnimated ? _name : "");
     }
 
     private void Place()

@@ -25,6 +25,20 @@ public sealed class FlowGridLayoutGroup : LayoutGroup
         set => Set(ref field, value);
     }
 
+    /// <summary>The distances between the cells and the edges.</summary>
+    public Insets Padding
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Where the cells are if they don't fill the object: from 0 at the start and the top to 1 at the end and the bottom.</summary>
+    public Vector2 ChildAlignment
+    {
+        get;
+        set => Set(ref field, value);
+    } = new(0.5f, 0);
+
     public ConstraintType Constraint
     {
         get;
@@ -43,7 +57,9 @@ public sealed class FlowGridLayoutGroup : LayoutGroup
 
     protected override LayoutSize Measure(Axis axis)
     {
-        var length = axis == Axis.Horizontal ? GetLength(CountX, CellSize.X, Spacing.X) : GetLength(CountY, CellSize.Y, Spacing.Y);
+        var length = axis == Axis.Horizontal
+            ? GetLength(CountX, CellSize.X, Spacing.X) + Padding.Horizontal
+            : GetLength(CountY, CellSize.Y, Spacing.Y) + Padding.Vertical;
         return new LayoutSize(axis == Axis.Horizontal ? 0 : length, length);
     }
 
@@ -51,21 +67,22 @@ public sealed class FlowGridLayoutGroup : LayoutGroup
     {
         var columns = Math.Clamp(CountX, 1, Math.Max(1, LaidOut.Count));
         var rows = Divide(LaidOut.Count, columns);
-        var room = GetRoom(axis);
+        var room = GetRoom(Axis.Horizontal) - Padding.Horizontal;
         var width = Math.Min(CellSize.X, ((room + Spacing.X) / columns) - Spacing.X);
-        var start = (room - GetLength(columns, width, Spacing.X)) / 2;
+        var start = (room - GetLength(columns, width, Spacing.X)) * ChildAlignment.X;
+        var top = Padding.Top + ((GetRoom(Axis.Vertical) - Padding.Vertical - GetLength(rows, CellSize.Y, Spacing.Y)) * ChildAlignment.Y);
         for (var index = 0; index < LaidOut.Count; index++)
         {
             var (row, column) = (index / columns, index % columns);
             if (axis == Axis.Vertical)
             {
-                PlaceChild(LaidOut[index], axis, row * (CellSize.Y + Spacing.Y), CellSize.Y);
+                PlaceChild(LaidOut[index], axis, top + (row * (CellSize.Y + Spacing.Y)), CellSize.Y);
                 continue;
             }
             var last = LaidOut.Count - (row * columns);
             var shift = row == rows - 1 && last < columns ? (float)last / columns : 0;
             var x = start + ((column + shift) * (width + Spacing.X));
-            PlaceChild(LaidOut[index], axis, TextDirection.IsRightToLeft ? room - x - width : x, width);
+            PlaceChild(LaidOut[index], axis, Padding.Left + (TextDirection.IsRightToLeft ? room - x - width : x), width);
         }
     }
 

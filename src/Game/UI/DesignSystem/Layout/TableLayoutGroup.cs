@@ -16,19 +16,24 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
     /// <summary>The minimum width that the rows should have.</summary>
     public float PreferredRowWidth { get; init; }
 
+    /// <summary>The distances between the rows and the edges.</summary>
+    public Insets Padding { get; init; }
+
+    /// <summary>Where the rows are if they don't fill the height: from 0 at the top to 1 at the bottom.</summary>
+    public float ChildAlignment { get; init; }
+
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Vertical)
         {
-            var gaps = rowSpacing * Math.Max(0, LaidOut.Count - 1);
-            var height = LaidOut.Sum(static row => row.GetLayoutSize(Axis.Vertical).Preferred) + gaps;
+            var height = GetHeight();
             return new LayoutSize(height, height);
         }
         MeasureColumns();
         var (min, preferred) = (0f, 0f);
         foreach (var (size, _) in _columns)
             (min, preferred) = (min + size.Min, preferred + size.Preferred);
-        var edges = GetSpacing();
+        var edges = GetSpacing() + Padding.Horizontal;
         return new LayoutSize(min + edges, Math.Max(preferred + edges, PreferredRowWidth));
     }
 
@@ -39,7 +44,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
             PlaceColumns();
             return;
         }
-        var position = 0f;
+        var position = Padding.Top + ((GetRoom(Axis.Vertical) - GetHeight()) * ChildAlignment);
         foreach (var row in LaidOut)
         {
             var height = row.GetLayoutSize(Axis.Vertical).Preferred;
@@ -90,12 +95,12 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
 
     private void PlaceColumns()
     {
-        var room = GetRoom(Axis.Horizontal);
+        var room = GetRoom(Axis.Horizontal) - Padding.Horizontal;
         var sharing = new SpaceDistribution(room - GetSpacing());
         foreach (var (size, share) in _columns)
             sharing.Add(size, share);
         foreach (var row in LaidOut)
-            PlaceChild(row, Axis.Horizontal, 0, room);
+            PlaceChild(row, Axis.Horizontal, Padding.Left, room);
         var position = rowPadding;
         for (var column = 0; column < _columns.Count; column++)
         {
@@ -109,6 +114,9 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
             position += size.Preferred > 0 ? width + spacing : 0;
         }
     }
+
+    private float GetHeight() =>
+        LaidOut.Sum(static row => row.GetLayoutSize(Axis.Vertical).Preferred) + (rowSpacing * Math.Max(0, LaidOut.Count - 1)) + Padding.Vertical;
 
     // The width of all paddings and gaps between visible columns.
     private float GetSpacing()

@@ -19,7 +19,7 @@ public sealed class PopupFrame : Component
         var ribbon = Build.New("Ribbon").Add(new Ribbon { Tone = Palette.Of(tone) });
         ribbon.Lay(words, new Insets(Build.Far, 0, Build.Far, 4));
         Header = ribbon.Object.Add(new PopupHeader(ribbon, words));
-        CloseButton = canClose ? Build.Close() : null;
+        CloseButton = Header.CloseButton = canClose ? Build.Close() : null;
         foreach (var part in (ReadOnlySpan<Component?>)[sheet, tabs, content, footer, ribbon, Header.Lines, CloseButton])
             part?.Object.SetParent(window);
         window.Add(new PopupLayout(sheet, content, footer, ribbon, Header, CloseButton, tabs));

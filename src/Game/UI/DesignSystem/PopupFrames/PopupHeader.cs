@@ -1,7 +1,8 @@
 namespace Harborside.Game.UI;
 
 /// <summary>The parts of a header that keep their look when it gets another style.</summary>
-public readonly record struct StyleOptions(bool IgnoreBackground, bool IgnoreTitleStyle = false, bool IgnoreSubTitleStyle = false);
+public readonly record struct StyleOptions(
+    bool IgnoreBackground, bool IgnoreTitleStyle = false, bool IgnoreSubTitleStyle = false, bool IgnoreCloseButtonPosition = false);
 
 /// <summary>The header of a popup: the title on its ribbon, and below it an optional subtitle.</summary>
 public sealed class PopupHeader : Component
@@ -18,6 +19,8 @@ public sealed class PopupHeader : Component
     public QVBText TitleText { get; }
 
     public QVBText SubtitleText { get; } = Build.Strong().Middle().Wrapped();
+
+    internal QVBButton? CloseButton { get; set; }
 
     /// <summary>What is between the ribbon and the content of the popup.</summary>
     internal Stack Lines { get; }
@@ -39,6 +42,8 @@ public sealed class PopupHeader : Component
             TitleText.ApplyStyle(settings.TitleTextStyleSettings);
         if (!options.IgnoreSubTitleStyle)
             SubtitleText.ApplyStyle(settings.SubtitleTextStyleSettings);
+        if (!options.IgnoreCloseButtonPosition)
+            CloseButton?.Transform.Shift = settings.CloseButtonOffset;
     }
 
     internal void ToggleGlow(bool isGlowing) => _ribbon.IsGlowing = isGlowing;

@@ -38,8 +38,8 @@ public sealed class FrameStyleSettingsAssetCollection : AssetCollection<FrameSty
     /// <summary>Returns the style of a building: by rarity, or for common buildings by the surface that they need.</summary>
     public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) => GetAsset(properties switch
     {
-        BuildingProperties building when isLocked => BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LockedFrameSettings,
-        BuildingProperties building when BuildingRarityStyleSettingsAssetCollection.GetAsset(building).NormalFrameSettings is { } frame => frame,
+        IBuildingProperties building when isLocked => BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LockedFrameSettings,
+        IBuildingProperties building when BuildingRarityStyleSettingsAssetCollection.GetAsset(building).NormalFrameSettings is { } frame => frame,
         _ => properties.SurfaceType switch
         {
             SurfaceType.Grass => FrameStyleType.Surface_Grass,

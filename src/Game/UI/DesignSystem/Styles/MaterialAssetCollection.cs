@@ -15,7 +15,7 @@ public sealed class MaterialAssetCollection : AssetCollection<MaterialAssetColle
         [MaterialType.UI_TransparentGreyscale] = new(new Material(Shader.Greyscale) { IsMaskable = false }),
         [MaterialType.Sprite_Transparent] = new(Material.Plain),
         [MaterialType.Sprite_GreyScale] = new(Greyscale),
-        [MaterialType.Sprite_AddColor] = new(new Material(Shader.AddedColour)),
+        [MaterialType.Sprite_AddColor] = new(new Material(Shader.Light)),
         [MaterialType.Sprite_GreyscaleTint] = new(new Material(Shader.GreyscaleTint)),
         [MaterialType.Sprite_TransparentColorable] = new(new ColorScheme().Material),
     };

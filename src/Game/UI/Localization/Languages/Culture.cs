@@ -30,4 +30,6 @@ public sealed class Culture(
 
     /// <summary>The translations, loaded at the first access.</summary>
     internal Translations Translations => field ??= Translations.Load(textAssetName);
+
+    public override string ToString() => $"{Info.Name} {TextAssetName} {Identifier} {NativeName}";
 }

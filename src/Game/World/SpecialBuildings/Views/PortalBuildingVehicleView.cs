@@ -49,8 +49,9 @@ public sealed class PortalBuildingVehicleView : Component
 
     public void SetState(bool expansionUnlocked, bool islandUnlocked)
     {
-        _vehicle.SetMaterial(expansionUnlocked ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
-        if (expansionUnlocked && islandUnlocked)
+        var isOpen = expansionUnlocked && islandUnlocked;
+        _vehicle.SetMaterial(isOpen ? MaterialType.Sprite_Transparent : MaterialType.Sprite_GreyScale);
+        if (isOpen)
         {
             _moveRoutine.StartRoutine(restartIfPlaying: false);
             return;

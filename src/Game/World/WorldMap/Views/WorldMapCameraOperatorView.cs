@@ -36,6 +36,8 @@ public sealed class WorldMapCameraOperatorView : TouchCameraOperatorView
     /// <summary>Whether the player is dragging the map, so that releasing it isn't a click on an island.</summary>
     public bool Interacting => _totalDragDistance > DragInteractingThreshold;
 
+    protected override float DefaultZoomSmoothTime => 0.25f;
+
     protected override float CameraZoom
     {
         get => -CameraToOperate.Transform.Position.Z;
