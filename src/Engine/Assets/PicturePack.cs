@@ -98,7 +98,7 @@ public static class PicturePack
 
     /// <exception cref="IOException">The file can't be read, or is too short.</exception>
     /// <exception cref="InvalidDataException">The file is no pack of this version, or its index is damaged.</exception>
-    internal static IReadOnlyList<PackedPicture> ReadIndex(ProgramFile file)
+    public static IReadOnlyList<PackedPicture> ReadIndex(ProgramFile file)
     {
         var end = file.Length - TrailerLength;
         Span<byte> trailer = stackalloc byte[TrailerLength];

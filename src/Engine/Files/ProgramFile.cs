@@ -6,7 +6,7 @@ namespace Harborside.Engine;
 /// A file that was installed with the program. After it has been opened, its content stays the same, even if an update replaces the file
 /// while the game runs. Thread-safe.
 /// </summary>
-internal sealed class ProgramFile(string path)
+public sealed class ProgramFile(string path)
 {
     // Allows others to delete the file. Otherwise, an update couldn't replace it on Windows.
     private readonly Lazy<SafeFileHandle> _handle = new(() => File.OpenHandle(path, share: FileShare.Read | FileShare.Delete));

@@ -1,35 +1,35 @@
 using System.Runtime.InteropServices;
-using Harborside.Engine;
 using SkiaSharp;
 
-namespace Harborside.Studio.Tests;
+namespace Harborside.Game.Tests.Assets;
 
 /// <summary>The game only draws the strips of a picture that the pack contains, so they must cover all visible pixels.</summary>
 public sealed class PackingTests
 {
+    private static readonly ProgramFile Pack = new(Path.Combine(AppContext.BaseDirectory, "pictures.pack"));
+
     [Fact]
     public void Strips_cover_each_visible_pixel_of_a_picture_exactly_once()
     {
-        var pictures = Packing.Pack(Repository.Assets).ToDictionary(p => p.Picture.Name);
+        var pictures = PicturePack.ReadIndex(Pack).ToDictionary(p => p.Name);
         Assert.NotEmpty(pictures);
 
-        var faults = pictures.Values.AsParallel().SelectMany(p => FindFaults(p.Picture, p.Bytes, pictures)).ToList();
+        var faults = pictures.Values.AsParallel().SelectMany(p => FindFaults(p, pictures)).ToList();
 
         Assert.True(faults.Count == 0, string.Join(", ", faults));
     }
 
-    private static IEnumerable<string> FindFaults(
-        PackedPicture picture, byte[] bytes, Dictionary<string, (PackedPicture Picture, byte[] Bytes)> pictures)
+    private static IEnumerable<string> FindFaults(PackedPicture picture, Dictionary<string, PackedPicture> pictures)
     {
-        var alpha = ReadAlpha(picture, bytes);
+        var alpha = ReadAlpha(picture);
         var strips = CountStrips(picture, picture.VisibleStrips);
         if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0))
             yield return picture.Name;
         if (picture.VisibleStripsBesideCaster.Count == 0) yield break;
 
         // These strips may leave out the part of a shadow that its own building hides.
-        var (caster, casterBytes) = pictures[picture.Name[..^"-shadow".Length]];
-        var casterAlpha = ReadAlpha(caster, casterBytes);
+        var caster = pictures[picture.Name[..^"-shadow".Length]];
+        var casterAlpha = ReadAlpha(caster);
         strips = CountStrips(picture, picture.VisibleStripsBesideCaster);
         if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0 && !IsHidden(pixel)))
             yield return $"{picture.Name} beside its building";
@@ -60,9 +60,11 @@ public sealed class PackingTests
     }
 
     // Returns the lowest and highest alpha of each pixel in all frames.
-    private static (byte Least, byte Most)[] ReadAlpha(PackedPicture picture, byte[] bytes)
+    private static (byte Least, byte Most)[] ReadAlpha(PackedPicture picture)
     {
-        using var bitmap = SKBitmap.Decode(bytes.AsSpan(0, bytes.Length - picture.SmallLength));
+        var bytes = new byte[picture.Length];
+        Pack.Read(bytes, picture.Offset);
+        using var bitmap = SKBitmap.Decode(bytes);
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         var alpha = new (byte Least, byte Most)[picture.Width * picture.Height];
         alpha.AsSpan().Fill((byte.MaxValue, 0));
