@@ -115,7 +115,11 @@ public sealed class LiveOpsEventTests : IDisposable
     public void Events_run_even_if_listeners_fail()
     {
         var manager = LiveOps.LiveOpsEventsManager;
-        manager.Timeline.LiveOpsEventAddedEvent += static _ => throw new InvalidOperationException("No picture");
+        manager.Timeline.LiveOpsEventAddedEvent += static liveOpsEvent =>
+        {
+            liveOpsEvent.LiveOpsEventStartedEvent += static _ => throw new InvalidOperationException("No button");
+            throw new InvalidOperationException("No picture");
+        };
         manager.TimelineUpdatedEvent += static () => throw new InvalidOperationException("No popup");
         Receive(Record(1, "Announcement", startDay: 0, endDay: 2), Record(2, "MultipliedXPEvent", 0, 1, """, "multiplier": 1.5"""));
         Assert.Equal((2, false), (Events.Count, manager.IsUpdatingTimeline));

@@ -99,20 +99,6 @@ public sealed class WheelOfFortuneTests
     }
 
     [Fact]
-    public void Wheel_has_no_experience_for_players_of_the_highest_level()
-    {
-        using var stage = new PopupStage(changes: "wheelLuck.rewards = [XP,10]\nproperty.wheelWork.rewards = [XP,10]\nproperty.wheelSea.rewards = [XP,10]");
-        var (game, wheel) = (stage.Game, stage.Game.WheelOfFortune);
-        game.Balance.EarnCurrencies(Currency.TokenCurrency(6), CurrenciesEarnedReason.UnitTest);
-        wheel.NormalSpin();
-        Assert.Equal(CurrencyType.XP, wheel.PendingReward!.VideoReward.Currency.ToCurrencyType());
-        game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(game.XPLevel.MaxLevel)), CurrenciesEarnedReason.UnitTest);
-        Assert.Equal(CurrencyType.Cash, wheel.PendingReward!.VideoReward.Currency.ToCurrencyType());
-        wheel.CollectReward(earnSource: null);
-        Assert.DoesNotContain(wheel.CurrentRewards.Rewards, reward => reward.IsMatchingName(CurrencyType.XP));
-    }
-
-    [Fact]
     public void Wheel_shows_the_experience_that_it_pays_during_an_event()
     {
         using var stage = new PopupStage(hasServer: true, changes: "wheelLuck.rewards = [XP,10]");

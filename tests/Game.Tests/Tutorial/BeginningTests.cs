@@ -36,6 +36,15 @@ public sealed class BeginningTests : IDisposable
     }
 
     [Fact]
+    public void Shop_opens_on_the_tab_to_which_the_tutorial_leads()
+    {
+        while (Tutorials.ActiveTutorial is StartTutorial)
+            _player.FollowHand();
+        _driver.Click(_driver.Find<HUDShopButton>());
+        Assert.Equal(ShopMenuTabs.Residential, _driver.Find<ShopPopup>().LastOpenedTab);
+    }
+
+    [Fact]
     public void Player_cannot_scroll_away_the_card_to_which_the_hand_points()
     {
         while (!_driver.FindAll<BuildingShopItemRecyclerLayout>().Any())

@@ -250,18 +250,15 @@ public abstract partial class LiveOpsEvent : IStorable
                         : new WaitForUnscaledTimeSeconds(1);
                     break;
                 case State.PreStart:
-                    LiveOpsEventPreStartedEvent?.Invoke(this);
-                    Enter(State.PreStart);
+                    Enter(State.PreStart, LiveOpsEventPreStartedEvent);
                     yield return new WaitUntilUTCDateTime(StartDateTime);
                     break;
                 case State.Active:
-                    LiveOpsEventStartedEvent?.Invoke(this);
-                    Enter(State.Active);
+                    Enter(State.Active, LiveOpsEventStartedEvent);
                     yield return new WaitUntilUTCDateTime(EndDateTime);
                     break;
                 case State.Expired:
-                    LiveOpsEventExpiredEvent?.Invoke(this);
-                    Enter(State.Expired);
+                    Enter(State.Expired, LiveOpsEventExpiredEvent);
                     while (CurrentState is State.Expired)
                         yield return null;
                     break;
@@ -272,9 +269,11 @@ public abstract partial class LiveOpsEvent : IStorable
         }
     }
 
-    private void Enter(State state)
+    // The routine continues even if a listener fails.
+    private void Enter(State state, Action<LiveOpsEvent>? enteredEvent)
     {
-        StateChangedEvent?.Invoke(this, state);
-        Announce();
+        Application.Guard(() => enteredEvent?.Invoke(this));
+        Application.Guard(() => StateChangedEvent?.Invoke(this, state));
+        Application.Guard(Announce);
     }
 }

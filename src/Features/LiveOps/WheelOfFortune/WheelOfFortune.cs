@@ -58,7 +58,8 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
 
     public static string StorageKey => "WheelOfFortune";
 
-    public static ILocalizedString LocalizedName { get; } = Localization.Key("fortune_wheel");
+    /// <summary>The name in all languages.</summary>
+    public static ILocalizedString LocalizedName { get; } = Localization.Literal("Fortune Spinner");
 
     public WheelOfFortuneRewards CurrentRewards { get; private set; }
 
@@ -96,7 +97,6 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
     public void OnGameStarted()
     {
         _game.PresentsEventManager.StateChangedEvent += _ => ValidateRewards();
-        _game.XPLevel.LevelTracker.ValueChangedEvent += (_, _) => ValidateRewards();
         VideoAdsManager.AvailabilityChangedEvent += () => CanPlayChangedEvent?.Invoke();
         _game.Balance.BalanceChangedEvent += (_, _, _) => CanPlayChangedEvent?.Invoke();
         if (IsFreeSpinOnCooldown)
@@ -236,8 +236,7 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         var rewards = ShouldContainPresents && _properties.PresentEventStreaks.PickRandom() is { } streak
             ? streak.Rewards.ToList()
             : _properties.Streaks.PickRandom()?.Rewards.Shuffle() ?? [NormalCost];
-        return new WheelOfFortuneRewards(
-            [.. rewards.Select(reward => Scale(IsWorthless(reward) ? new Currency(CurrencyType.Cash, reward.Value) : reward))]);
+        return new WheelOfFortuneRewards([.. rewards.Select(Scale)]);
     }
 
     private Currency Scale(Currency reward)
@@ -252,31 +251,23 @@ public sealed class WheelOfFortune : IGameFeature<WheelOfFortune>
         ? (decimal)MathF.Exp(MathF.Min((float)(_game.XPLevel.Level * data.Power), MaxExponent))
         : 1 + (decimal)MathF.Log(_game.XPLevel.Level);
 
-    // Presents have no use after their event, and experience has none at the highest level.
-    private bool IsWorthless(Currency reward) => reward.ToCurrencyType() switch
-    {
-        CurrencyType.Present => !ShouldContainPresents,
-        CurrencyType.XP => _game.XPLevel.HasReachedMaxLevel,
-        _ => false,
-    };
-
     /// <summary>
-    /// Replaces the rewards when the presents event begins, and when some have become worthless. A pending reward keeps the wheel as it is,
-    /// unless it is worthless itself.
+    /// Replaces the rewards when the presents event begins or ends, because presents are on the wheel only meanwhile. A pending reward keeps
+    /// the wheel as it is, unless the reward has become worthless.
     /// </summary>
     private void ValidateRewards()
     {
         // Whether the event runs is known only when its asset pack has been loaded.
         if (_game.PresentsEventManager.CurrentState is GameplayEventState.LoadingAssets)
             return;
-        var lacksPresents = ShouldContainPresents && !CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
-        var isWorthless = PendingReward is { } pending && IsWorthless(pending.VideoReward.Currency);
-        if (PendingReward == null ? !lacksPresents && !CurrentRewards.Rewards.Any(IsWorthless) : !isWorthless)
+        var hasPresents = CurrentRewards.Rewards.Any(reward => reward.IsMatchingName(CurrencyType.Present));
+        var isWorthless = !ShouldContainPresents && PendingReward?.VideoReward.Currency.IsMatchingName(CurrencyType.Present) == true;
+        if (hasPresents == ShouldContainPresents || (PendingReward != null && !isWorthless))
             return;
         CurrentRewards = GetRandomRewards();
         RewardsChangedEvent?.Invoke();
 
-        // The player gets another spin in place of the reward.
+        // Presents have no use after their event, so the player gets another spin in place of them.
         if (isWorthless)
             Spin();
     }

@@ -38,7 +38,8 @@ public sealed class HUDCurrencyBars : Component, IHUDPart
         var time = Build.Text(default, new TextSize(20, true)).White();
         var star = Build.Burst(size: 46).With(Build.Text(UIText.Literal("%"), new TextSize(24, true)).White(Tone.Red), 0.5f, 0.5f);
         var sign = Build.Framed(Surfaces.Tag, Build.Row(0, Build.Gap(30), time), new Insets(12, 0, 12, 0)).High(36).With(star, 0, 0.5f, 16, 4);
-        return new LiveOpsEventUIElementWithTimer(sign, time, stage.Game.LiveOpsEventQueryManager.GetQuery(type));
+        var timer = sign.Object.Add(new DateTimeTimerView(time) { UseShortTimeSpan = true });
+        return sign.Object.Add(new LiveOpsEventUIElementWithTimer(stage.Game.LiveOpsEventQueryManager.GetQuery(type), timer));
     }
 
     private static UIText GetUse(CurrencyType type) => new(CurrencySpriteAssetCollection.GetAsset(type).Use);

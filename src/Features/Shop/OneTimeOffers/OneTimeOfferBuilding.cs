@@ -41,12 +41,7 @@ public sealed class OneTimeOfferBuilding : OneTimeOfferBase
 
     public Currency NormalPrice => BuildingProperties == null ? Currency.Invalid : _game.BuildingsManager.GetConstructionCost(BuildingProperties);
 
-    /// <summary>The offer never costs more than the shop: while that has a sale with a higher discount, it applies here, too.</summary>
-    public decimal Discount => Math.Max(
-        (decimal)CurrentDiscountPercentage,
-        1 - (BuildingProperties == null ? 1 : _game.Sales.FindBuildingSale(BuildingProperties, instant: false)?.DiscountMultiplier ?? 1));
-
-    public Currency DiscountedPrice => NormalPrice.ApplyDiscount(1 - Discount);
+    public Currency DiscountedPrice => GetDiscountedPrice(NormalPrice);
 
     public Currency GetDiscountedPrice(Currency price) => price.ApplyDiscount(1 - (decimal)CurrentDiscountPercentage);
 

@@ -69,6 +69,7 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
         var building = offer.BuildingProperties!;
         _building.Initialize(building, offer.BuildingImageData!);
         _building.WarnAboutSurface(building, _game.IslandsManager);
+        _discountBadge.TryShowSalePercentage(offer.CurrentDiscountPercentage, animated: true);
         ShowPrice();
         _analyticsScreenName = "one_time_offer_building";
         Analytics.LogOneTimeOfferBuildingView(building.BaseKey, _game.XPLevel.Level);
@@ -77,10 +78,8 @@ public sealed class OneTimeOfferPopup : Popup<OneTimeOfferPopupRequest>
 
     private void ShowPrice()
     {
-        if (Request?.OneTimeOffer is not OneTimeOfferBuilding { BuildingProperties: not null } offer)
-            return;
-        _discountBadge.TryShowSalePercentage((float)offer.Discount, animated: true);
-        _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
+        if (Request?.OneTimeOffer is OneTimeOfferBuilding { BuildingProperties: not null } offer)
+            _buildingButton.Initialize(offer.DiscountedPrice, offer.NormalPrice, _game.Balance);
     }
 
     private void Show(OneTimeOfferTreasureChest offer)

@@ -17,7 +17,7 @@ public sealed class IAPSaleButton : Component
     {
         Button = new IAPButton { IsExplained = isExplained };
         if (hasBadge)
-            Button.With(_saleBadge = Build.Burst(size: 68), 0, 0, 2, 0);
+            Button.With(_saleBadge = Build.Burst(size: 68), 0, 0, 14, 0);
         Button.Button.InteractableChangedEvent += _ => UpdateOldPrice();
         var terms = Build.Row(Build.Tight, _oldPrice, Button.Terms.Middle()).Centred();
         Build.Column(Build.Tight, terms, Button.Align(CrossAlignment.Fill)).Object.Add(this);

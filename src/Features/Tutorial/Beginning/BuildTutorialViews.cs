@@ -32,10 +32,12 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void OnUpdate()
     {
-        // The shop opens with the tab that was used last, and the player can change tabs at any time.
-        if (TopPopup is not ShopPopup { IsOpened: true } shop)
+        // The shop opens with the tab of the building, but the player can change tabs at any time.
+        if (TopPopup is not ShopPopup shop)
             return;
-        if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
+        if (!shop.IsOpened)
+            shop.TabController.SelectTab(ShopMenuTab);
+        else if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
             Tutorial.ShopPopupWrongTabOpened();
         else if (shop.LastOpenedTab == ShopMenuTab && Tutorial.CurrentState is not SelectBuilding)
             Tutorial.ShopPopupCorrectTabOpened();

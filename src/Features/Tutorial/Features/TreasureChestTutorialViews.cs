@@ -15,8 +15,12 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
     protected override void OnUpdate()
     {
         _reactsToTabs |= TopPopup is not ShopPopup || Tutorial.CurrentState is not TutorialState.Intro;
-        if (_reactsToTabs && TopPopup is ShopPopup { IsOpened: true } shop)
+        if (!_reactsToTabs || TopPopup is not ShopPopup shop)
+            return;
+        if (shop.IsOpened)
             Tutorial.ShopPopupOpened(shop.LastOpenedTab is ShopMenuTabs.Chests);
+        else
+            shop.TabController.SelectTab(ShopMenuTabs.Chests);
     }
 
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>

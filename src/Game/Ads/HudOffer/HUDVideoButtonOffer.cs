@@ -48,14 +48,15 @@ public sealed class HUDVideoButtonOffer(
     public static HUDVideoButtonOffer CreateNew(
         HUDVideoButtonRewardProperties properties, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards) =>
         CreateNew(
-            properties.CurrencyType, properties.MinimumAmount, properties.MaximumAmount, durationSeconds, videoAdsManager, uncollectedRewards);
+            properties.CurrencyType.ToCurrencyType(), properties.MinimumAmount, properties.MaximumAmount, durationSeconds, videoAdsManager,
+            uncollectedRewards);
 
     /// <param name="maximum">The amount is lower, unless both limits are equal.</param>
     /// <inheritdoc cref="CreateNew(HUDVideoButtonRewardProperties, double, BaseVideoAdsManager, UncollectedRewards)"/>
     public static HUDVideoButtonOffer CreateNew(
-        string currency, int minimum, int maximum, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards) =>
+        CurrencyType type, int minimum, int maximum, double durationSeconds, BaseVideoAdsManager videoAdsManager, UncollectedRewards uncollectedRewards) =>
         new(
-            new Currency(currency, GameRandom.Shared.Next(minimum, Math.Max(minimum + 1, maximum))), AntiCheatDateTime.UtcNow.AddSeconds(durationSeconds),
+            new Currency(type, GameRandom.Shared.Next(minimum, Math.Max(minimum + 1, maximum))), AntiCheatDateTime.UtcNow.AddSeconds(durationSeconds),
             videoAdsManager, uncollectedRewards);
 
     public void WatchVideo()

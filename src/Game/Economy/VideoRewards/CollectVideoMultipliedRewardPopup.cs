@@ -19,7 +19,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     // What the player can use the currency for.
     private readonly QVBText _purpose = Build.Body().Quiet().Middle().Wrapped();
     private readonly TextBadge _multiplier = Build.Burst(size: 110);
-    private readonly QVBText _offer = Build.Strong().Middle().Wrapped();
+    private readonly QVBText _offer = Build.Small().Quiet().Middle().Wrapped();
     private readonly AnimatedCurrencyAmountView _amount;
     private readonly SpawnedCurrencyParticles _burst;
     private readonly Tweener _collectTweener;
@@ -28,7 +28,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
     public CollectVideoMultipliedRewardPopup(GameStage stage)
     {
         WatchVideoButton = new WatchVideoButton(
-            stage.Game.PopupManager, "watch_video", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
+            stage.Game.PopupManager, "watch", () => Request?.VideoMultipliedReward.MultiplyWithVideo() != false).High(92);
         var amount = Build.Hero().White().Middle();
         (_amount, _burst) = (new AnimatedCurrencyAmountView(amount), new SpawnedCurrencyParticles(_icon));
         _collectTweener = _icon.Object.Add(new Tweener(Tween.Scale(1, 1.2f).Over(0.35f, Ease.ThereAndBack)));
@@ -42,7 +42,7 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
                 Build.Gap(Build.Tight),
                 Build.Column(0, _name, _purpose),
                 _offer),
-            footer: Build.Row(Build.Near, WatchVideoButton.Grow(), CollectButton.Grow()),
+            footer: Build.Row(Build.Near, WatchVideoButton, CollectButton.Grow()),
             width: Build.Narrow);
         window.Object.Add(CanvasGroup);
         window.EnterButton = CollectButton;
@@ -106,9 +106,8 @@ public sealed class CollectVideoMultipliedRewardPopup : ToggleableInteractionPop
 
     private void ToggleVideo(bool isOffered)
     {
-        var isReady = isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady;
-        (WatchVideoButton.IsOffered, _offer.Object.IsActive) = (isOffered, isReady);
-        CollectButton.SetInteractableStyle(isReady ? ButtonStyleType.RectangleLarge_Blue : ButtonStyleType.RectangleLarge_Green);
+        WatchVideoButton.IsOffered = isOffered;
+        _offer.Object.IsActive = isOffered && Request!.VideoMultipliedReward.VideoAdsManager.IsReady;
     }
 
     private void Collect()

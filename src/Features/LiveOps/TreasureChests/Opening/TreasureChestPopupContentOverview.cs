@@ -63,7 +63,8 @@ public sealed class TreasureChestPopupContentOverview : Component
             (view, building) => view.Initialize(building, showInfo));
         ShowCurrencies(_special, _specialRow, content.Special, SpecialSize);
         ShowCurrencies(_others, _othersRow, content.Others, UsualSize);
-        var (gold, cash) = (content.BuildingValue.GetValue(CurrencyType.Gold), content.BuildingValue.GetValue(CurrencyType.Cash));
+        var worth = content.GetBuildingValue(_game.BuildingsManager);
+        var (gold, cash) = (worth.GetValue(CurrencyType.Gold), worth.GetValue(CurrencyType.Cash));
         _worth.Object.IsActive = gold + cash + content.RareBuildings > 0;
         Show(_gold, gold, Localization.Integer(gold));
         Show(_cash, cash, Localization.Integer(cash));

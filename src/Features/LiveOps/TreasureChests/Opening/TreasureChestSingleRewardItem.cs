@@ -33,7 +33,7 @@ public sealed class TreasureChestSingleRewardItem : Component
         _oneMore = Build.Column(Build.Tight, label, _price).Centred();
         _building = BuildingImage.Create(_oneMore, action: null).Alone(isPrize: true);
         var item = Build.New("Reward").Add(new Placement()).Wide(320).High(380)
-            .Lay(_building.Card, default).With(_icon, 0.5f, 0.42f).With(_text, 0.5f, 0.72f).Object;
+            .Lay(_building.Card, default).With(_icon, 0.5f, 0.33f).With(_text, 0.5f, 0.6f).Object;
 
         // In small windows the item covers the chest, which must still get the clicks.
         item.Add(new CanvasGroup { BlocksPointers = false });
