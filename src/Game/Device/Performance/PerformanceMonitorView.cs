@@ -19,12 +19,14 @@ public class PerformanceMonitorView(Game game) : Component
         _hasLoaded |= IsLoading;
         if (_seconds < 1)
             return;
-        if (!_hasLoaded)
+        if (_hasLoaded)
+            game.PerformanceMonitor.ClearSamples(_properties);
+        else
             game.PerformanceMonitor.CreateFrameRateSample(_frames, _seconds, _properties, game.Timing.GameTime);
         (_frames, _seconds, _hasLoaded) = (0, 0, false);
     }
 
-    protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples();
+    protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples(_properties);
 }
 
 /// <inheritdoc/>
