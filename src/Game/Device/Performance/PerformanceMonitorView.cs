@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
+/// <summary>Measures the frame rate once per second. Seconds in which something is loaded, and those right after, don't count.</summary>
 public class PerformanceMonitorView(Game game) : Component
 {
     private readonly PerformanceMonitorProperties _properties = game.Properties.PerformanceMonitorProperties;
