@@ -36,6 +36,11 @@ public sealed class PerformanceMonitorTests
         Assert.Equal((true, false), (weather.IsFeatureActive, edges.IsFeatureActive));
         Assert.False(new PerformanceListener(edges.Serialize()).IsFeatureActive);
 
+        monitor.ClearSamples(properties);
+        Play(8, frames: 10);
+        Play(5, frames: 60);
+        Assert.True(weather.IsFeatureActive);
+
         void Play(int seconds, int frames)
         {
             for (; seconds > 0; seconds--)

@@ -32,8 +32,9 @@ public sealed class BuildingPreview(
 
     public bool CanPlace => island.CanPlaceBuilding(buildingProperties, Area, buildingProperties.SurfaceType, originalBuilding);
 
-    /// <summary>Whether the building needs a road but would have none here.</summary>
-    public bool LacksRoad => buildingProperties.CheckForRoad && !island.IsometricGrid.TouchesRoad(Area);
+    /// <summary>Whether the building needs a road and would have none here, although the island has roads.</summary>
+    public bool LacksRoad =>
+        buildingProperties.CheckForRoad && island.GridObjectCollection.Roads.Count > 0 && !island.IsometricGrid.TouchesRoad(Area);
 
     /// <summary>The key of a text that says why the building can't stand here. The text may name both surfaces.</summary>
     public string PlacementProblem =>

@@ -71,7 +71,7 @@ public class GridTileView : GridObjectView
     /// <summary>Makes the picture glow in a colour. The glow rises and fades, which together take twice the given duration.</summary>
     public void PulseColor(Colour color, float duration)
     {
-        StopPulseRoutine();
+        _pulseColorRoutine?.Stop();
         if (Object.IsActiveInScene && RendererGroup != null)
             _pulseColorRoutine = StartRoutine(PulseRoutine(RendererGroup.MainRenderer, color, duration));
     }
@@ -99,11 +99,9 @@ public class GridTileView : GridObjectView
 
     private void StopPulseRoutine()
     {
-        if (_pulseColorRoutine == null)
-            return;
-        _pulseColorRoutine.Stop();
-        _pulseColorRoutine = null;
-        _glow!.IsEnabled = false;
+        _pulseColorRoutine?.Stop();
+        _glowTime = 0;
+        _glow?.IsEnabled = false;
     }
 
     // The glow is drawn over the picture, which keeps its own colours. If the last glow is still fading, it rises again from there: buildings in

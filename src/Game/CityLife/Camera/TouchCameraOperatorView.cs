@@ -163,15 +163,13 @@ public abstract class TouchCameraOperatorView(
             return;
         _pinchingZoom /= pinchEvent.ScaleDelta;
         _zoomCenter = pinchEvent.Center;
-        if (pinchEvent.ScaleDelta == 1)
+        if (pinchEvent.ScaleDelta != 1)
         {
-            Drag(pinchEvent.Delta);
-            return;
+            var zoom = Stretch(_pinchingZoom);
+            var position = FindPositionAround(pinchEvent.Center - pinchEvent.Delta, CameraPosition, Zoom, zoom);
+            Jump(position - GetBeyond(position, zoom), zoom);
         }
-        var zoom = Stretch(_pinchingZoom);
-        var position = FindPositionAround(pinchEvent.Center - pinchEvent.Delta, CameraPosition, Zoom, zoom)
-            - (pinchEvent.Delta * GetUnitsPerPixel(zoom));
-        Jump(position - GetBeyond(position, zoom), zoom);
+        Drag(pinchEvent.Delta);
     }
 
     private void OnEndPinch(PinchEventData pinchEvent)

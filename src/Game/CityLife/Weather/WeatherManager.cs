@@ -38,7 +38,7 @@ public sealed class WeatherManager : IStorable
         _changeStates = new RestartableRoutine(routineRunner, ChangeStates);
         xpLevel.LevelUpEvent += OnLevelUp;
         performanceListener.FeatureToggledEvent += OnFeatureToggled;
-        IsPerformanceEnabled = performanceListener.IsFeatureActive;
+        TurnOnOrOff();
     }
 
     /// <summary>Raised with <see cref="WeatherEffectsEnabled"/>.</summary>
@@ -61,15 +61,7 @@ public sealed class WeatherManager : IStorable
     public bool IsStateExpired => TimeLeft <= 0;
 
     /// <summary>Whether the computer is fast enough for weather.</summary>
-    public bool IsPerformanceEnabled
-    {
-        get;
-        set
-        {
-            field = value;
-            TurnOnOrOff();
-        }
-    }
+    public bool IsPerformanceEnabled => _performanceListener.IsFeatureActive;
 
     public bool WeatherEffectsEnabled =>
         _properties.Enabled && IsPerformanceEnabled && _xpLevel.LastRewardedLevel >= _properties.MinimumLevel && _states.Count > 0;
@@ -104,7 +96,7 @@ public sealed class WeatherManager : IStorable
 
     private void OnLevelUp(int level) => TurnOnOrOff();
 
-    private void OnFeatureToggled(bool isActive) => IsPerformanceEnabled = isActive;
+    private void OnFeatureToggled(bool isActive) => TurnOnOrOff();
 
     private void TurnOnOrOff()
     {

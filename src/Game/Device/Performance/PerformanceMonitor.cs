@@ -42,7 +42,12 @@ public sealed class PerformanceMonitor
         _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
     }
 
-    public void ClearSamples() => _samples.Clear();
+    /// <summary>Ignores the next seconds as well. To be called after loading, when the frame rate is low on every machine.</summary>
+    public void ClearSamples(PerformanceMonitorProperties properties)
+    {
+        _samples.Clear();
+        _samplesToWait = 2 * properties.RollingAverageFrameRateSeconds;
+    }
 
     private void EnableNext(double gameTime)
     {

@@ -2,7 +2,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Device;
 
-/// <summary>Measures the frame rate once per second. Seconds in which something is loaded don't count.</summary>
+/// <summary>Measures the frame rate once per second. Seconds in which something is loaded, and those right after, don't count.</summary>
 public class PerformanceMonitorView(Game game) : Component
 {
     private readonly PerformanceMonitorProperties _properties = game.Properties.PerformanceMonitorProperties;
@@ -19,12 +19,14 @@ public class PerformanceMonitorView(Game game) : Component
         _hasLoaded |= IsLoading;
         if (_seconds < 1)
             return;
-        if (!_hasLoaded)
+        if (_hasLoaded)
+            game.PerformanceMonitor.ClearSamples(_properties);
+        else
             game.PerformanceMonitor.CreateFrameRateSample(_frames, _seconds, _properties, game.Timing.GameTime);
         (_frames, _seconds, _hasLoaded) = (0, 0, false);
     }
 
-    protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples();
+    protected override void OnDestroyed() => game.PerformanceMonitor.ClearSamples(_properties);
 }
 
 /// <inheritdoc/>

@@ -48,7 +48,7 @@ public sealed class BuildingImageTests : IDisposable
         Assert.All(cards, card =>
         {
             var parts = card.Picture.Picture.Object.GetInChildren<Graphic>().ToList();
-            Assert.NotEqual(1, parts.Count);
+            Assert.True(parts.Count > 1);
             Assert.All(parts, part => Assert.Equal(card == cards[^1], part.Material == grey));
         });
         for (var moment = 0; moment < 4; moment++)

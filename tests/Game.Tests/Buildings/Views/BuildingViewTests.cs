@@ -191,6 +191,12 @@ public sealed class BuildingViewTests : IDisposable
         _driver.Frames(30);
         Assert.False(IsSignShown());
 
+        // Before the first road, players don't know yet what the sign means.
+        _driver.Island.Roads.ToList().ForEach(road => road.Destroy());
+        preview.MoveTo(new GridIndex(36, StreetRow + 3));
+        _driver.Frames(30);
+        Assert.False(IsSignShown());
+
         bool IsSignShown() => _driver.FindAll<GridTileIcon>().Any(static icon => icon.Object.Name == nameof(GridTileIconType.MissingRoadBalloon));
     }
 

@@ -46,17 +46,19 @@ public sealed class RoadViewTests : IDisposable
     }
 
     [Fact]
-    public void Road_of_an_unknown_type_leaves_its_tile_empty_and_disappears_with_the_next_change_of_roads()
+    public void Road_of_an_unknown_type_leaves_its_tile_empty_until_the_player_draws_another()
     {
-        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, _corner, []);
+        var tile = new GridIndex(36, 40);
+        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, tile, []);
         _driver.Restart(TimeSpan.Zero);
-        var road = _driver.Island.IsometricGrid.GetGridObject(_corner);
+        var road = _driver.Island.IsometricGrid.GetGridObject(tile);
         var view = _driver.View.CurrentIslandView!.IsometricGridView.GetGridObjectView(road)!;
         Assert.All(view.Object.GetInChildren<SpriteRenderer>(), picture => Assert.Null(picture.Sprite));
 
         _driver.Island.RoadBuilder.StartProcess(RoadType.Road);
-        _driver.Island.RoadBuilder.CurrentProcess!.ApplyRoads();
-        Assert.Null(_driver.Island.IsometricGrid.GetGridObject(_corner));
+        _driver.Island.RoadBuilder.CurrentProcess!.PlaceRoad(tile, canRotate: true, canRemove: true);
+        _driver.Island.RoadBuilder.CurrentProcess.ApplyRoads();
+        Assert.Equal(RoadType.Road, Assert.IsType<Road>(_driver.Island.IsometricGrid.GetGridObject(tile)).RoadType);
     }
 
     private void Place(RoadType roadType, params GridIndex[] tiles) => _driver.Island.ChangeRoads(() =>

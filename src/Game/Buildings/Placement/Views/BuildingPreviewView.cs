@@ -29,7 +29,7 @@ public sealed partial class BuildingPreviewView : GridObjectBaseView
     private readonly SceneObject _hover;
     private readonly SpriteRenderer _floor, _hole;
 
-    // Stands above the picture while the building needs a road and none touches it.
+    // Shown above the picture while the building lacks a road.
     private readonly ButtonGridTileIcon _missingRoad;
 
     private readonly PolygonCollider _buildingCollider, _floorCollider;

@@ -22,11 +22,8 @@ public sealed class RoadPreview(RoadProperties properties, Road? existingRoad, G
 
     public bool IsDestroyPreview => Layers.Count == 0;
 
-    /// <summary>
-    /// Whether applying the preview would change the island. An existing road without layers, whose type is unknown, is removed then: it can't be
-    /// seen, but nothing else could be built there.
-    /// </summary>
-    public bool IsDirty => existingRoad == null || IsDestroyPreview || !Layers.HasEqualLayers(existingRoad.RoadLayers);
+    /// <summary>Whether applying the preview would change the island.</summary>
+    public bool IsDirty => existingRoad == null || !Layers.HasEqualLayers(existingRoad.RoadLayers);
 
     protected override bool CanAddToGrid => false;
 

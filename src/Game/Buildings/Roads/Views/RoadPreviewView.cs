@@ -11,7 +11,9 @@ namespace Harborside.Game.Buildings;
 public sealed class RoadPreviewView : GridObjectView
 {
     private static readonly Colour PreviewColor = new(128 / 255f, 196 / 255f, 1);
-    private static readonly Colour RemoveColor = new(1, 128 / 255f, 128 / 255f, 120 / 255f);
+
+    // Opaque, because mixed with the grass below it would look like mud.
+    private static readonly Colour RemoveColor = new(1, 128 / 255f, 128 / 255f);
 
     // Drawn above the existing roads.
     private const int HoleOrder = 2;
@@ -126,7 +128,7 @@ public sealed class RoadPreviewView : GridObjectView
 
     private void UpdateColor()
     {
-        var type = _roadPreview.IsDirty || _roadPreview.IsDestroyPreview ? MaterialType.Sprite_GreyscaleTint : MaterialType.Sprite_Transparent;
+        var type = _roadPreview.IsDirty ? MaterialType.Sprite_GreyscaleTint : MaterialType.Sprite_Transparent;
         var colour = _roadPreview.IsDestroyPreview ? RemoveColor : _roadPreview.IsDirty ? PreviewColor : Colour.White;
         _road.SetColor(colour);
         _road.SetMaterial(type);
