@@ -26,8 +26,6 @@ public sealed class RoadTileAssetCollection : AssetCollection<RoadTileAssetColle
             new RoadPathData(WalkerType.Boat, WalkerPathType.Rounded)),
     }.ToDictionary(static settings => settings.RoadType);
 
-    protected override RoadTileSettings Fallback => Assets[RoadType.Road];
-
     /// <summary>The pictures for a type of road, or for a combination of two, in the given shape. On water, roads are bridges.</summary>
     public static RoadSpriteData GetAsset(RoadType roadType, RoadTile roadTile, bool isOnWater = false)
     {
@@ -47,6 +45,8 @@ public sealed class RoadTileAssetCollection : AssetCollection<RoadTileAssetColle
         var kind = isOnWater ? "-bridge" : lower == RoadType.River ? GetBridge(roadTile) : GetCrossing(roadTile);
         return new RoadSpriteData(upper + kind, ForegroundPicture: null);
     }
+
+    protected override RoadTileSettings Fallback => Assets[RoadType.Road];
 
     protected override RoadTileSettings? FindAsset(RoadType key) => Assets.GetValueOrDefault(key);
 
