@@ -16,7 +16,7 @@ public sealed class CityAdvisorTests : IDisposable
     [InlineData(95, 100, 100, BuildingType.Community | BuildingType.AllDecorations, "People could smile more. *")]
     [InlineData(96, 100, 100, BuildingType.None, "Beds, jobs, smiles: all ticked. *")]
     [InlineData(2000, 1120, 20, BuildingType.Commercial, "1,100 jobs are missing. *")]
-    [InlineData(2000, 100, 101, BuildingType.Residential, "1 job is free. *")]
+    [InlineData(2000, 100, 101, BuildingType.Residential, "1 bed is missing for all the jobs. *")]
     [InlineData(101, 100, 100, BuildingType.Residential, "It is so nice here that people want to stay. *")]
     public void Advice_is_about_the_most_urgent_need(int happiness, int housing, int jobs, BuildingType types, string text)
     {

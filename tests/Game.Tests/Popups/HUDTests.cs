@@ -259,7 +259,7 @@ public sealed class HUDTests
         Assert.Equal("99%", city.HappinessProgressBar.Gauge.Words.Text);
         Assert.Contains(
             city.HappinessProgressBar.TooltipView.Object.GetInChildren<QVBText>(),
-            text => text.Text.Contains("Smiles missing: 3. Each smile fills a bed", StringComparison.Ordinal));
+            text => text.Text.Contains("Smiles missing: 3. Build something nice", StringComparison.Ordinal));
 
         // The total happiness limits the population of each island separately.
         islands[0].IslandState.AddHousing(-10);

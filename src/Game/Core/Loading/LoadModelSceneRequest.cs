@@ -27,8 +27,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
-        if (Application.Current.Window is not { IsOffscreen: true })
-            yield return new TessaroConsentManager(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
+        yield return new TessaroConsentManager(QVBGameConstants.TermsOfUseUrl).RequestConsentRoutine(Application.Current.Scenes.Find<Loader>()!.Object);
         CompleteProcess();
         if (!isSaved)
             Model?.StorageController.Save();

@@ -11,7 +11,9 @@ public interface IGameFeature : IStorable
     }
 
     /// <summary>Called after each save. <see cref="StorageController.IsSaved"/> says whether it succeeded.</summary>
-    /// <param name="isLeaving">Whether the game pauses or ends, so that no frames may follow. Called only if the server responds.</param>
+    /// <param name="isLeaving">
+    /// Whether the game pauses or ends, so that no frames may follow. Then this is only called if the server has just received the save.
+    /// </param>
     void OnSaved(StorageController storageController, bool isLeaving)
     {
     }

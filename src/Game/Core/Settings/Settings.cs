@@ -5,10 +5,7 @@ using Harborside.Game.UsageAnalytics;
 
 namespace Harborside.Game.Core;
 
-/// <summary>
-/// The player's settings for this device. They stay when a new game begins. Setting a property only changes its value; the methods also apply
-/// and report it.
-/// </summary>
+/// <summary>The player's settings for this device. They stay when a new game begins.</summary>
 public sealed class Settings : IStorable
 {
     private readonly string _authenticationKey = $"SocialAuthenticationAllowed{ServerAddresses.Current.NameSuffix}";
@@ -34,16 +31,16 @@ public sealed class Settings : IStorable
 
     public event Action<SettingType>? SettingChangedEvent;
 
-    public bool MusicEnabled { get; set; }
+    public bool MusicEnabled { get; private set; }
 
-    public bool SoundEffectsEnabled { get; set; }
+    public bool SoundEffectsEnabled { get; private set; }
 
-    public bool NotificationsEnabled { get; set; }
+    public bool NotificationsEnabled { get; private set; }
 
     /// <summary>Whether the game may sign the player in to the current server.</summary>
-    public bool SocialAuthenticationAllowed { get; set; }
+    public bool SocialAuthenticationAllowed { get; private set; }
 
-    public string CultureIdentifier { get; set; }
+    public string CultureIdentifier { get; private set; }
 
     /// <summary>The language that is used until the player chooses another one.</summary>
     public static string DefaultLanguage => Localization.CachedDefaultCulture.Identifier;

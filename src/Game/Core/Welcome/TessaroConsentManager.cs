@@ -28,10 +28,11 @@ internal sealed class TessaroConsentManager(string terms)
     /// <param name="screen">The canvas on which the questions appear.</param>
     public IEnumerator RequestConsentRoutine(SceneObject screen)
     {
-        WelcomeScenePopupManagerView? popups = null;
+        if (Question == null)
+            yield break;
+        var popups = new WelcomeScenePopupManagerView(screen);
         while (Question is { } question)
         {
-            popups ??= new WelcomeScenePopupManagerView(screen);
             popups.ShowGenericPopup(question);
             yield return new WaitUntil(() => !popups.GenericPopup.IsOpen);
         }

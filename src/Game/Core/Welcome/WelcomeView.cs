@@ -53,18 +53,16 @@ internal sealed class WelcomeView : Component
             Object.Add(new PerformanceMonitorView(game));
         this.Over(SocialMediaButtons.Create(game.Properties.WelcomeSceneSocialButtonsProperties.Buttons), 0, 0, 60, 60);
         if (game.Properties.CrossPromoProperties.WelcomeSceneIconsEnabled)
-            ShowMultiple(game.GameServer.CrossPromo?.Icons.Take(1) ?? []);
+            ShowOtherGame(game.GameServer.CrossPromo?.Icons.FirstOrDefault());
     }
 
-    // Shows the icons of other games.
-    private void ShowMultiple(IEnumerable<CrossPromoAd> games)
+    private void ShowOtherGame(CrossPromoAd? game)
     {
-        var icons = games.Select(_ => new PromotedGame(IconSize, IconSize)).ToArray();
-        if (icons.Length == 0)
+        if (game == null)
             return;
-        foreach (var (game, icon) in games.Zip(icons))
-            icon.Show(game);
-        var sign = Column(Near, Strong("ad").White(Tone.Blue).Middle(), Row(Near, icons));
+        var icon = new PromotedGame(IconSize, IconSize);
+        icon.Show(game);
+        var sign = Column(Near, Strong("ad").White(Tone.Blue).Middle(), icon);
         this.Over(sign, 1, 0, -60, 60);
         _intro.HideUntilFinished(sign.Object, SecondsBeforeOtherGame);
     }

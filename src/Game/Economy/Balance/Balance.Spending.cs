@@ -56,9 +56,7 @@ public sealed partial class Balance
         return result;
     }
 
-    /// <summary>Pays a price without counting it in the statistics.</summary>
-    /// <inheritdoc cref="SpendCurrencies(Currencies, CurrenciesSpentReason, Action{bool}, Func{bool}, long)"/>
-    public PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
+    private PurchaseResult TrySpendCurrencies(Currencies cost, Action<bool> callback, Func<bool> isForSale, long maxGoldCost)
     {
         if (!isForSale())
         {

@@ -80,6 +80,7 @@ public sealed class CurrenciesTraderPopup : ToggleableInteractionPopup<Currencie
         row.Object.DestroyChildren();
         foreach (var currency in currencies)
         {
+            // More than two currencies share the space of two.
             var item = Build.Reward(size: ItemSize * 2 / Math.Max(2, currencies.KeyCount));
             item.Picture!.Sprite = CurrencySpriteAssetCollection.GetCurrencySprite(currency, CurrencySpriteType.Default);
             item.Words!.LocalizedString = Localization.Integer(currency.Value);

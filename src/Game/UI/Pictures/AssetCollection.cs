@@ -1,10 +1,11 @@
 namespace Harborside.Game.UI;
 
 /// <summary>Finds assets by their keys. They can be replaced until the program ends, for example by those of an event.</summary>
+/// <typeparam name="TValue">The type of the assets. Nullable if <see cref="Fallback"/> can be null.</typeparam>
 public abstract class AssetCollection<TSelf, TKey, TValue>
     where TSelf : AssetCollection<TSelf, TKey, TValue>, new()
     where TKey : notnull
-    where TValue : class
+    where TValue : class?
 {
     private static readonly TSelf Instance = new();
 
@@ -21,7 +22,7 @@ public abstract class AssetCollection<TSelf, TKey, TValue>
         if (Find(key) is { } asset)
             return asset;
         Log.Warning($"Couldn't find asset '{key}' in '{typeof(TSelf).Name}' Asset Collection");
-        return Instance.Fallback!;
+        return Instance.Fallback;
     }
 
     /// <inheritdoc cref="UpdateAsset"/>
@@ -35,8 +36,8 @@ public abstract class AssetCollection<TSelf, TKey, TValue>
     /// <summary>Restores the original asset.</summary>
     public static void ResetAsset(TKey key) => Change(changes => changes.Remove(key));
 
-    /// <summary>What is shown for keys without an asset: that of the default key.</summary>
-    protected virtual TValue? Fallback => FindAsset(default!);
+    /// <summary>What is used for keys without an asset: that of the default key.</summary>
+    protected virtual TValue Fallback => FindAsset(default!)!;
 
     /// <summary>Returns null if the key has no asset.</summary>
     protected abstract TValue? FindAsset(TKey key);

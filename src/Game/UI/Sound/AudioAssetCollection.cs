@@ -4,7 +4,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.UI;
 
 /// <summary>Finds the sound files of effects and music.</summary>
-internal sealed class AudioAssetCollection : AssetCollection<AudioAssetCollection, Clip, AudioClip>
+internal sealed class AudioAssetCollection : AssetCollection<AudioAssetCollection, Clip, AudioClip?>
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "sounds");
 
@@ -16,7 +16,7 @@ internal sealed class AudioAssetCollection : AssetCollection<AudioAssetCollectio
     private static readonly Dictionary<Clip, AudioClip[]> Effects =
         Enum.GetValues<Clip>().ToDictionary(clip => clip, clip => Variants[GetName(clip)].ToArray());
 
-    // Nothing is heard.
+    // A missing effect is silent.
     protected override AudioClip? Fallback => null;
 
     /// <summary>Returns the pieces of music that are played in turn. Some islands have their own.</summary>

@@ -46,6 +46,8 @@ public sealed class RoadTileAssetCollection : AssetCollection<RoadTileAssetColle
         return new RoadSpriteData(upper + kind, ForegroundPicture: null);
     }
 
+    protected override RoadTileSettings Fallback => Assets[RoadType.Road];
+
     protected override RoadTileSettings? FindAsset(RoadType key) => Assets.GetValueOrDefault(key);
 
     /// <summary>

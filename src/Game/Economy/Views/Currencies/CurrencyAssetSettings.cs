@@ -8,6 +8,8 @@ namespace Harborside.Game.Economy;
 public sealed class CurrencyAssetSettings(
     string picture, string nameKey, FrameStyleType frame, ButtonStyleType largeButton, ButtonStyleType smallButton)
 {
+    public const float AnimatedFramesPerSecond = 20;
+
     // Their titles are in the texts.
     private const int PackCount = 4;
 
@@ -15,10 +17,8 @@ public sealed class CurrencyAssetSettings(
 
     public Sprite SpecialSprite { get; private init; } = Build.GetIcon(picture, isLarge: true);
 
-    /// <summary>The frames that are shown while the currency flies to its counter. Empty if its picture doesn't move.</summary>
+    /// <summary>The frames of its animation, for example while it flies to its counter. Empty if the picture doesn't move.</summary>
     public IReadOnlyList<Sprite> AnimatedSprites { get; private init; } = FindFrames(picture);
-
-    public const float AnimatedFramesPerSecond = 20;
 
     public ILocalizedString SingularName { get; private init; } = Localization.PluralKey(nameKey, 1);
 

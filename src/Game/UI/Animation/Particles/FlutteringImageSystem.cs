@@ -6,7 +6,7 @@ namespace Harborside.Game.UI;
 /// <summary>A particle effect of small pictures that fly behind a view, from one side to the other.</summary>
 public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direction) : Component
 {
-    private const float Speed = 50, MinSize = 26, MaxSize = 44, Step = 0.1f, FrameRate = 12;
+    private const float Speed = 50, MinSize = 26, MaxSize = 44, Step = 0.1f;
 
     // The seconds between two pictures.
     private const float MinGap = 0.1f, MaxGap = 0.8f;
@@ -90,7 +90,7 @@ public sealed class FlutteringImageSystem(FlutteringImageSystem.Direction direct
             Speed = Speed,
             Lifetime = seconds,
             Size = (MinSize, MaxSize),
-            FrameRate = FrameRate,
+            FrameRate = CurrencyAssetSettings.AnimatedFramesPerSecond,
             ColourOverLife = [Colour.White.WithAlpha(0), Colour.White, Colour.White, Colour.White.WithAlpha(0)],
         })
         {

@@ -19,9 +19,6 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
     /// <summary>The distances between the rows and the edges.</summary>
     public Insets Padding { get; init; }
 
-    /// <summary>Where the rows are if they don't fill the height: from 0 at the top to 1 at the bottom.</summary>
-    public float ChildAlignment { get; init; }
-
     protected override LayoutSize Measure(Axis axis)
     {
         if (axis == Axis.Vertical)
@@ -44,7 +41,7 @@ public sealed class TableLayoutGroup(float spacing, float rowSpacing, float rowP
             PlaceColumns();
             return;
         }
-        var position = Padding.Top + ((GetRoom(Axis.Vertical) - GetHeight()) * ChildAlignment);
+        var position = Padding.Top;
         foreach (var row in LaidOut)
         {
             var height = row.GetLayoutSize(Axis.Vertical).Preferred;
