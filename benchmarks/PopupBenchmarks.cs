@@ -1,18 +1,28 @@
 using System.Diagnostics;
 using Harborside.Engine;
+using Harborside.Game.Buildings;
+using Harborside.Game.Economy;
+using Harborside.Game.LiveOps;
+using Harborside.Game.Popups;
+using Harborside.Game.Quests;
+using Harborside.Game.Social;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
 
 namespace Harborside.Benchmarks;
 
-/// <summary>Measures a popup of the shop's size, with nine tabs and fifteen complete cards.</summary>
+/// <summary>Measures how long a large popup takes to open, and what open popups allocate.</summary>
 public static class PopupBenchmarks
 {
     private const int Times = 60;
+    private const int FramesToSettle = 600;
 
     private static readonly string[] Houses = ["villa", "cottage", "townhouse", "roundTower", "balconyHouse"];
 
-    /// <summary>Milliseconds to create the popup and to run the first frame in which it can be drawn.</summary>
+    /// <summary>
+    /// Milliseconds to create a popup of the shop's size, with nine tabs and fifteen complete cards, and to run the first frame in which it
+    /// can be drawn.
+    /// </summary>
     public static double Open()
     {
         using var application = new Application();
@@ -31,15 +41,34 @@ public static class PopupBenchmarks
         return times[(Times / 2)..].Order().ElementAt(Times / 4);
     }
 
+    /// <summary>Bytes allocated in a frame while a popup is open over a full town. Of several popups, the one that allocates most counts.</summary>
     public static double AllocateWhileOpen()
     {
-        using var application = new Application();
-        Create().Object.SetParent(AddScreen(application));
-        for (var frame = 0; frame < Times; frame++)
-            application.RunFrame();
+        using var city = FullTown.Create();
+        GameScreen.Show(city);
+
+        // Until the effects of all buildings have played once.
+        for (var frame = 0; frame < FramesToSettle; frame++)
+            city.Advance(TimeSpan.FromSeconds(0.1));
+        PopupRequest[] requests =
+        [
+            new ShopPopupRequest(ShopMenuTabs.Residential), new BuildingWarehousePopupRequest(), new DailyQuestsPopupRequest(),
+            new SocialPopupRequest(), new WheelOfFortunePopupRequest(),
+        ];
+        return requests.Max(request => AllocateIn(city, request));
+    }
+
+    private static double AllocateIn(GrownCity city, PopupRequest request)
+    {
+        city.ClosePopupsAndTutorials();
+        city.Game.PopupManager.RequestSinglePopup(request);
+        return Enumerable.Range(0, 4 * Times).Select(_ => PlayFrame(city)).Skip(2 * Times).Order().ElementAt(Times);
+    }
+
+    private static double PlayFrame(GrownCity city)
+    {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var frame = 0; frame < Times; frame++)
-            application.RunFrame();
+        city.Advance(TimeSpan.FromSeconds(1 / 60.0));
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 

@@ -19,7 +19,7 @@ Benchmark[] benchmarks =
     new("a list of 1,000 rows scrolls, allocated", 0, "bytes", MotionBenchmarks.AllocateInList),
     new("100 tweeners for 600 frames, allocated", 0, "bytes", MotionBenchmarks.AllocateInTweeners),
     new("the largest window opens", 16, "ms", PopupBenchmarks.Open),
-    new("the largest window stays open, allocated", 0, "bytes", PopupBenchmarks.AllocateWhileOpen),
+    new("open popups over a full town, allocated in a frame", 0, "bytes", PopupBenchmarks.AllocateWhileOpen),
     new("quiet scene, allocated in a frame", 0, "bytes", DrawingBenchmarks.AllocateInQuietScene),
     new("from ./play to the first picture", 700, "ms", StartBenchmarks.StartGame),
     new("from the title into a full town", 600, "ms", StartBenchmarks.OpenTown),

@@ -29,7 +29,9 @@ public sealed class PictureLibrary
 
     public bool Contains(string name) => _index.ContainsKey(name);
 
-    public IReadOnlyList<Sprite> GetFrames(string name) => _sprites.GetOrAdd(name, key => new Lazy<Sprite[]>(() => Create(key))).Value;
+    // The lambda is static because look-ups are frequent and must not allocate.
+    public IReadOnlyList<Sprite> GetFrames(string name) =>
+        _sprites.GetOrAdd(name, static (name, library) => new Lazy<Sprite[]>(() => library.Create(name)), this).Value;
 
     /// <summary>The corners of the clickable area, in world units relative to the object's position.</summary>
     public Vector2[] GetClickableArea(string name) => _index.GetValueOrDefault(name)?.ClickableCorners ?? [];

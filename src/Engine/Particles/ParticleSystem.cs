@@ -11,7 +11,8 @@ public sealed class ParticleSystem(ParticleEffect effect) : Component
     private float _dueParticles;
     private bool _isEmitting;
 
-    public ParticleEffect Effect { get; } = effect;
+    /// <summary>The effect to play. Replacing it also replaces <see cref="Rate"/>.</summary>
+    public ParticleEffect Effect { get; set => (field, Rate) = (value, value.Rate); } = effect;
 
     /// <summary>The pictures of the particles. They can be replaced at any time.</summary>
     public IReadOnlyList<Sprite> Sprites { get; set; } = [];

@@ -7,7 +7,7 @@ namespace Harborside.Game.Core;
 /// Downloads packs from the content server, one after the other. Before that, it reads the server's list of pack versions.
 /// </summary>
 internal sealed class AssetDownloader(
-    Func<IReadOnlyList<string>> getServers, string path, IReadOnlyList<RequestableAsset> assets, PackFolder packs)
+    Func<IReadOnlyList<string>> getServers, string path, List<RequestableAsset> assets, PackFolder packs)
 {
     private const double IndexRetrySeconds = 60;
 

@@ -5,14 +5,12 @@ using Harborside.Game.World;
 namespace Harborside.Game.Buildings;
 
 /// <summary>
-/// A particle effect over the tiles of a building, and optionally one behind the building. Plays once, or repeatedly with random pauses.
+/// A particle effect over the tiles of a building, and optionally one behind the building. Plays once, or repeatedly with random pauses. The
+/// children of its object are the effects that are playing.
 /// </summary>
 public sealed class BuildingParticles : Component
 {
     private readonly (TownEffect Effect, int Layer)[] _effects;
-
-    // Created on first use, because most effects never play.
-    private (ParticleSystem System, ParticleRenderer Renderer)[]? _particles;
 
     private Routine? _playRoutine;
     private int _sortingOrder;
@@ -53,9 +51,8 @@ public sealed class BuildingParticles : Component
 
     public void Play()
     {
-        _particles ??= [.. _effects.Select(Create)];
-        foreach (var (system, _) in _particles)
-            system.Play();
+        foreach (var (effect, layer) in _effects)
+            (FindPlaying(layer) ?? GlobalObjectPools.PlayingEffectPool.Pop(Object)).Play(effect, layer, _sortingOrder);
         PlayedEvent?.Invoke();
     }
 
@@ -70,15 +67,15 @@ public sealed class BuildingParticles : Component
     {
         _isLooping = false;
         StopLoop();
-        foreach (var (system, _) in _particles ?? [])
-            system.Stop();
+        foreach (var (_, layer) in _effects)
+            FindPlaying(layer)?.Particles.Stop();
     }
 
     public void SetSortingOrder(int sortingOrder)
     {
         _sortingOrder = sortingOrder;
-        foreach (var ((_, renderer), (_, layer)) in (_particles ?? []).Zip(_effects))
-            renderer.SortingOrder = sortingOrder + layer;
+        foreach (var (_, layer) in _effects)
+            FindPlaying(layer)?.SetSortingOrder(sortingOrder);
     }
 
     protected override void OnEnabled()
@@ -89,11 +86,14 @@ public sealed class BuildingParticles : Component
 
     protected override void OnDisabled() => StopLoop();
 
-    private (ParticleSystem System, ParticleRenderer Renderer) Create((TownEffect Effect, int Layer) effect)
+    private PlayingEffect? FindPlaying(int layer)
     {
-        var sprites = new[] { Resources.Pictures[effect.Effect.Picture] };
-        var system = Object.Add(new ParticleSystem(effect.Effect.Particles) { Sprites = sprites, PlaysWhenEnabled = false });
-        return (system, Object.Add(new ParticleRenderer(system) { SortingOrder = _sortingOrder + effect.Layer }));
+        for (var index = 0; index < Object.Children.Count; index++)
+        {
+            if (Object.Children[index].Get<PlayingEffect>() is { } effect && effect.Layer == layer)
+                return effect;
+        }
+        return null;
     }
 
     private void StartLoop()
@@ -110,7 +110,7 @@ public sealed class BuildingParticles : Component
 
     private IEnumerator EndRoutine(SceneObject place)
     {
-        while (_particles!.Any(particles => particles.System.IsPlaying))
+        while (Object.Children.Count > 0)
             yield return null;
         place.Destroy();
     }
@@ -119,7 +119,10 @@ public sealed class BuildingParticles : Component
     {
         while (true)
         {
-            yield return new WaitSeconds(GameRandom.Shared.NextFloat(minWaitTime, maxWaitTime));
+            // Without a WaitSeconds, because in a large town some effect begins in nearly every frame, and that should allocate nothing.
+            var start = Application.Current.Clock.Time + GameRandom.Shared.NextFloat(minWaitTime, maxWaitTime);
+            while (Application.Current.Clock.Time < start)
+                yield return null;
             Play();
         }
     }
