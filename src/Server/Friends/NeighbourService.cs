@@ -52,7 +52,9 @@ public sealed class NeighbourService : IService
         foreach (var neighbour in _neighbours)
         {
             var level = neighbour.GetLevel(playerLevel);
-            var data = new Dictionary<string, string>
+            if (_scores.Find(neighbour.Id)?.XPLevel == level)
+                continue;
+            var data = new Dictionary<string, string>(_profiles.Find(neighbour.Id)!.CustomProfileData)
             {
                 ["AvatarPortrait"] = $"{neighbour.Portrait}",
                 ["AvatarBackground"] = $"{neighbour.Portrait % 5}",

@@ -235,6 +235,20 @@ public sealed class PictureCacheTests : IDisposable
         Assert.False(new WaitForScreenPictures(longestSeconds: 100).KeepWaiting);
     }
 
+    /// <summary>The picture is too sharp for the small sprite.</summary>
+    [Fact]
+    public void Loaded_picture_that_is_also_drawn_small_is_not_awaited()
+    {
+        using var screen = new Offscreen();
+        var sprite = CreateLargeSprites(count: 1)[0];
+        var small = screen.AddSprite(sprite, 50, 30);
+        ShowUntil(screen, _ => sprite.Texture.Layer >= 0);
+        small.Transform.Scale = new(0.1f);
+        screen.AddSprite(sprite, 50, 30);
+        screen.Show();
+        Assert.False(new WaitForScreenPictures(longestSeconds: 100).KeepWaiting);
+    }
+
     [Fact]
     public void Pictures_behind_an_opaque_cover_are_loaded_before_it_is_removed()
     {

@@ -35,11 +35,13 @@ public sealed partial class FriendsTests : IDisposable
 
     /// <summary>The level of the neighbour Wilma follows that of the player.</summary>
     [Fact]
-    public void Level_of_a_neighbour_follows_the_new_level_of_the_player()
+    public void Neighbour_levels_up_with_the_player_and_keeps_their_like()
     {
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         _players.PlayUntil(() => GetWilmasLevel() > 0);
+        MultiDevicePlayers.Model.Forever.GameServer.TavrinServer.API.VisitingAPI.AddLike(
+            "neighbour-wilma", _ => { }, error => Assert.Fail(error.ErrorMessage));
         var game = MultiDevicePlayers.Model.Game!;
         game.Balance.EarnCurrencies(Currency.XPCurrency(game.XPLevel.GetXpRequiredForLevel(9)), CurrenciesEarnedReason.Unknown);
         _players.PlayUntil(() =>
@@ -50,6 +52,8 @@ public sealed partial class FriendsTests : IDisposable
             return GetWilmasLevel() == game.XPLevel.Level;
         });
         Assert.InRange(game.XPLevel.Level, 9, 10);
+        Assert.Contains(
+            "\"LikeAmount\":\"1\"", _players.Host.Database.Read("SELECT data FROM profiles WHERE user = 'neighbour-wilma'", row => row.GetString(0))[0]);
 
         static int GetWilmasLevel() => MultiDevicePlayers.Model.Game!.SocialFeaturesManager
             .GetProfileData(Friends.GetFriends().FirstOrDefault(friend => friend.DisplayName == "Wilma Oats")?.UserId).PlayerLevel;
@@ -80,7 +84,7 @@ public sealed partial class FriendsTests : IDisposable
         _players.StartOn("desktop");
         _players.SignUp("Amelie");
         var social = MultiDevicePlayers.Model.Game!.SocialFeaturesManager;
-        _players.PlayUntil(() => social.GetProfileData(social.MyUserId).IsValid && !social.IsSyncing);
+        _players.PlayUntil(() => !social.GetProfileData(social.MyUserId).IsEmpty && !social.IsSyncing);
         var portrait = social.AvatarsModule.Portraits.First(portrait => portrait.IsUnlocked && portrait != social.AvatarsModule.ActiveAvatarPortrait)!;
         _players.Host.Database.Write("ALTER TABLE profiles RENAME TO lost");
         portrait.SetSelected();
@@ -136,7 +140,7 @@ public sealed partial class FriendsTests : IDisposable
             .. Friends.GetConfirmedFriends().Concat(otherFriends == 0 ? Friends.FriendSuggestions : [])
                 .Where(player => player.IsRealFriend).Select(player => player.UserId).Order(),
         ];
-        _players.PlayUntil(() => expected.All(user => social.GetProfileData(user).IsValid));
+        _players.PlayUntil(() => expected.All(user => !social.GetProfileData(user).IsEmpty));
 
         var pool = new FriendEmergenciesPlayerPool(social);
         List<string> callers = [];

@@ -167,6 +167,30 @@ public sealed class NewFriendTests : IDisposable
         Assert.Equal(points + stand.OwnerReward, MultiDevicePlayers.Model.Game.Balance.GetValue(CurrencyType.FriendPoint));
     }
 
+    /// <summary>Amelie has ten friend buildings, and never collects what Bruno leaves there.</summary>
+    [Fact]
+    public void Visitor_collects_friend_points_every_day_for_more_than_a_week()
+    {
+        const int Stands = 10;
+        var (amelie, bruno) = SignUpWithRequest();
+        Friends.AcceptFriendRequest(Friends.GetFriend(bruno)!);
+        for (var number = 0; number < Stands; number++)
+            MultiDevicePlayers.Model.Game!.Place("postcardStand");
+        _players.SimulateInput();
+        for (var day = 0; day < 9; day++)
+        {
+            _players.StartOn("laptop", later: TimeSpan.FromDays(1));
+            _players.PlayUntil(() => Friends.GetFriend(amelie)?.FriendStatus is EGameFriendStatus.Friends);
+            var (game, points) = (MultiDevicePlayers.Model.Game!, Points);
+            game.SocialFeaturesManager.VisitingModule.StartVisiting(amelie);
+            _players.PlayUntil(() => game.IslandsManager.IsVisiting);
+            foreach (var stand in game.IslandsManager.VisitingIslands[0].IsometricGrid.GetGridObjects<VisitingFriendBuilding>())
+                game.FriendBuildingsManager.InteractWithBuildingAndEarnReward(stand);
+            _players.PlayUntil(() => Friends.State is TavrinFriendsState.Ready);
+            Assert.Equal((points + Stands, false), (Points, game.PopupManager.IsPopupRequested<GenericPopupRequest>()));
+        }
+    }
+
     /// <summary>Signs up two players. Then Amelie is playing, and has a friend request from Bruno.</summary>
     private (string Amelie, string Bruno) SignUpWithRequest()
     {

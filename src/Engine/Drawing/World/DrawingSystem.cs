@@ -45,7 +45,9 @@ internal sealed class DrawingSystem(Application application)
                 continue;
             if (index < firstVisible)
                 PrepareToShow(camera);
-            isReady &= camera.List.MissingTextures.Count == 0;
+
+            // A picture that is too sharp for one renderer can be right for another one.
+            isReady &= camera.List.MissingTextures.TrueForAll(static texture => texture.IsSharp);
         }
         return isReady;
     }

@@ -23,7 +23,7 @@ public sealed class AvatarView : ShapeGraphic, IAvatarView
     public void UpdateVisuals(ProfileData profile) => UpdateVisuals(
         profile.GetEnum(
             AvatarsModule.PortraitProfileKey,
-            Friend.IsDummyFriend(profile.UserId) ? Tessie : profile.IsValid ? AvatarPortraitType.Avatar01 : AvatarPortraitType.DummyAvatar),
+            Friend.IsDummyFriend(profile.UserId) ? Tessie : profile.IsEmpty ? AvatarPortraitType.DummyAvatar : AvatarPortraitType.Avatar01),
         profile.GetEnum(AvatarsModule.BackgroundProfileKey, AvatarBackgroundType.Default));
 
     /// <param name="portrait">The face, or null to show only the background.</param>

@@ -86,9 +86,11 @@ public sealed class LeaderboardsManager : IGameFeature<LeaderboardsManager>
     // can't be loaded is only requested once.
     private void LoadProfileData(Leaderboard leaderboard)
     {
+        if (!_server.IsAuthenticated)
+            return;
         string[] missing =
             [.. leaderboard.Entries.Select(entry => entry.UserId).Where(userId => !_social.HasProfileData(userId) && _requestedProfiles.Add(userId))];
-        if (missing.Length > 0 && _server.IsAuthenticated)
+        if (missing.Length > 0)
             _social.PullGameProfiles(missing);
     }
 

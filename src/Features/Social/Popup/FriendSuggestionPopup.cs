@@ -60,7 +60,7 @@ public sealed class FriendSuggestionPopup : Popup<FriendSuggestionPopupRequest>
         _userIds.AddRange(friends.FriendSuggestions.Select(friend => friend.UserId).Except(_userIds));
         Friend[] users = [.. _userIds.Select(friends.GetUser).OfType<Friend>()];
         (_cards.Object.IsActive, _nobody.Object.IsActive) = (users.Length > 0, users.Length == 0);
-        (string, bool)[] cards = [.. users.Select(user => (user.UserId, _social.GetProfileData(user.UserId).IsValid))];
+        (string, bool)[] cards = [.. users.Select(user => (user.UserId, !_social.GetProfileData(user.UserId).IsEmpty))];
 
         // Creates new cards only if the players have changed, so that a button doesn't disappear while it is being clicked.
         if (!_shown.SequenceEqual(cards))

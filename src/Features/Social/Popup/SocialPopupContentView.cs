@@ -67,7 +67,7 @@ public abstract class SocialPopupContentView(GameStage stage) : Component
 
     protected void ShowProfile(string userId)
     {
-        if (Social.GetProfileData(userId) is { IsValid: true } profile)
+        if (Social.GetProfileData(userId) is { IsEmpty: false } profile)
             Stage.Game.PopupManager.RequestInActiveSequence(new ProfilePopupRequest(profile));
     }
 }

@@ -88,7 +88,7 @@ public sealed class VisitingHUDView : Component, IGameView
     /// <summary>Creates the profile of the visited player, with their leaderboard rank and a button for friend requests.</summary>
     private PaddingBox CreateProfile(ProfileData visited)
     {
-        var profile = _social.GetProfileData(visited.UserId) is { IsValid: true } known ? known : visited;
+        var profile = _social.GetProfileData(visited.UserId) is { IsEmpty: false } known ? known : visited;
         var avatar = new AvatarView(84);
         avatar.UpdateVisuals(profile);
         var (rank, info) = (Build.Chip("cup"), Build.IconButton("info", Tone.Blue, 56));

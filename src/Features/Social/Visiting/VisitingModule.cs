@@ -47,25 +47,24 @@ public sealed class VisitingModule(IslandsManager islandsManager, TavrinServer s
     {
         if (!isLeaving && !IsAllowedToPush)
             return;
+        _isPushing = true;
         List<string> flags = [];
         foreach (var provider in _flagsProviders)
             provider.AddVisitingDataFlags(islandsManager, flags);
-        var (api, version, town) = (server.API.VisitingAPI, Migrator.GetCurrentVisitingMigratorVersion(), server.CloudStorage.SaveGuid);
-        var getIslands = GetIslandVisitingData(storageController);
-        var profile = new StringDictionaryBuilder()
-            .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
-            .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings()));
-        _isPushing = !isLeaving;
-        if (!isLeaving)
-            api.PushVisitingData(version, town, getIslands, profile, _ => _isPushing = false, OnFailed);
-        else if (api.PushAndWait(version, town, getIslands(), profile, CloudStorage.LastPushTimeout) is { } error)
-            OnFailed(error);
-
-        void OnFailed(TavrinErrorResponse error)
-        {
-            _isPushing = false;
-            error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
-        }
+        server.API.VisitingAPI.PushVisitingData(
+            Migrator.GetCurrentVisitingMigratorVersion(),
+            server.CloudStorage.SaveGuid,
+            GetIslandVisitingData(storageController),
+            new StringDictionaryBuilder()
+                .SetList(IslandsVisitingData.VisitingIslandFlagsKey, flags)
+                .SetString(GuestBuildingsKey, string.Join(',', FindGuestBuildings())),
+            _ => _isPushing = false,
+            error =>
+            {
+                _isPushing = false;
+                error.LogErrorResponse(nameof(VisitingModule), "Failed to push visiting data.");
+            },
+            isLeaving ? CloudStorage.LastPushTimeout : null);
     }
 
     /// <summary>Returns a function for a worker thread. It creates the text with the player's unlocked islands, as the last save contains them.</summary>

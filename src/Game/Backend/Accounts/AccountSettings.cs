@@ -42,7 +42,7 @@ public sealed class AccountSettings : Component
         var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
-            null when _server.AuthenticationController.HasConnectionFailure || _server.API.IsAuthenticated => Localization.Key("tessaro.general_error"),
+            null when _server.AuthenticationController.HasConnectionFailure => Localization.Key("tessaro.general_error"),
             null => Localization.Format(Localization.Key("login_text"), Localization.Key("your_account")),
             _ when hasOwnBackend => Localization.Key("account_here"),
             _ => Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(account.DisplayName)),

@@ -55,7 +55,7 @@ public sealed class TavrinWebservice(TavrinCredentialManager credentials, Routin
         string endPoint, StringDictionaryBuilder form, Action<T>? onSuccess, Action<TavrinErrorResponse>? onError, StringDictionaryBuilder? headers = null)
         where T : TavrinBaseAPIResponse
     {
-        var all = new Dictionary<string, string>(headers?.Build() ?? new Dictionary<string, string>());
+        var all = (headers ?? new StringDictionaryBuilder()).Build().ToDictionary();
         all.TryAdd("AuthAPIKey", TavrinSettingsManager.Current.GameAPIKey);
         Start(endPoint, all, () => form, onSuccess, onError);
     }

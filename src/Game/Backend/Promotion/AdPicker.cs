@@ -9,7 +9,7 @@ internal sealed class AdPicker(CrossPromoAds rules, CrossPromoStatistics statist
     public bool HasAny(AdType type) => Buckets.Any(bucket => GetViewable(bucket.Ads, type).Any());
 
     public CrossPromoAd? PickOne(AdType type) => Buckets
-        .Select(bucket => Create(Pick(GetViewable(bucket.Ads, type)), bucket.Campaign))
+        .Select(bucket => Create(Pick([.. GetViewable(bucket.Ads, type)]), bucket.Campaign))
         .FirstOrDefault(ad => ad != null);
 
     public IReadOnlyList<CrossPromoAd> PickOneForEachGame(AdType type)
@@ -19,15 +19,15 @@ internal sealed class AdPicker(CrossPromoAds rules, CrossPromoStatistics statist
         foreach (var (ads, campaign) in Buckets)
         {
             var chosen = GetViewable(ads, type).Where(ad => !games.Contains(ad.Game.AppId)).GroupBy(ad => ad.Game.AppId)
-                .Select(game => Pick(game)!).ToList();
+                .Select(game => Pick([.. game])!).ToList();
             games.UnionWith(chosen.Select(ad => ad.Game.AppId));
             picked.AddRange(chosen.WeightedShuffle(ad => ad.Weight).Select(ad => Create(ad, campaign)).OfType<CrossPromoAd>());
         }
         return picked;
     }
 
-    // Reversed, so that the first ad is chosen if none has a weight.
-    private static Ad? Pick(IEnumerable<Ad> ads) => ads.Reverse().ToList().PickWeightedRandom(ad => ad.Weight);
+    // If no ad has a weight, the first one is chosen.
+    private static Ad? Pick(List<Ad> ads) => ads.Exists(ad => ad.Weight > 0) ? ads.PickWeightedRandom(ad => ad.Weight) : ads.FirstOrDefault();
 
     private IEnumerable<Ad> GetViewable(IReadOnlyList<Ad> ads, AdType type) =>
         ads.Where(ad => ad.Type == type && pictures.Has(ad) && !statistics.IsMaxedOut(ad));

@@ -11,8 +11,11 @@ public sealed class ProfileData(TavrinGameProfile? profile = null) : IStringDict
 
     public int PlayerLevel => profile?.PlayerLevel ?? 0;
 
-    /// <summary>Whether the profile is loaded.</summary>
-    public bool IsValid => UserId.Length > 0;
+    /// <summary>Whether there is no profile yet.</summary>
+    public bool IsEmpty => UserId.Length == 0;
+
+    /// <summary>Whether features have added values to the profile. Empty profiles and that of the dummy friend have none.</summary>
+    public bool IsValid => profile?.CustomProfileData.Count > 0;
 
     public bool TryGetString(string key, out string text)
     {
