@@ -12,7 +12,7 @@ public sealed class SeveralServersTests : TownTests
     {
         using var other = new TestServer();
         _players.StartWith(null);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         var cash = Build(cash: 100);
         var key = Model.Device.User.UserKey;
 
@@ -61,7 +61,7 @@ public sealed class SeveralServersTests : TownTests
             _players.SignUp("Wilma");
         var cash = Build(cash: 20);
         _players.StartWith(_players.Host.Address);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         AssertKept(cash);
     }
 
@@ -86,7 +86,7 @@ public sealed class SeveralServersTests : TownTests
         Build(cash: 1000);
 
         _players.StartOn("desktop", server: "");
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         Build(cash: 1);
         _players.StartWith(_players.Host.Address);
         _players.SignIn("Wilma");
