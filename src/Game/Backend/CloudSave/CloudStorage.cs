@@ -110,15 +110,16 @@ public sealed partial class CloudStorage
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
 
-        // The embedded server needs no account.
+        // The embedded server needs no account. After a sign-out, somebody else may continue the town, so it belongs to none of the player's accounts.
         if (ServerAddresses.Current.HasOwnBackend)
             return;
+        var address = ServerAddresses.Current.NameSuffix;
         if (IsTownOfAccount)
-            Accounts.Set(ServerAddresses.Current.NameSuffix, UserId);
-        else if (!_server.AuthenticationController.AuthenticationAllowed)
-            Accounts.Remove(ServerAddresses.Current.NameSuffix);
-        else
+            Accounts.Set(address, UserId);
+        else if (_server.AuthenticationController.AuthenticationAllowed)
             return;
+        else if (Accounts.Contains(address))
+            Accounts.InternalDictionary.Clear();
         Town.Remove(UserIdKey);
     }
 
