@@ -61,7 +61,7 @@ public sealed class EmbeddedServerTests : IDisposable
 
     private void AwaitPush()
     {
-        Polling.Until(() => Server.CloudStorage.HasRead, () => _driver.Pass(1));
+        Polling.Until(() => Server.CloudStorage.Step > CloudSaveStep.Reading, () => _driver.Pass(1));
         _driver.Game.SaveSoon();
         using var database = new Database(File);
         Polling.Until(() => database.Read("SELECT 1 FROM saves", _ => true).Count > 0, () => _driver.Pass(1));

@@ -271,7 +271,7 @@ public sealed class GamesApiTests : IDisposable
             ServerAddresses.Current.UseEmbeddedServer();
             var model = Enter();
             _time.Application.Scenes.Find<WelcomeView>()!.Play.Click();
-            Polling.Until(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.HasRead, () => _time.Frames());
+            Polling.Until(() => !Loader.IsLoading && model.Forever.GameServer.TavrinServer.CloudStorage.Step > CloudSaveStep.Reading, () => _time.Frames());
             _time.Frames(100);
             return model.Game!;
         }

@@ -66,7 +66,7 @@ public sealed class LossyConnectionTests : IDisposable
         proxy.LostPath = null;
 
         var start = AntiCheatDateTime.UtcNow;
-        Polling.Until(() => CloudStorage.HasRead, () =>
+        Polling.Until(() => CloudStorage.Step > CloudSaveStep.Reading, () =>
         {
             Thread.Sleep(2);
             _players.Pass(0.5);
@@ -85,7 +85,7 @@ public sealed class LossyConnectionTests : IDisposable
         Play("lost");
         proxy.LostPath = null;
         Play("later");
-        _players.PlayUntil(() => CloudStorage is { IsPushing: false, HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
+        _players.PlayUntil(() => CloudStorage is { IsPushing: false, IsTownOfAccount: true });
         Assert.Equal(["later", "lost"], RedeemedCodes.Order());
 
         void Play(string code)

@@ -98,7 +98,7 @@ public sealed class MultiDevicePlayers : IDisposable
             name, SecurityUtils.ToHashedString("oatmeal"), () => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        PlayUntil(() => Server.CloudStorage.HasRead);
+        PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
     }
 
     public void SignIn(string name)
@@ -108,7 +108,7 @@ public sealed class MultiDevicePlayers : IDisposable
             name, SecurityUtils.ToHashedString("oatmeal"), _ => isReady = true, error => Assert.Fail(error.ErrorMessage));
         PlayUntil(() => isReady);
         Server.AuthenticationController.SetSocialAuthenticationAllowed(true);
-        PlayUntil(() => Server.CloudStorage.HasRead);
+        PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
     }
 
     public T Find<T>()

@@ -12,7 +12,7 @@ public sealed class SeveralServersTests : TownTests
     {
         using var other = new TestServer();
         _players.StartWith(null);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         var cash = Build(cash: 100);
         var key = Model.Device.User.UserKey;
 
@@ -61,7 +61,7 @@ public sealed class SeveralServersTests : TownTests
             _players.SignUp("Wilma");
         var cash = Build(cash: 20);
         _players.StartWith(_players.Host.Address);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         AssertKept(cash);
     }
 
@@ -79,6 +79,22 @@ public sealed class SeveralServersTests : TownTests
     }
 
     [Fact]
+    public void Player_who_has_signed_out_on_one_server_is_asked_on_the_other_about_the_progress_of_a_guest()
+    {
+        using var other = new TestServer();
+        _players.StartWith(_players.Host.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        _players.StartWith(other.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        Server.SignOut();
+        Build(cash: 20);
+        _players.StartWith(_players.Host.Address);
+        _players.PlayUntil(() => IsAsked);
+    }
+
+    [Fact]
     public void Player_is_asked_before_the_town_of_a_guest_replaces_that_of_who_plays_alone()
     {
         _players.StartOn("laptop");
@@ -86,7 +102,7 @@ public sealed class SeveralServersTests : TownTests
         Build(cash: 1000);
 
         _players.StartOn("desktop", server: "");
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         Build(cash: 1);
         _players.StartWith(_players.Host.Address);
         _players.SignIn("Wilma");

@@ -105,7 +105,7 @@ public sealed class TwoComputersTests : TownTests
         _players.Host.Database.Write("DELETE FROM sessions");
         Build(cash: 1234);
         _players.PlayUntil(() => _players.Host.Database.Read("SELECT 1 FROM sessions", _ => true).Count > 0);
-        _players.PlayUntil(() => Server.CloudStorage is { HasRead: true, LastResolutionResult: ConflictResolver.ConflictSolution.None });
+        _players.PlayUntil(() => Server.CloudStorage.IsTownOfAccount);
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class TwoComputersTests : TownTests
         Build(1234);
 
         ServerAddresses.Current.UseOnly(_players.Host.Address);
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
 
@@ -180,7 +180,7 @@ public sealed class TwoComputersTests : TownTests
         _players.StartOn("desktop", server: UnreachableServer);
         Build(1234);
         _players.StartOn("desktop");
-        _players.PlayUntil(() => Server.CloudStorage.HasRead);
+        _players.PlayUntil(() => Server.CloudStorage.Step > CloudSaveStep.Reading);
         Assert.Equal(ConflictResolver.ConflictSolution.None, Server.CloudStorage.LastResolutionResult);
         Assert.False(Model.Game!.PopupManager.IsPopupRequested<CloudStorageConflictPopupRequest>());
     }
@@ -199,7 +199,7 @@ public sealed class TwoComputersTests : TownTests
 
         // The next try may be a quarter of an hour away.
         ServerAddresses.Current.UseOnly(_players.Host.Address);
-        Polling.Until(() => Server.CloudStorage.HasRead, () =>
+        Polling.Until(() => Server.CloudStorage.Step > CloudSaveStep.Reading, () =>
         {
             Thread.Sleep(2);
             _players.Pass(0.2);

@@ -1,5 +1,5 @@
 using Harborside.Protocol;
-using static Harborside.Game.Backend.ConflictResolver;
+using static Harborside.Game.Backend.CloudSaveStep;
 
 namespace Harborside.Game.Backend;
 
@@ -18,16 +18,14 @@ public sealed partial class CloudStorage
     public bool IsPushing { get; private set; }
 
     /// <summary>Whether a save of this town can be pushed now.</summary>
-    public bool IsAllowedToPush => !_isPulling && !IsPushing && !_isUnlinked && IsTownOfAccount;
+    public bool IsAllowedToPush => !IsPushing && IsTownOfAccount;
 
     private bool HasSaveToPush => _storageController.IsSaved && SaveStateGuid != _cloudStateGuid;
 
-    /// <summary>Pushes the last local save, unless a conflict is open. If the cloud save couldn't be read before, tries that again.</summary>
+    /// <summary>Pushes the last local save, if this is allowed now. If the cloud save couldn't be read before, tries that again.</summary>
     public void TryPush()
     {
-        if (_isPulling || IsPushing || _isUnlinked)
-            return;
-        if (IsAllowedToPull && !HasRead && LastResolutionResult is ConflictSolution.None)
+        if (Step is NotRead)
             Pull();
         if (!IsAllowedToPush || !HasSaveToPush)
             return;
@@ -60,7 +58,7 @@ public sealed partial class CloudStorage
     /// </summary>
     public bool PushBeforeLeaving()
     {
-        if (_isPulling || _isUnlinked || !IsTownOfAccount || !HasSaveToPush)
+        if (!IsTownOfAccount || !HasSaveToPush)
             return false;
         var state = TavrinCloudGameState.Pack(_storageController.GetSavedCloudStorage()());
         var error = Push(_cloudStateGuid);
@@ -77,5 +75,5 @@ public sealed partial class CloudStorage
     }
 
     /// <summary>Call it when the server no longer links this town with the account. Nothing is pushed until a player signs in again.</summary>
-    public void OnPlayerUnlinked() => _isUnlinked = true;
+    public void OnPlayerUnlinked() => Step = Unlinked;
 }

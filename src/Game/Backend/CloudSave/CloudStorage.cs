@@ -2,13 +2,14 @@ using System.Collections;
 using Harborside.Game.Persistence;
 using Harborside.Game.UsageAnalytics;
 using Harborside.Protocol;
+using static Harborside.Game.Backend.CloudSaveStep;
 using static Harborside.Game.Backend.ConflictResolver;
 
 namespace Harborside.Game.Backend;
 
 /// <summary>
 /// Keeps a copy of the town on the server: pushes each local save. When a player signs in, first reads the cloud save and compares it with the town on this
-/// device. Nothing is pushed before that has happened and <see cref="LastResolutionResult"/> was handled.
+/// device. <see cref="Step"/> tells how far that is.
 /// </summary>
 public sealed partial class CloudStorage
 {
@@ -30,10 +31,7 @@ public sealed partial class CloudStorage
     private readonly TavrinServer _server;
     private readonly string _deviceId;
 
-    // The player whose cloud save was read; null before that.
-    private string? _readUserId;
-
-    private bool _isPulling, _pullsOnAuthenticationChange, _isUnlinked;
+    private bool _pullsOnAuthenticationChange;
 
     public CloudStorage(StorageController storageController, TavrinServer server, string deviceId)
     {
@@ -55,20 +53,24 @@ public sealed partial class CloudStorage
     /// <summary>When the player's last changes were saved.</summary>
     public DateTime UTCSaveTime => Town.GetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
 
+    // Being signed out isn't stored, because a session can expire without an event.
+    public CloudSaveStep Step { get => IsAllowedToPull ? field : SignedOut; private set; }
+
     /// <summary>The cloud save, as it was last read; null if there is none.</summary>
     public CloudGameState? LastCloudGameState { get; private set; }
 
     /// <summary>The result of the last comparison, until it was handled.</summary>
-    public ConflictSolution LastResolutionResult { get; private set; }
+    public ConflictSolution LastResolutionResult => Step switch
+    {
+        LocalChosen => ConflictSolution.PickLocal,
+        Conflict => ConflictSolution.AskPlayer,
+        CloudChosen => ConflictSolution.PickCloud,
+        NewerGame => ConflictSolution.InvalidGameVersion,
+        _ => ConflictSolution.None,
+    };
 
-    /// <summary>Whether the cloud save of the signed-in player was read.</summary>
-    public bool HasRead => _server.IsAuthenticated && _readUserId == UserId;
-
-    /// <summary>
-    /// Whether the open town belongs to the signed-in account: the cloud save was read, and no conflict is open. Before that, nothing about the town is sent to
-    /// the server.
-    /// </summary>
-    public bool IsTownOfAccount => HasRead && LastResolutionResult is ConflictSolution.None;
+    /// <summary>Whether the open town belongs to the signed-in account. Before that, nothing about the town is sent to the server.</summary>
+    public bool IsTownOfAccount => Step is Owned;
 
     /// <summary>Whether the cloud save can be read: a player is signed in.</summary>
     public bool IsAllowedToPull => _server.IsAuthenticated;
@@ -89,12 +91,10 @@ public sealed partial class CloudStorage
     /// <summary>Reads the cloud save before the game starts, if the player is signed in by then.</summary>
     public IEnumerator SyncWithServer()
     {
-        if (!IsAllowedToPull)
-            yield break;
-        if (!_isPulling)
+        if (Step is not (SignedOut or Reading or Unlinked))
             Pull();
         var deadline = AntiCheatDateTime.UtcNow + StartPullTimeout;
-        yield return new WaitUntil(() => !_isPulling || AntiCheatDateTime.UtcNow >= deadline);
+        yield return new WaitUntil(() => Step is not Reading || AntiCheatDateTime.UtcNow >= deadline);
     }
 
     /// <summary>From now on, the cloud save is also read whenever a player signs in.</summary>
@@ -110,15 +110,16 @@ public sealed partial class CloudStorage
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
 
-        // The embedded server needs no account.
+        // The embedded server needs no account. After a sign-out, somebody else may continue the town, so it belongs to none of the player's accounts.
         if (ServerAddresses.Current.HasOwnBackend)
             return;
+        var address = ServerAddresses.Current.NameSuffix;
         if (IsTownOfAccount)
-            Accounts.Set(ServerAddresses.Current.NameSuffix, UserId);
-        else if (!_server.AuthenticationController.AuthenticationAllowed)
-            Accounts.Remove(ServerAddresses.Current.NameSuffix);
-        else
+            Accounts.Set(address, UserId);
+        else if (_server.AuthenticationController.AuthenticationAllowed)
             return;
+        else if (Accounts.Contains(address))
+            Accounts.InternalDictionary.Clear();
         Town.Remove(UserIdKey);
     }
 
@@ -126,35 +127,31 @@ public sealed partial class CloudStorage
     /// <param name="onCompared">Called after <see cref="ConflictResolutionCompleteEvent"/>.</param>
     public void Pull(Action? onCompared = null, Action<TavrinErrorResponse>? onError = null)
     {
-        (_isPulling, _readUserId) = (true, null);
+        (Step, LastCloudGameState) = (Reading, null);
         _server.API.CloudSavingAPI.GetCloudStorage(
             response =>
             {
-                _isPulling = false;
-                if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
-                {
-                    Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
-                    onError?.Invoke(new TavrinErrorResponse(response.ResponseCode, response.ResponseMessage));
-                    return;
-                }
-                OnPullCompleted(response.CloudSaveData);
+                OnPullCompleted(response);
                 onCompared?.Invoke();
             },
             error =>
             {
-                _isPulling = false;
                 error.LogErrorResponse(nameof(CloudStorage), "Failed to pull cloudstorage");
-                if (error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion)
-                    Publish(ConflictSolution.InvalidGameVersion);
+                if (Step is Reading)
+                    Step = error.ErrorCode is TavrinAPIResponseCode.CloudStorageIncompatibleSystemVersion ? NewerGame : NotRead;
                 onError?.Invoke(error);
             });
     }
 
-    /// <summary>Ends a conflict. From now on, the town on this device is pushed.</summary>
-    public void ConflictResolved() => LastResolutionResult = ConflictSolution.None;
+    /// <summary>Keeps the town on this device. The save in the next frame pushes it.</summary>
+    public void ConflictResolved()
+    {
+        Step = Owned;
+        _storageController.SaveSoon();
+    }
 
-    /// <summary>Call it when the player has chosen the cloud save. It replaces the town on this device when the next game starts.</summary>
-    public void PickCloud() => LastResolutionResult = ConflictSolution.PickCloud;
+    /// <summary>Call it when the player has chosen the cloud save. The next change to the game scene loads it.</summary>
+    public void PickCloud() => Step = CloudChosen;
 
     /// <summary>
     /// Starts a game with the cloud save that was read last. If that one is damaged, or the game doesn't start with it, restores the town on this device and
@@ -179,39 +176,48 @@ public sealed partial class CloudStorage
             Debug.LogError($"The cloud save can't be used: {exception}");
             _storageController.LoadCloudStorage(town);
             OnTownLoaded();
-            LastResolutionResult = ConflictSolution.AskPlayer;
+            Step = Conflict;
             return false;
         }
         ConflictResolved();
-        _storageController.Save();
         return true;
     }
 
     private void OnAccountChanged()
     {
-        (_readUserId, LastCloudGameState, LastResolutionResult, _isUnlinked) = (null, null, ConflictSolution.None, false);
+        (Step, LastCloudGameState) = (NotRead, null);
         if (IsAllowedToPull && _pullsOnAuthenticationChange)
             Pull();
     }
 
-    private void OnPullCompleted(TavrinCloudSaveData? save)
+    private void OnPullCompleted(TavrinGetCloudStorageResponse response)
     {
-        // The player has signed out since the request.
-        if (!_server.IsAuthenticated)
+        // The player has left since the request.
+        if (Step is SignedOut or Unlinked)
             return;
-        LastCloudGameState = save is { GamePayloadBase64: not "" } ? new CloudGameState(save) : null;
-        (_readUserId, _cloudStateGuid) = (UserId, LastCloudGameState?.SaveStateGuid ?? "");
+        if (response.ResponseCode is not (TavrinAPIResponseCode.OK or TavrinAPIResponseCode.CloudStorageNotFound))
+        {
+            Log.Error($"[CloudStorage]: Pulling cloud storage returned an error: {response.ResponseCode}: {response.ResponseMessage}");
+            Step = NotRead;
+            return;
+        }
+        LastCloudGameState = response.CloudSaveData is { GamePayloadBase64: not "" } save ? new CloudGameState(save) : null;
+        _cloudStateGuid = LastCloudGameState?.SaveStateGuid ?? "";
         if (LastCloudGameState == null)
+        {
+            Step = Owned;
             return;
+        }
         var local = new LocalGameState(
             IsTownOfUser ? UserId : "", SaveGuid, SaveStateGuid, _deviceId, TavrinBackendInstance.GameVersion, UTCSaveTime,
             ServerAddresses.Current.HasOwnBackend);
-        Publish(Resolve(local, LastCloudGameState));
-    }
-
-    private void Publish(ConflictSolution solution)
-    {
-        LastResolutionResult = solution;
+        var solution = Resolve(local, LastCloudGameState);
+        Step = solution switch
+        {
+            ConflictSolution.PickLocal => LocalChosen,
+            ConflictSolution.InvalidGameVersion => NewerGame,
+            _ => Conflict,
+        };
         ConflictResolutionCompleteEvent?.Invoke(solution);
     }
 

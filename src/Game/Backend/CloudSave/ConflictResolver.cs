@@ -8,7 +8,7 @@ public static class ConflictResolver
 
     public enum ConflictSolution
     {
-        /// <summary>There is nothing to handle, so saves are pushed.</summary>
+        /// <summary>There is nothing to handle.</summary>
         None = 0,
 
         AskPlayer = 1,

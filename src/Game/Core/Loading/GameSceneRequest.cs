@@ -5,7 +5,7 @@ using Harborside.Game.World;
 namespace Harborside.Game.Core;
 
 /// <summary>
-/// Leads from the welcome scene into the game. If the cloud save has been chosen in the meantime, the game is created again from it.
+/// Leads from the welcome scene into the game. If the player has chosen the cloud save, the game is created again from it.
 /// </summary>
 public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneRequest
 {
@@ -24,9 +24,8 @@ public sealed class GameSceneRequest(Model model) : SceneRequest, IModelSceneReq
 
     protected override IEnumerator LoadDuringSceneSwitch()
     {
-        if (Model.Forever.GameServer.TavrinServer.CloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
-            yield break;
-        Model.StorageController.Save();
-        Model.StartGame();
+        if (Model.Forever.GameServer.TavrinServer.CloudStorage.Step is CloudSaveStep.CloudChosen)
+            Model.StartCloudSave();
+        yield break;
     }
 }

@@ -48,24 +48,28 @@ public sealed class Model
     /// <summary>The running game; null before the first start and after a stop.</summary>
     public Game? Game { get; private set; }
 
-    /// <summary>
-    /// Creates a new game, which replaces a running one. It continues the local save, or the cloud save if that was chosen.
-    /// </summary>
+    /// <summary>Creates a new game from the town on this device. It replaces a running one.</summary>
     public Game StartGame()
     {
         StopGame();
-        var cloudStorage = Forever.GameServer.TavrinServer.CloudStorage;
-        if (cloudStorage.LastResolutionResult is not ConflictResolver.ConflictSolution.PickCloud)
-            return BuildGame();
-        if (cloudStorage.LoadLastCloudSaveGame(() => BuildGame()))
-            return Game!;
-        var game = BuildGame();
-        game.PopupManager.RequestSinglePopup(new GenericPopupRequest("cloudstorage_conflict_error")
-            .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
-            .SetDismissable(PopupDismissableType.None)
-            .SetTexts(Localization.Key("oops_something_went_wrong"), Localization.Key("ACCOUNT_ERROR"))
-            .SetLeftOkButton());
-        return game;
+        return BuildGame();
+    }
+
+    /// <summary>
+    /// Replaces the town and the running game with the cloud save that was read last. If that one can't be used, the town stays, and the player is told.
+    /// </summary>
+    public void StartCloudSave()
+    {
+        StorageController.Save();
+        StopGame();
+        if (!Forever.GameServer.TavrinServer.CloudStorage.LoadLastCloudSaveGame(() => BuildGame()))
+        {
+            BuildGame().PopupManager.RequestSinglePopup(new GenericPopupRequest("cloudstorage_conflict_error")
+                .SetHeaderStyle(PopupHeaderStyleType.Square_Red)
+                .SetDismissable(PopupDismissableType.None)
+                .SetTexts(Localization.Key("oops_something_went_wrong"), Localization.Key("ACCOUNT_ERROR"))
+                .SetLeftOkButton());
+        }
     }
 
     /// <summary>Ends the game without saving it.</summary>

@@ -23,13 +23,6 @@ internal abstract class SceneCloudSaveResolver(Model model) : Component
         OnConflictResolutionComplete(CloudStorage.LastResolutionResult);
     }
 
-    /// <summary>Keeps the town on this device. Saving it also pushes it.</summary>
-    protected void ConflictResolved()
-    {
-        CloudStorage.ConflictResolved();
-        StartRoutine(model.StorageController.SaveInBackground());
-    }
-
     protected virtual void OnConflictAskPlayer()
     {
     }
@@ -47,7 +40,7 @@ internal abstract class SceneCloudSaveResolver(Model model) : Component
                 OnConflictAskPlayer();
                 break;
             case ConflictSolution.PickLocal:
-                ConflictResolved();
+                CloudStorage.ConflictResolved();
                 break;
             case ConflictSolution.InvalidGameVersion:
                 OnConflictResultInvalidGameVersion();
@@ -74,7 +67,7 @@ internal sealed class GameSceneCloudSaveResolver(GameStage stage) : SceneCloudSa
         stage.Game.PopupManager.CloseOpenPopupsOfType<CloudStorageConflictPopupRequest>();
         stage.Game.PopupManager.RequestInActiveSequence(new CloudStorageConflictPopupRequest
         {
-            LocalAction = close => Answer(close, ConflictResolved),
+            LocalAction = close => Answer(close, CloudStorage.ConflictResolved),
             RemoteAction = close => Answer(close, OnConflictResultPickCloud),
             UTCSaveTime = CloudStorage.UTCSaveTime,
             RemoteGameState = cloud,
