@@ -96,7 +96,7 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
     {
         if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Indices.All(index => IsValidArea(island, index.GridArea)))
             return current;
-        var buildings = island.GridObjectCollection.FindBuildings<Building>(
+        var buildings = island.GridObjectCollection.FindBuildings<ResidentialBuilding>(
             building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
         return Enumerable.Range(0, 4)
             .SelectMany(side => buildings.Select(building => (Building: building, Strip: GetStrip(building.Area, side))))
