@@ -223,6 +223,27 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Tutorial_about_land_ends_when_the_player_has_spent_its_gold()
+    {
+        var tutorial = _player.Tutorials.All.OfType<ExpansionTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
+        while (tutorial.CurrentState is not ExpansionTutorial.TutorialState.OpenExpansion || _driver.Game.PopupManager.IsShowingPopup)
+            _player.FollowHand();
+        _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
+        _player.FollowHand();
+        Assert.True(tutorial.IsCompleted);
+    }
+
+    [Fact]
+    public void Player_learns_to_draw_streets_beside_their_newest_road()
+    {
+        var newest = new GridIndex(38, 38);
+        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, newest, [new RoadLayer(RoadType.Road, Direction.All)]);
+        var street = DragRoadsTutorialData.TryFindArea(_driver.Island, null)!;
+        Assert.InRange(street.Indices.Min(tile => (tile.GridArea.Index - newest).ToVector2().Length()), 1, 3);
+    }
+
+    [Fact]
     public void Player_who_opens_a_port_is_led_to_the_map()
     {
         OpenPort();
