@@ -280,6 +280,9 @@ public sealed class FeatureTutorialTests : IDisposable
         _player.Tutorials.Start(_player.Tutorials.All.OfType<FortuneSpinnerTutorial>().Single());
         while (_player.Tutorials.ActiveTutorial is FortuneSpinnerTutorial { CurrentState: < FortuneSpinnerTutorial.TutorialState.ClosePopup })
             _player.FollowHand();
+        _driver.Frames(3);
+        var character = Resources.Pictures["tada-thrilled"];
+        Assert.Contains(_driver.FindAll<Image>(), image => image.Sprite == character);
         var tokens = _driver.Game.Balance.GetCurrency(CurrencyType.Token);
         _driver.Game.Balance.SpendCurrencies(tokens, CurrenciesSpentReason.WheelOfFortune);
         _driver.Restart(TimeSpan.FromMinutes(1));
