@@ -120,9 +120,9 @@ public sealed class BeginningTests : IDisposable
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
 
-        // The tutorials about the first house weren't about the café.
-        var house = _driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!;
-        Assert.Equal((BuildingState.Normal, true), (house.State, house.HasRoad));
+        // The tutorials led to the cottage, although the café was built first.
+        var home = _driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!;
+        Assert.Equal((BuildingState.Normal, true), (home.State, home.HasRoad));
     }
 
     [Fact]

@@ -235,12 +235,12 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Player_learns_to_draw_streets_beside_their_newest_road()
+    public void Player_learns_to_draw_roads_beside_their_newest_one()
     {
         var newest = new GridIndex(38, 38);
         _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, newest, [new RoadLayer(RoadType.Road, Direction.All)]);
-        var street = DragRoadsTutorialData.TryFindArea(_driver.Island, null)!;
-        Assert.InRange(street.Indices.Min(tile => (tile.GridArea.Index - newest).ToVector2().Length()), 1, 3);
+        var road = DragRoadsTutorialData.TryFindArea(_driver.Island, null)!;
+        Assert.InRange(road.Indices.Min(tile => (tile.GridArea.Index - newest).ToVector2().Length()), 1, 3);
     }
 
     [Fact]

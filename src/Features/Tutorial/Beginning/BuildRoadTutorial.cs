@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Teaches how to build a road, next to a building that has none.</summary>
+/// <summary>Teaches how to build a road, next to a residential building that has none.</summary>
 [Tutorial(TutorialType.BuildRoad)]
 public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
     : RoadTutorial<TutorialProperties, BuildRoadTutorial.TutorialState, BuildRoadTutorialData>(dependencies)

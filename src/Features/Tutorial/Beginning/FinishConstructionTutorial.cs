@@ -3,7 +3,7 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Teaches how to open a finished building with a click: the first house.</summary>
+/// <summary>Teaches how to open a finished building with a click, at the first residential building.</summary>
 [Tutorial(TutorialType.FinishConstruction)]
 public sealed class FinishConstructionTutorial(TutorialDependencies dependencies)
     : BuildingTutorial<TutorialProperties, FinishConstructionTutorial.TutorialState, ResidentialBuilding>(dependencies)
