@@ -119,6 +119,10 @@ public sealed class BeginningTests : IDisposable
         while (!Tutorials.InitialTutorialFinished)
             _player.FollowHand();
         AssertTown("cornerCafe", "cottage", "postOffice");
+
+        // The tutorials led to the cottage, although the café was built first.
+        var home = _driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!;
+        Assert.Equal((BuildingState.Normal, true), (home.State, home.HasRoad));
     }
 
     [Fact]
@@ -202,6 +206,20 @@ public sealed class BeginningTests : IDisposable
         while (Tutorials.ActiveTutorial is BuildRoadTutorial)
             _player.FollowHand();
         Assert.True(_driver.Island.GridObjectCollection.FindBuilding<ResidentialBuilding>()!.HasRoad);
+    }
+
+    [Fact]
+    public void Player_can_draw_other_roads_while_asked_to_build_a_shop()
+    {
+        while (Tutorials.ActiveTutorial is not BuildCommercialTutorial)
+            _player.FollowHand();
+        _driver.Frames(300);
+        Assert.True(Tutorials.ActiveTutorial.LocksInput);
+        var roads = _driver.Island.Roads.Count;
+        _driver.Click(_driver.Find<HUDRoadsButton>());
+        _driver.Click(_driver.Centre);
+        _driver.Click(_driver.Find<RoadSelectionPopup>().ApplyButtonTutorialMask);
+        Assert.Equal(roads + 1, _driver.Island.Roads.Count);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Harborside.Game.Tests.LiveOps;
 using Harborside.Game.Tests.Quests;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
+using Harborside.Game.World;
 
 namespace Harborside.Game.Tests.Tutorial;
 
@@ -42,14 +43,31 @@ public sealed class EventTutorialTests : IDisposable
         Assert.Single(_driver.FindAll<TutorialHand>());
     }
 
-    [Fact]
-    public void A_skipped_tutorial_about_an_event_begins_again_only_with_the_next_event()
+    [Theory]
+    [InlineData("skipped")]
+    [InlineData("closed")]
+    [InlineData("map")]
+    public void Tutorial_about_an_event_that_the_player_has_left_begins_again_only_with_the_next_event(string way)
     {
         WeeklyChallengesTests.StartWeek(_driver.Game, "target = 100");
         var events = _driver.Game.WeeklyChallengesEventManager;
         Polling.Until(() => events.CurrentState is GameplayEventState.Enabled, () => _driver.Frames());
         var tutorial = Assert.IsType<WeeklyChallengesEventPopupTutorial>(_player.Tutorials.ActiveTutorial);
-        _player.Tutorials.QuitTutorial();
+        if (way == "skipped")
+        {
+            _player.Tutorials.QuitTutorial();
+        }
+        else if (way == "map")
+        {
+            _driver.Game.IslandsManager.CloseCurrentIsland();
+            _driver.Game.IslandsManager.OpenIsland(IslandId.IslandA);
+        }
+        else
+        {
+            while (!_driver.FindAll<WeeklyChallengesEventPopup>().Any())
+                _player.FollowHand();
+            _driver.Game.PopupManager.CloseAllPopups();
+        }
         var saved = tutorial.Serialize();
         Assert.Equal((false, false), (tutorial.CanBegin, Load().CanBegin));
         saved.Set("LastUniqueIdentifier", "another event");

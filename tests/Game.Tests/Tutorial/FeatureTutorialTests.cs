@@ -223,6 +223,27 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Tutorial_about_land_ends_when_the_player_has_spent_its_gold()
+    {
+        var tutorial = _player.Tutorials.All.OfType<ExpansionTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
+        while (tutorial.CurrentState is not ExpansionTutorial.TutorialState.OpenExpansion || _driver.Game.PopupManager.IsShowingPopup)
+            _player.FollowHand();
+        _driver.Game.Balance.SpendCurrencies(_driver.Game.Balance.GetCurrency(CurrencyType.Gold), CurrenciesSpentReason.Unknown);
+        _player.FollowHand();
+        Assert.True(tutorial.IsCompleted);
+    }
+
+    [Fact]
+    public void Player_learns_to_draw_roads_beside_their_newest_one()
+    {
+        var newest = new GridIndex(38, 38);
+        _driver.Island.PlaceRoad(_driver.Game.Properties.BuildingPropertiesList.RoadProperties, newest, [new RoadLayer(RoadType.Road, Direction.All)]);
+        var road = DragRoadsTutorialData.TryFindArea(_driver.Island, null)!;
+        Assert.InRange(road.Indices.Min(tile => (tile.GridArea.Index - newest).ToVector2().Length()), 1, 3);
+    }
+
+    [Fact]
     public void Player_who_opens_a_port_is_led_to_the_map()
     {
         OpenPort();
@@ -259,6 +280,9 @@ public sealed class FeatureTutorialTests : IDisposable
         _player.Tutorials.Start(_player.Tutorials.All.OfType<FortuneSpinnerTutorial>().Single());
         while (_player.Tutorials.ActiveTutorial is FortuneSpinnerTutorial { CurrentState: < FortuneSpinnerTutorial.TutorialState.ClosePopup })
             _player.FollowHand();
+        _driver.Frames(3);
+        var character = Resources.Pictures["tada-thrilled"];
+        Assert.Contains(_driver.FindAll<Image>(), image => image.Sprite == character);
         var tokens = _driver.Game.Balance.GetCurrency(CurrencyType.Token);
         _driver.Game.Balance.SpendCurrencies(tokens, CurrenciesSpentReason.WheelOfFortune);
         _driver.Restart(TimeSpan.FromMinutes(1));

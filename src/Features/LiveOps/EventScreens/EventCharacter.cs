@@ -11,7 +11,7 @@ public sealed class EventCharacter(params Component[] parts) : Component
     /// <typeparam name="TTutorial">The tutorial in which the same character appears.</typeparam>
     public void Initialize<TTutorial>(TutorialManager tutorials)
         where TTutorial : ITutorial =>
-        _isInTutorial = () => tutorials.ActiveTutorial is TTutorial;
+        _isInTutorial = () => tutorials.ActiveTutorial is TTutorial { LocksInput: true };
 
     protected override void OnUpdate() => parts.SetAllActive(_isInTutorial?.Invoke() != true);
 }

@@ -4,7 +4,7 @@ using Harborside.Game.World;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Teaches how to build a road, next to a building that has none.</summary>
+/// <summary>Teaches how to build a road, next to a residential building that has none.</summary>
 [Tutorial(TutorialType.BuildRoad)]
 public sealed class BuildRoadTutorial(TutorialDependencies dependencies)
     : RoadTutorial<TutorialProperties, BuildRoadTutorial.TutorialState, BuildRoadTutorialData>(dependencies)
@@ -96,7 +96,7 @@ public sealed class BuildRoadTutorialData(Building building, GridArea strip) : B
     {
         if (current is { Building.HasRoad: false } && current.Building.Island == island && current.Indices.All(index => IsValidArea(island, index.GridArea)))
             return current;
-        var buildings = island.GridObjectCollection.FindBuildings<Building>(
+        var buildings = island.GridObjectCollection.FindBuildings<ResidentialBuilding>(
             building => building.BuildingProperties.CheckForRoad && !building.HasRoad);
         return Enumerable.Range(0, 4)
             .SelectMany(side => buildings.Select(building => (Building: building, Strip: GetStrip(building.Area, side))))

@@ -1,5 +1,4 @@
 using Harborside.Game.Buildings;
-using Harborside.Game.CityLife;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Shop;
@@ -50,10 +49,6 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
         ConfirmBuild => HUDRegionFlags.All,
         _ => HUDRegionFlags.None,
     };
-
-    // The camera can be moved while the building is placed.
-    protected override InputHandlerFlags GetInputHandlerFlagsForState(BuildTutorial.TutorialState state) =>
-        state is ConfirmBuild ? InputHandlerFlags.IslandTutorial & ~InputHandlerFlags.IslandCamera : InputHandlerFlags.IslandTutorial;
 
     protected override bool CanShowState(BuildTutorial.TutorialState state) => CanShowOnIsland && state switch
     {

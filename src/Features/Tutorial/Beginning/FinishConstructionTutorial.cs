@@ -3,10 +3,10 @@ using Harborside.Game.Core;
 
 namespace Harborside.Game.Tutorial;
 
-/// <summary>Teaches how to open a finished building with a click.</summary>
+/// <summary>Teaches how to open a finished building with a click, at the first residential building.</summary>
 [Tutorial(TutorialType.FinishConstruction)]
 public sealed class FinishConstructionTutorial(TutorialDependencies dependencies)
-    : BuildingTutorial<TutorialProperties, FinishConstructionTutorial.TutorialState, Building>(dependencies)
+    : BuildingTutorial<TutorialProperties, FinishConstructionTutorial.TutorialState, ResidentialBuilding>(dependencies)
 {
     public enum TutorialState
     {
@@ -16,16 +16,16 @@ public sealed class FinishConstructionTutorial(TutorialDependencies dependencies
     }
 
     protected override bool HasNothingToTeach =>
-        CurrentIsland is { } island && !island.GridObjectCollection.HasBuilding<Building>(BuildingPredicate);
+        CurrentIsland is { } island && !island.GridObjectCollection.HasBuilding<ResidentialBuilding>(BuildingPredicate);
 
     protected override bool CanInteractWithBuildings => CurrentState is not TutorialState.None;
 
     protected override void OnBegun() => SetState(DetermineState());
 
-    protected override bool BuildingPredicate(Building building) =>
+    protected override bool BuildingPredicate(ResidentialBuilding building) =>
         building.State is BuildingState.Constructing or BuildingState.WaitingForConstructionFinish;
 
-    protected override void TakeBuilding(Building building)
+    protected override void TakeBuilding(ResidentialBuilding building)
     {
         building.StateChangedEvent += OnStateChanged;
 
@@ -34,7 +34,7 @@ public sealed class FinishConstructionTutorial(TutorialDependencies dependencies
             building.OverrideConstructionDuration(BuildTutorial.BuildDuration);
     }
 
-    protected override void ReleaseBuilding(Building building) => building.StateChangedEvent -= OnStateChanged;
+    protected override void ReleaseBuilding(ResidentialBuilding building) => building.StateChangedEvent -= OnStateChanged;
 
     private TutorialState DetermineState() => Building?.State is BuildingState.WaitingForConstructionFinish
         ? TutorialState.TapBuilding

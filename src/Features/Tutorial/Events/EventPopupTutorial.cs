@@ -43,10 +43,14 @@ public abstract class EventPopupTutorial<TState, TRequest> : Tutorial<TutorialPr
             SetState(States[FirstText]);
     }
 
-    // Waits until the player opens the popup again.
+    // If another popup has replaced this one, the tutorial waits until the player opens it again.
     protected override void OnPopupClosed(PopupRequest request, bool instant)
     {
-        if (request is TRequest && IsRunning)
+        if (request is not TRequest || !IsRunning)
+            return;
+        if (PopupManager.IsShowingPopup)
             SetState(States[FirstText - 1]);
+        else
+            Interrupt();
     }
 }

@@ -8,7 +8,7 @@ namespace Harborside.Game.Tutorial;
 /// <summary>Teaches how to move buildings to the warehouse, and where to find them again.</summary>
 [Tutorial(TutorialType.BigWarehouse)]
 public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
-    : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, Building>(dependencies)
+    : BuildingTutorial<TutorialProperties, BigWarehouseTutorial.TutorialState, ResidentialBuilding>(dependencies)
 {
     private const int BuildingsBuiltThreshold = 10;
 
@@ -62,9 +62,8 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     }
 
     // Buildings that can't be demolished are poor examples, because players rarely move them.
-    protected override bool BuildingPredicate(Building building) =>
-        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true }
-            and not CommercialBuilding { IsConverting: true };
+    protected override bool BuildingPredicate(ResidentialBuilding building) =>
+        building is { State: BuildingState.Normal, IsUpgrading: false, CanMoveToWarehouse: true, Destructible: true };
 
     protected override void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {

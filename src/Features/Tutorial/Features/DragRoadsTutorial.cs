@@ -77,14 +77,26 @@ public sealed class DragRoadsTutorial(TutorialDependencies dependencies)
 /// <summary>A free line of five tiles for the road. The player draws it from the end nearest to the camera.</summary>
 public sealed class DragRoadsTutorialData(GridArea area) : BuildRoadIndices([.. ((IEnumerable<GridIndex>)area.Indices).Reverse()])
 {
-    private static readonly GridSize AlongV = new(1, 5), AlongU = new(5, 1);
+    // The free area to search, and the line in its middle. With free tiles on both sides, the road doesn't run along another one.
+    private static readonly (GridSize Area, GridSize Line)[] Sizes =
+    [
+        (new(3, 5), new(1, 5)), (new(5, 3), new(5, 1)), (new(1, 5), new(1, 5)), (new(5, 1), new(5, 1)),
+    ];
 
     public GridArea TutorialArea => area;
 
-    public static DragRoadsTutorialData? TryFindArea(IBaseIsland island, DragRoadsTutorialData? current)
+    /// <summary>Finds a line near the player's newest road. Keeps the present one as long as it is free.</summary>
+    public static DragRoadsTutorialData? TryFindArea(Island island, DragRoadsTutorialData? current)
     {
         if (current != null && IsValidArea(island, current.TutorialArea))
             return current;
-        return (FindArea(island, AlongV) ?? FindArea(island, AlongU)) is { } area ? new DragRoadsTutorialData(area) : null;
+        var hint = island.Roads is [.., var road] ? road.Area.Index : GridIndex.Invalid;
+        foreach (var (size, line) in Sizes)
+        {
+            var index = OpenSpaceFinder.FindOpenIndex(island, hint, size, SurfaceType.AnyTypeOfLand);
+            if (IsValidArea(island, new GridArea(index, size)))
+                return new DragRoadsTutorialData(new GridArea(index - new GridIndex((size.U - line.U) / 2, (size.V - line.V) / 2), line));
+        }
+        return null;
     }
 }

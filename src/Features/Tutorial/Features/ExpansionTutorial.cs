@@ -41,6 +41,9 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     protected override bool HasMetHardStartRequirements => CurrentIsland is { } island && FindExpansionBlock(island);
 
+    // The player has spent the given gold on something else, so the tutorial can't continue.
+    private bool HasSpentGift => _hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionBlock!.SaleGoldPrice);
+
     public override void TextDismissed()
     {
         switch (CurrentState)
@@ -65,8 +68,7 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     protected override void OnBegun()
     {
-        // The player has spent the given gold on something else, so the tutorial can't continue.
-        if (_hasProvidedCurrencies && !Game.Balance.CanAfford(ExpansionGoldCost))
+        if (HasSpentGift)
             Finish();
         else
             SetState(TutorialState.IntroText1);
@@ -88,7 +90,11 @@ public sealed class ExpansionTutorial(TutorialDependencies dependencies)
 
     protected override void OnPopupOpened(PopupRequest request)
     {
-        if (request is BuyExpansionPopupRequest)
+        if (request is not BuyExpansionPopupRequest || CurrentState is not TutorialState.OpenExpansion)
+            return;
+        if (HasSpentGift)
+            Finish();
+        else
             SetState(TutorialState.BuyExpansion);
     }
 

@@ -23,8 +23,9 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
             shop.TabController.SelectTab(ShopMenuTabs.Chests);
     }
 
+    // The free chest is on the right, the most expensive one on the left.
     protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.OpenChest && Tutorial.TreasureChest is TreasureChestType.Wooden or TreasureChestType.Silver
+        state is TutorialState.OpenChest && Tutorial.TreasureChest is not TreasureChestType.Diamond
             ? AdvisorPositionType.Left
             : AdvisorPositionType.Right;
 

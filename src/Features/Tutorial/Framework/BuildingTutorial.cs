@@ -72,7 +72,10 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     {
         if (Building != null && (CurrentIsland?.GridObjectCollection.Buildings.Contains(Building) != true || !BuildingPredicate(Building)))
             Building = null;
-        Building ??= CurrentIsland?.GridObjectCollection.FindBuildings<TBuilding>(BuildingPredicate).FirstOrDefault();
+
+        // No other building hides the one in front.
+        Building ??= CurrentIsland?.GridObjectCollection.FindBuildings<TBuilding>(BuildingPredicate)
+            .MaxBy(building => building.Area.Index.U + building.Area.Index.V);
         return Building != null;
     }
 

@@ -16,9 +16,9 @@ public abstract class RoadTutorial<TProperties, TState, TData>(TutorialDependenc
     /// <summary>The tiles for the roads. They are found when the start requirements are checked.</summary>
     public TData? TutorialData { get; private set; }
 
-    protected bool IsRoadBuilding => _process != null;
-
     public RoadType CurrentRoadType => _process?.CurrentRoadType ?? RoadType.None;
+
+    protected bool IsRoadBuilding => _process != null;
 
     protected override bool HasMetHardStartRequirements =>
         base.HasMetHardStartRequirements && (TutorialData = FindTutorialData(CurrentIsland!, TutorialData)) != null;

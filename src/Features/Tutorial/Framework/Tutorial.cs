@@ -64,6 +64,21 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
     public TState CurrentState { get; private set; }
 
+    public bool LocksInput
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                Game.InputFilters.RegisterInputFilter(_inputFilter);
+            else
+                Game.InputFilters.DeregisterInputFilter(_inputFilter);
+        }
+    }
+
     protected Game Game { get; }
 
     protected TutorialManager TutorialManager { get; }
@@ -102,21 +117,6 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
     /// <see cref="HasMetSoftStartRequirements"/>, so it may search.
     /// </summary>
     protected virtual bool HasMetHardStartRequirements => CanBeActiveOnIsland(CurrentIsland);
-
-    public bool LocksInput
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            if (value)
-                Game.InputFilters.RegisterInputFilter(_inputFilter);
-            else
-                Game.InputFilters.DeregisterInputFilter(_inputFilter);
-        }
-    }
 
     // The tutorial would stop the player in the middle of it.
     private bool IsDrawingRoads => Game.IslandsManager.CurrentIsland is IRoadBuilderIsland { RoadBuilder.CurrentProcess: not null };
@@ -166,7 +166,12 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
         return true;
     }
 
-    public void Interrupt() => Stop();
+    public void Interrupt()
+    {
+        if (IsRepeatable)
+            Complete(isSkipped: true);
+        Stop();
+    }
 
     public void Release() => Deinitialize();
 
@@ -275,7 +280,7 @@ public abstract class Tutorial<TProperties, TState, TIsland> : IStateTutorial<TS
 
         // Stops on islands of another kind, such as those of friends. No island means the world map, where some tutorials continue.
         if (island != _island || !CanBeActiveOnIsland(_island))
-            Stop();
+            Interrupt();
         else if (_island != null)
             OnIslandOpened(_island);
     }

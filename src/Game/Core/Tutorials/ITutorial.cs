@@ -38,7 +38,10 @@ public interface ITutorial : IStorable
     /// <summary>Skips the tutorial for good. Returns false if that isn't allowed.</summary>
     bool Quit();
 
-    /// <summary>Called when the player has gone to a place where the tutorial can't continue. It may begin again later.</summary>
+    /// <summary>
+    /// Called when the player has left the tutorial, such as for a place where it can't continue. It may begin again later, but a repeatable one
+    /// waits as if it had been finished.
+    /// </summary>
     void Interrupt();
 
     void Release();
