@@ -66,8 +66,8 @@ public sealed class OverlayLink(OverlayManager overlayManager, UIRect overlayPar
             Top.Scale = new Vector2(overlayManager.IconScale);
         var bounds = _renderer.Exists() ? _renderer.Bounds : Rect.Between(Place, Place);
 
-        // While buildings are hidden, their icons stand on the centre of the ground below: a rhombus half as high as it is wide.
-        var drop = IsometricGridView.TilesHidden
+        // The icons of hidden buildings stand on the centre of the ground below: a rhombus half as high as it is wide.
+        var drop = IsometricGridView.TilesHidden && _renderer is { IsEnabled: false }
             ? Math.Max(0, bounds.Height - (bounds.Width / 4))
             : Math.Clamp(bounds.Top + (Headroom * overlayManager.IconScale) - overlayManager.Ceiling, 0, bounds.Height * Overlap);
         Top.Shift = new Vector2(0, -drop);

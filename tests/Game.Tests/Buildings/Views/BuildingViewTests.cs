@@ -274,6 +274,20 @@ public sealed class BuildingViewTests : IDisposable
         Assert.Equal(0.9, (double)tickets.RemainingProfit.First().Value / tickets.Profit.First().Value, tolerance: 0.02);
     }
 
+    [Fact]
+    public void Tickets_are_collected_as_long_as_the_button_is_held_even_if_the_pointer_trembles()
+    {
+        var bank = OpenBankWithTickets();
+        var place = On(_driver.Find<MultiTapProfitBalloon>().Button);
+        _driver.Down(place);
+        _driver.Frames(20);
+        _driver.Move(place + new Vector2(12, 0));
+        _driver.Frames(200);
+        _driver.Up(place);
+        _driver.Frames(30);
+        Assert.Null(bank.ProfitCollectBehaviour);
+    }
+
     /// <param name="onBalloon">Whether the player presses the balloon with the tickets, or the bank itself.</param>
     /// <param name="frames">How long the player holds the button.</param>
     /// <param name="drag">How far the player then moves the pointer, in pixels.</param>

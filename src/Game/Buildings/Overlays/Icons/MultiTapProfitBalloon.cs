@@ -33,7 +33,12 @@ public sealed class MultiTapProfitBalloon(SceneObject root)
 
     public void OnPointerUp(Pointer pointer) => _onPressUp?.Invoke();
 
-    public void OnDrag(Pointer pointer) => Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
+    // The hand may tremble while the player holds the button.
+    public void OnDrag(Pointer pointer)
+    {
+        if (!IsInReach(pointer.Position))
+            Object.GetInParents<OverlayManager>()!.CollectSwipe.Begin(pointer, this);
+    }
 
     /// <summary>Collects one part, unless the press has already done that.</summary>
     public override void Swipe()
