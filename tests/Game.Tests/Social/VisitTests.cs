@@ -47,6 +47,19 @@ public sealed class VisitTests
         Assert.False(driver.Game.IslandsManager.IsVisiting);
     }
 
+    [Fact]
+    public void Balloon_promises_no_friend_points_after_the_friendship_has_ended()
+    {
+        using var driver = new GameDriver(hasServer: true);
+        var friend = VisitFriend(driver);
+        var friends = driver.Game.SocialFeaturesManager.FriendsModule;
+        friends.RemoveFriend(friend);
+        Await(driver, () => friends.GetFriend(friend.UserId) == null);
+        driver.Find<CollectSharedBalloon>().Button.Click();
+        driver.Frames(2);
+        Assert.Empty(driver.FindAll<CurrencyPling>());
+    }
+
     /// <summary>The friend has two buildings that give friend points, and the player collects at one of them.</summary>
     [Fact]
     public void World_map_shows_on_which_islands_friend_points_are_left()

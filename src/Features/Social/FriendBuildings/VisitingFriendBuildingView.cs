@@ -27,8 +27,7 @@ public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTile
 
     public override void OnPressed()
     {
-        if (CanCollect)
-            Collect();
+        Collect();
         base.OnPressed();
     }
 
@@ -51,10 +50,14 @@ public sealed class VisitingFriendBuildingView : VisitingBuildingView, IGridTile
         }
     }
 
+    // The balloon may be out of date, because the player can end the friendship during the visit.
     private void Collect()
     {
-        _friendBuildings.InteractWithBuildingAndEarnReward(_building);
-        _plings.ShowCurrencyPlings(PlingParent, _building.InteractionReward, xpMultiplier: 1, Clip.CollectCoinsCash);
+        if (CanCollect)
+        {
+            _friendBuildings.InteractWithBuildingAndEarnReward(_building);
+            _plings.ShowCurrencyPlings(PlingParent, _building.InteractionReward, xpMultiplier: 1, Clip.CollectCoinsCash);
+        }
         UpdateBalloon();
     }
 }
