@@ -78,8 +78,11 @@ public sealed class SeveralServersTests : TownTests
         AssertKept(cash);
     }
 
-    [Fact]
-    public void Player_who_has_signed_out_on_one_server_is_asked_on_the_other_about_the_progress_of_a_guest()
+    /// <param name="next">The player who signs in on the same computer; null for a guest.</param>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Theo")]
+    public void Player_who_has_signed_out_on_one_server_is_asked_on_the_other_about_the_progress_of_the_next_player(string? next)
     {
         using var other = new TestServer();
         _players.StartWith(_players.Host.Address);
@@ -89,7 +92,33 @@ public sealed class SeveralServersTests : TownTests
         _players.SignUp("Wilma");
         Build(cash: 20);
         Server.SignOut();
+        if (next != null)
+            _players.SignUp(next);
         Build(cash: 20);
+        _players.StartWith(_players.Host.Address);
+        _players.PlayUntil(() => IsAsked);
+    }
+
+    [Fact]
+    public void Player_who_has_loaded_a_town_from_one_server_is_asked_before_it_replaces_that_on_the_other()
+    {
+        using var other = new TestServer();
+        _players.StartWith(_players.Host.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        _players.StartWith(other.Address);
+        _players.SignUp("Wilma");
+        Build(cash: 20);
+        _players.StartOn("laptop", server: other.Address);
+        _players.SignIn("Wilma");
+        Choose(request => request.RemoteAction);
+        Build(cash: 3000);
+
+        // Back on the first computer.
+        _players.StartOn("", server: UnreachableServer);
+        _players.StartWith(other.Address);
+        Choose(request => request.RemoteAction);
+        Build(cash: 1);
         _players.StartWith(_players.Host.Address);
         _players.PlayUntil(() => IsAsked);
     }

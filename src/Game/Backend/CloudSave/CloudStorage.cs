@@ -110,16 +110,16 @@ public sealed partial class CloudStorage
             Town.SetDateTime(SaveTimeKey, AntiCheatDateTime.UtcNow);
         }
 
-        // The embedded server needs no account. After a sign-out, somebody else may continue the town, so it belongs to none of the player's accounts.
-        if (ServerAddresses.Current.HasOwnBackend)
+        // The embedded server needs no account. On others, nothing changes as long as it isn't clear to whom the town belongs.
+        if (ServerAddresses.Current.HasOwnBackend || (!IsTownOfAccount && _server.AuthenticationController.AuthenticationAllowed))
             return;
-        var address = ServerAddresses.Current.NameSuffix;
-        if (IsTownOfAccount)
-            Accounts.Set(address, UserId);
-        else if (_server.AuthenticationController.AuthenticationAllowed)
-            return;
-        else if (Accounts.Contains(address))
+
+        // After another player has signed in, or this one has signed out, the town may not continue the saves on other servers any more.
+        var (address, user) = (ServerAddresses.Current.NameSuffix, IsTownOfAccount ? UserId : "");
+        if (Accounts.Get(address, user) != user)
             Accounts.InternalDictionary.Clear();
+        if (user != "")
+            Accounts.Set(address, user);
         Town.Remove(UserIdKey);
     }
 
@@ -170,6 +170,9 @@ public sealed partial class CloudStorage
             // A notice about a damaged save is about the town that is being replaced.
             _storageController.OnDamageNoticeRead();
             startGame();
+
+            // It doesn't continue the saves on other servers.
+            Accounts.InternalDictionary.Clear();
         }
         catch (Exception exception)
         {
