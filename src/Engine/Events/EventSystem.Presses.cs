@@ -14,7 +14,8 @@ public sealed partial class EventSystem
         (pointer.IsDown, pointer.Button, pointer.IsDragging, pointer.MayClick) = (true, button, false, !IsSecondHalf || clickable == _lastClickable);
         (pointer.Press, pointer.PressPosition, pointer.Delta) = (pointer.Current, pointer.Position, Vector2.Zero);
         var target = pointer.Current.Object;
-        Focus.OnPressed(target);
+        if (pointer.MayClick)
+            Focus.OnPressed(target);
         pointer.Dragged = PointerDispatch.FindHandler<IDrag>(target);
         pointer.Pressed = PointerDispatch.Tell<IPointerDown>(target, pointer, static (role, source) => role.OnPointerDown(source))
             ?? pointer.Pressed ?? clickable;

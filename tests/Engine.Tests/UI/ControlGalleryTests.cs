@@ -94,6 +94,9 @@ public sealed class ControlGalleryTests : IDisposable
         backdrop.Clicked += () => clicks++;
         DoubleClick();
         Assert.Equal((true, 0), (_room.Popup.IsActive, clicks));
+
+        // Enter must not press what the second half has hit.
+        Assert.NotSame(backdrop, _screen.Application.Events.Focus.Control);
         DoubleClick();
         Assert.Equal(2, clicks);
         backdrop.IsCostly = true;

@@ -3,7 +3,8 @@ namespace Harborside.Engine;
 /// <summary>A control that the player can click, or press with Enter or the space bar while it has the focus.</summary>
 public class Button : Control, IPointerClick, IKeyHandler
 {
-    private const double ReactionSeconds = 0.3;
+    // Long enough for three quick clicks where the button will appear.
+    private const double ReactionSeconds = 0.5;
 
     private long _lastFrame = -1;
     private double _appeared;
