@@ -9,7 +9,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     : Tutorial<TProperties, TState, Island>(dependencies), IBuildingInputFilter
     where TProperties : TutorialProperties
     where TState : struct, Enum
-    where TBuilding : class, IBuilding
+    where TBuilding : Building
 {
     /// <summary>The building. It is found when the start requirements are checked.</summary>
     public TBuilding? Building { get; private set; }
@@ -39,9 +39,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingRemovedEvent += OnBuildingRemoved;
-        if (TryFindBuilding())
-            TakeBuilding(Building!);
-        else
+        if (!TryTakeBuilding())
             Stop();
     }
 
@@ -54,18 +52,32 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     /// <summary>Called when any building was removed from the island.</summary>
     protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
-        if (building != Building)
-            return;
+        if (building == Building)
+            ReplaceBuilding();
+    }
+
+    private void OnStateChanged(BuildingState state)
+    {
+        if (state is BuildingState.Demolishing)
+            ReplaceBuilding();
+    }
+
+    private void ReplaceBuilding()
+    {
         ClearBuilding();
-        if (TryFindBuilding())
-        {
-            TakeBuilding(Building!);
+        if (TryTakeBuilding())
             SetState(CurrentState);
-        }
         else
-        {
             Stop();
-        }
+    }
+
+    private bool TryTakeBuilding()
+    {
+        if (!TryFindBuilding())
+            return false;
+        Building!.StateChangedEvent += OnStateChanged;
+        TakeBuilding(Building);
+        return true;
     }
 
     private bool TryFindBuilding()
@@ -84,6 +96,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
         if (Building is not { } building)
             return;
         Building = null;
+        building.StateChangedEvent -= OnStateChanged;
         ReleaseBuilding(building);
     }
 }
