@@ -26,7 +26,7 @@ public sealed class LiveOpsEventQuery
 
     public LiveOpsEvent? TrackedEvent { get; private set; }
 
-    /// <summary>The tracked event from its start until it has ended. Its time may be over already.</summary>
+    /// <summary>The tracked event from its start until it has ended. Null if its time was over before the game was started.</summary>
     public LiveOpsEvent? ActiveEvent { get; private set; }
 
     /// <summary>The tracked event from its start until its time is over. Use this for sales.</summary>
