@@ -20,6 +20,7 @@ public sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowEvents _events;
+    private readonly bool _isOffscreen;
     private volatile bool _mustComeForward;
     private volatile bool _isClosing;
     private volatile bool _needsAttention;
@@ -29,8 +30,8 @@ public sealed unsafe class Window : IDisposable
 
     internal Window(WindowOptions options, Screen screen, InputQueue input)
     {
-        IsOffscreen = options.IsOffscreen;
-        if (IsOffscreen && OperatingSystem.IsLinux())
+        _isOffscreen = options.IsOffscreen;
+        if (_isOffscreen && OperatingSystem.IsLinux())
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         // Touches and mouse events are kept apart, so that no touch arrives twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -70,9 +71,6 @@ public sealed unsafe class Window : IDisposable
 
     /// <summary>The largest width and height of a texture, in pixels.</summary>
     public int MaxTextureSize { get; }
-
-    /// <summary>Whether the window is invisible, so that nobody can answer a question.</summary>
-    public bool IsOffscreen { get; }
 
     /// <summary>Whether the window fills the whole screen.</summary>
     public bool IsFullScreen
@@ -231,7 +229,7 @@ public sealed unsafe class Window : IDisposable
     // Waits for every n-th refresh of the display, if that gives the wanted frame rate.
     private bool Synchronise(int frameRate)
     {
-        var mode = IsOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        var mode = _isOffscreen ? null : SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         var refreshRate = mode == null ? 0 : mode->refresh_rate;
         var refreshes = (int)MathF.Round(refreshRate / frameRate);
         var interval = refreshes > 0 && MathF.Abs((refreshRate / refreshes) - frameRate) < frameRate * 0.05f ? refreshes : 0;

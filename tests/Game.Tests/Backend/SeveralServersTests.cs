@@ -85,12 +85,7 @@ public sealed class SeveralServersTests : TownTests
     public void Player_who_has_signed_out_on_one_server_is_asked_on_the_other_about_the_progress_of_the_next_player(string? next)
     {
         using var other = new TestServer();
-        _players.StartWith(_players.Host.Address);
-        _players.SignUp("Wilma");
-        Build(cash: 20);
-        _players.StartWith(other.Address);
-        _players.SignUp("Wilma");
-        Build(cash: 20);
+        SignUpOnBothServers(other);
         Server.SignOut();
         if (next != null)
             _players.SignUp(next);
@@ -103,12 +98,7 @@ public sealed class SeveralServersTests : TownTests
     public void Player_who_has_loaded_a_town_from_one_server_is_asked_before_it_replaces_that_on_the_other()
     {
         using var other = new TestServer();
-        _players.StartWith(_players.Host.Address);
-        _players.SignUp("Wilma");
-        Build(cash: 20);
-        _players.StartWith(other.Address);
-        _players.SignUp("Wilma");
-        Build(cash: 20);
+        SignUpOnBothServers(other);
         _players.StartOn("laptop", server: other.Address);
         _players.SignIn("Wilma");
         Choose(request => request.RemoteAction);
@@ -141,6 +131,17 @@ public sealed class SeveralServersTests : TownTests
         _players.StartWith(null);
         _players.PlayUntil(() => IsAsked);
         Assert.Equal(cash, Cash);
+    }
+
+    /// <summary>Wilma builds the same town with an account on each server.</summary>
+    private void SignUpOnBothServers(TestServer other)
+    {
+        foreach (var address in (string[])[_players.Host.Address, other.Address])
+        {
+            _players.StartWith(address);
+            _players.SignUp("Wilma");
+            Build(cash: 20);
+        }
     }
 
     private void AssertKept(long cash)

@@ -3,7 +3,7 @@ namespace Harborside.Engine;
 /// <summary>A control that the player can click, or press with Enter or the space bar while it has the focus.</summary>
 public class Button : Control, IPointerClick, IKeyHandler
 {
-    // Long enough for three quick clicks where the button will appear.
+    // How long a costly button ignores clicks after it has appeared. Three quick clicks take less.
     private const double ReactionSeconds = 0.5;
 
     private long _lastFrame = -1;
