@@ -180,19 +180,6 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Tutorial_continues_with_another_building_while_the_player_demolishes_its_own()
-    {
-        _driver.Game.Place("cottage");
-        _driver.Game.Place("cottage");
-        var tutorial = _player.Tutorials.All.OfType<BigWarehouseTutorial>().Single();
-        _player.Tutorials.Start(tutorial);
-        var building = tutorial.Building!;
-        building.StartDemolishing(instant: false);
-        Assert.Equal(BuildingState.Demolishing, building.State);
-        Assert.NotEqual(building, Assert.IsType<ResidentialBuilding>(tutorial.Building));
-    }
-
-    [Fact]
     public void Click_on_the_hand_opens_its_building_through_others_in_front_of_it()
     {
         var building = Build(39, 39, "cottage");

@@ -9,7 +9,7 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     : Tutorial<TProperties, TState, Island>(dependencies), IBuildingInputFilter
     where TProperties : TutorialProperties
     where TState : struct, Enum
-    where TBuilding : Building
+    where TBuilding : class, IBuilding
 {
     /// <summary>The building. It is found when the start requirements are checked.</summary>
     public TBuilding? Building { get; private set; }
@@ -39,7 +39,9 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     protected override void OnIslandOpened(Island island)
     {
         island.BuildingRemovedEvent += OnBuildingRemoved;
-        if (!TryTakeBuilding())
+        if (TryFindBuilding())
+            TakeBuilding(Building!);
+        else
             Stop();
     }
 
@@ -52,32 +54,18 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
     /// <summary>Called when any building was removed from the island.</summary>
     protected virtual void OnBuildingRemoved(IBuilding building, IslandId islandId)
     {
-        if (building == Building)
-            ReplaceBuilding();
-    }
-
-    private void OnStateChanged(BuildingState state)
-    {
-        if (state is BuildingState.Demolishing)
-            ReplaceBuilding();
-    }
-
-    private void ReplaceBuilding()
-    {
+        if (building != Building)
+            return;
         ClearBuilding();
-        if (TryTakeBuilding())
+        if (TryFindBuilding())
+        {
+            TakeBuilding(Building!);
             SetState(CurrentState);
+        }
         else
+        {
             Stop();
-    }
-
-    private bool TryTakeBuilding()
-    {
-        if (!TryFindBuilding())
-            return false;
-        Building!.StateChangedEvent += OnStateChanged;
-        TakeBuilding(Building);
-        return true;
+        }
     }
 
     private bool TryFindBuilding()
@@ -96,7 +84,6 @@ public abstract class BuildingTutorial<TProperties, TState, TBuilding>(TutorialD
         if (Building is not { } building)
             return;
         Building = null;
-        building.StateChangedEvent -= OnStateChanged;
         ReleaseBuilding(building);
     }
 }
