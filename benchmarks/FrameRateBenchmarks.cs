@@ -6,9 +6,8 @@ using Harborside.Game.World;
 namespace Harborside.Benchmarks;
 
 /// <summary>
-/// Measures whole frames of a full town in the rain, until the GPU has finished them, while the player drags the island. Of several rounds,
-/// the one that other programs disturbed least counts. If HARBORSIDE_PICTURES names a folder, pictures of the measured frames are saved
-/// there.
+/// Measures whole frames of a full town, until the GPU has finished them, while the player drags the island. Of several rounds, the one that
+/// other programs disturbed least counts. If HARBORSIDE_PICTURES names a folder, pictures of the measured frames are saved there.
 /// </summary>
 public static class FrameRateBenchmarks
 {
@@ -18,7 +17,7 @@ public static class FrameRateBenchmarks
     private const int QuietFrames = 300;
 
     // The weather that takes longest to draw.
-    private const string Weather = "rainbowRain";
+    private const string Weather = "sandyBreeze";
 
     private const string UsualWeather = "sun";
 
@@ -73,8 +72,7 @@ public static class FrameRateBenchmarks
         Settle(city, screen);
         var camera = screen.Islands.CurrentIslandView!.CameraOperatorView;
         camera.Zoom = zoom;
-        var sky = screen.Islands.CurrentIslandView.WeatherManagerView.Object;
-        _ = new WeatherStateView(sky, Weather, camera.CameraToOperate) { Strength = 1 };
+        ShowOnly(Weather, screen.Islands.CurrentIslandView);
         var middle = camera.CenterPosition;
         var medians = new List<double>();
         for (var round = 0; round < Rounds; round++)

@@ -11,29 +11,27 @@ internal sealed class PixelMask
     // In world units: how far smaller copies blur the picture.
     private const float Blur = 3;
 
-    // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 1 and of 255.
-    private const uint MinVisible = 0x01000000, Opaque = 0xFF000000;
+    // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 3, 32 and 255. Fainter
+    // pixels than the first can't be seen. Those between the first two can't be seen any more where smaller copies blend them with empty ones,
+    // so the wide edges of soft shadows needn't be drawn.
+    private const uint MinVisible = 0x03000000, MinBlurred = 0x20000000, Opaque = 0xFF000000;
 
     private readonly AssetMetadata _asset;
-    private readonly int _height;
+    private readonly int _height, _frames;
 
-    private PixelMask(AssetMetadata asset, SKCodec codec, uint least, uint most)
+    /// <param name="leastBlurred">The smallest colour whose neighbours belong to the mask, too.</param>
+    private PixelMask(AssetMetadata asset, SKCodec codec, uint least, uint most, uint leastBlurred)
     {
         _asset = asset;
-        var frames = Math.Max(1, asset.Frames);
-        (Width, _height) = (codec.Info.Width / frames, codec.Info.Height);
+        _frames = Math.Max(1, asset.Frames);
+        (Width, _height) = (codec.Info.Width / _frames, codec.Info.Height);
         Pixels = new bool[Width * _height];
         using var bitmap = new SKBitmap(new SKImageInfo(codec.Info.Width, _height, SKColorType.Rgba8888, SKAlphaType.Premul));
         codec.GetPixels(bitmap.Info, bitmap.GetPixels());
         var colours = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
-        for (var line = 0; line < frames * _height; line++)
-        {
-            // The bitmap has the frames side by side, so each of its rows contains one line of every frame.
-            var row = Pixels.AsSpan((_height - 1 - line / frames) * Width, Width);
-            var source = colours.Slice(line * Width, Width);
-            for (var x = 0; x < row.Length; x++) row[x] |= source[x] - least <= most - least;
-        }
+        Add(colours, leastBlurred, most);
         Spread();
+        Add(colours, least, most);
     }
 
     public int Width { get; }
@@ -41,11 +39,11 @@ internal sealed class PixelMask
     /// <summary>By rows, from the bottom up.</summary>
     public bool[] Pixels { get; }
 
-    /// <summary>Finds the pixels that aren't fully transparent.</summary>
-    public static PixelMask FindSeen(AssetMetadata asset, SKCodec codec) => new(asset, codec, MinVisible, uint.MaxValue);
+    /// <summary>Finds the pixels that can be seen.</summary>
+    public static PixelMask FindSeen(AssetMetadata asset, SKCodec codec) => new(asset, codec, MinVisible, uint.MaxValue, MinBlurred);
 
     /// <summary>Finds the pixels that aren't fully opaque, so that things behind them are visible.</summary>
-    public static PixelMask FindOpen(AssetMetadata asset, SKCodec codec) => new(asset, codec, 0, Opaque - 1);
+    public static PixelMask FindOpen(AssetMetadata asset, SKCodec codec) => new(asset, codec, 0, Opaque - 1, 0);
 
     /// <summary>
     /// Finds the pixels that stay visible when another picture is drawn over this one with its pivot at the same position.
@@ -71,6 +69,17 @@ internal sealed class PixelMask
         for (var y = (int)foot; y < top; y++)
             if (Pixels.AsSpan(y * Width + (int)left, endOfRow - (int)left).Contains(true)) return true;
         return false;
+    }
+
+    private void Add(ReadOnlySpan<uint> colours, uint least, uint most)
+    {
+        for (var line = 0; line < _frames * _height; line++)
+        {
+            // The bitmap has the frames side by side, so each of its rows contains one line of every frame.
+            var row = Pixels.AsSpan((_height - 1 - line / _frames) * Width, Width);
+            var source = colours.Slice(line * Width, Width);
+            for (var x = 0; x < row.Length; x++) row[x] |= source[x] - least <= most - least;
+        }
     }
 
     private void Spread()

@@ -82,8 +82,9 @@ internal sealed class HitTester
         for (var index = 0; index < _colliders.Count; index++)
         {
             var collider = _colliders[index];
-            if (collider.IsLive && collider.Transform.RenderRoot == renderRoot && !raycaster.HiddenLayers.Contains(collider.Object.Layer)
-                && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth)))
+            if (collider.IsLive && collider.Transform.RenderRoot == renderRoot
+                && collider.IsHit(camera.ScreenToWorld(position, collider.Transform.WorldDepth))
+                && !raycaster.HiddenLayers.Contains(collider.Object.Layer))
                 _colliderHits.Add((collider.SortKey, index, collider));
         }
         // Ties go to the collider created last, the same order in which renderers are drawn.

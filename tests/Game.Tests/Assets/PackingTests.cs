@@ -6,6 +6,9 @@ namespace Harborside.Game.Tests.Assets;
 /// <summary>The game only draws the strips of a picture that the pack contains, so they must cover all visible pixels.</summary>
 public sealed class PackingTests
 {
+    // The alpha below which a pixel can't be seen.
+    private const byte MinVisible = 3;
+
     private static readonly ProgramFile Pack = new(Path.Combine(AppContext.BaseDirectory, "pictures.pack"));
 
     [Fact]
@@ -23,7 +26,7 @@ public sealed class PackingTests
     {
         var alpha = ReadAlpha(picture);
         var strips = CountStrips(picture, picture.VisibleStrips);
-        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0))
+        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most >= MinVisible && strips[pixel] == 0))
             yield return picture.Name;
         if (picture.VisibleStripsBesideCaster.Count == 0) yield break;
 
@@ -31,7 +34,7 @@ public sealed class PackingTests
         var caster = pictures[picture.Name[..^"-shadow".Length]];
         var casterAlpha = ReadAlpha(caster);
         strips = CountStrips(picture, picture.VisibleStripsBesideCaster);
-        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most > 0 && strips[pixel] == 0 && !IsHidden(pixel)))
+        if (Enumerable.Range(0, alpha.Length).Any(pixel => strips[pixel] > 1 || alpha[pixel].Most >= MinVisible && strips[pixel] == 0 && !IsHidden(pixel)))
             yield return $"{picture.Name} beside its building";
 
         bool IsHidden(int pixel)

@@ -8,8 +8,8 @@ namespace Harborside.Game.CityLife;
 /// <param name="scale">The number of repetitions of the pattern per unit of the world.</param>
 internal sealed class CloudPatches(float from, float scale)
 {
-    private const int Columns = 40;
-    private const int Rows = 45;
+    private const int Columns = 20;
+    private const int Rows = 22;
 
     // Each peak is the maximum of a square with this number of pixels per side.
     private const int Step = 4;

@@ -20,19 +20,17 @@ public sealed class GridOverlay : Component
             vec2 size = vec2(textureSize(picture, 0).xy);
             vec2 place = texel.xy * size;
             vec2 spot = _Look.g > 0.0 ? place : floor(place) + 0.5;
-            vec4 seen = vec4(0);
-            for (int corner = 0; corner < 4; corner++)
-                seen += texture(picture, vec3((spot + _Look.g * (vec2(corner & 1, corner >> 1) - 0.5)) / size, texel.z));
-            float brightness = 0.25 * max(seen.r, max(seen.g, seen.b));
+            vec4 seen = texture(picture, vec3(spot / size, texel.z));
+            float brightness = max(seen.r, max(seen.g, seen.b));
             vec2 pixel = fwidth(place);
             vec2 joint = smoothstep(0.5 - 1.6 * pixel, vec2(0.5), abs(fract(place) - 0.5));
             float line = 0.35 * brightness * max(joint.x, joint.y) * (1.0 - smoothstep(0.03, 0.1, max(pixel.x, pixel.y)));
-            seen *= 0.2;
+            seen *= 0.8;
             return _Look.r * vec4(seen.rgb * (1.0 - line), seen.a + (1.0 - seen.a) * line);
         }
         """);
 
-    private static readonly Material Building = CreateMaterial(strength: 1, softness: 0), Quiet = CreateMaterial(strength: 0.35f, softness: 2.5f);
+    private static readonly Material Building = CreateMaterial(strength: 1, isSoft: false), Quiet = CreateMaterial(strength: 0.35f, isSoft: true);
 
     private readonly Colour[,] _tiles;
     private readonly Texture _colours;
@@ -69,11 +67,11 @@ public sealed class GridOverlay : Component
 
     protected override void OnDestroyed() => _colours.Dispose();
 
-    /// <param name="softness">Over how many tiles a colour fades into the next one.</param>
-    private static Material CreateMaterial(float strength, float softness)
+    /// <param name="isSoft">Whether the colours of neighbouring tiles fade into each other.</param>
+    private static Material CreateMaterial(float strength, bool isSoft)
     {
         var material = new Material(Shader);
-        material.Set("_Look", new Colour(strength, softness, 0));
+        material.Set("_Look", new Colour(strength, isSoft ? 1 : 0, 0));
         return material;
     }
 
