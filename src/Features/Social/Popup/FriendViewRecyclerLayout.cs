@@ -18,7 +18,10 @@ public sealed class FriendViewRecyclerLayout : RecyclerScrollRect<FriendView, Fr
             Template = new(() => new FriendView(social, visit, showProfile)),
             Layout = new RecyclerLayout
             {
-                Columns = PlayerCard.Columns, Spacing = new Vector2(Build.Near), ForceExpand = true, ContentAlignment = TextAnchor.UpperCenter,
+                Columns = PlayerCard.Columns,
+                Spacing = new Vector2(Build.Near),
+                ForceExpand = true,
+                ContentAlignment = TextAnchor.UpperCenter,
             },
         });
 

@@ -125,7 +125,8 @@ public sealed class VisitingHUDView : Component, IGameView
     {
         var button = new FriendRequestButton(_stage, Build.SmallButton(icon: FriendRequestButton.Invite))
         {
-            SentScreenName = "hud_invite_friend", AsksBeforeRemoval = true,
+            SentScreenName = "hud_invite_friend",
+            AsksBeforeRemoval = true,
         };
         button.ShowAndUpdate(userId);
         return button;

@@ -57,7 +57,8 @@ public sealed class IslandPopup : Popup<IslandPopupRequest>
                 _process.WatchVideoButton.High(100).Grow(), _cancelButton.High(100).Grow(), OpenIslandButton.High(100).Grow()),
             width: Build.Narrow));
         _unlocking = _picture.Object.Add(new Tweener(
-            new[] { _lock, _state.Picture! }.Select(icon => Tween.Scale(1, 1.12f).On(icon).Over(1.4f, Ease.ThereAndBack))) { Loop = true });
+            new[] { _lock, _state.Picture! }.Select(icon => Tween.Scale(1, 1.12f).On(icon).Over(1.4f, Ease.ThereAndBack)))
+        { Loop = true });
         _eventPopupHeader = new EventPopupHeader(Window!.Header);
     }
 

@@ -16,7 +16,8 @@ internal static class FriendEmergenciesDialogSettings
         [FriendEmergenciesDialogType.CatchingCrooksIntro] =
             new(CatchingCrooks, Constable, OnMyWay, "catching_crooks_intro", "catching_crooks_intro_ten", "catching_crooks_intro_ladder"),
         [FriendEmergenciesDialogType.CatchingCrooksTutorial] = new FriendEmergenciesTutorialDialogSettingsAsset(
-            CatchingCrooks, Constable, "catching_crooks_tutorial") { Icons = ["robbedClock", "minuteHand", "postcard"] },
+            CatchingCrooks, Constable, "catching_crooks_tutorial")
+        { Icons = ["robbedClock", "minuteHand", "postcard"] },
         [FriendEmergenciesDialogType.CatchingCrooksSuccess] = new FriendEmergenciesOutroDialogSettingsAsset(
             CatchingCrooks, Constable, "catching_crooks_success", "catching_crooks_success_text", "catching_crooks_success_wave")
         {
@@ -28,7 +29,8 @@ internal static class FriendEmergenciesDialogSettings
         [FriendEmergenciesDialogType.TrafficTurmoilIntro] =
             new(TrafficTurmoil, Constable, OnMyWay, "traffic_turmoil_intro", "traffic_turmoil_intro_signs", "traffic_turmoil_intro_duck"),
         [FriendEmergenciesDialogType.TrafficTurmoilTutorial] = new FriendEmergenciesTutorialDialogSettingsAsset(
-            TrafficTurmoil, Constable, "traffic_turmoil_tutorial") { Icons = ["trafficLight", "glass", "postcard"] },
+            TrafficTurmoil, Constable, "traffic_turmoil_tutorial")
+        { Icons = ["trafficLight", "glass", "postcard"] },
         [FriendEmergenciesDialogType.TrafficTurmoilSuccess] = new FriendEmergenciesOutroDialogSettingsAsset(
             TrafficTurmoil, Character: null, "traffic_turmoil_success", "traffic_turmoil_success_text", "traffic_turmoil_success_soup")
         {
@@ -40,7 +42,8 @@ internal static class FriendEmergenciesDialogSettings
         [FriendEmergenciesDialogType.BurningBuildingsIntro] = new(
             BurningBuilding, Character: null, OnMyWay, "burning_buildings_intro", "burning_buildings_intro_walk", "burning_buildings_intro_soup"),
         [FriendEmergenciesDialogType.BurningBuildingsTutorial] = new FriendEmergenciesTutorialDialogSettingsAsset(
-            BurningBuilding, Character: null, "burning_buildings_tutorial") { Icons = ["flame", "bucket", "postcard"] },
+            BurningBuilding, Character: null, "burning_buildings_tutorial")
+        { Icons = ["flame", "bucket", "postcard"] },
         [FriendEmergenciesDialogType.BurningBuildingsSuccess] = new FriendEmergenciesOutroDialogSettingsAsset(
             BurningBuilding, Character: null, "burning_buildings_success",
             "burning_buildings_success_text", "burning_buildings_success_toast", "burning_buildings_success_ducks")
