@@ -138,7 +138,8 @@ public sealed partial class DrawList
     internal void BuildBatches(int start, int end)
     {
         BeginBatches();
-        foreach (ref readonly var item in _order.AsSpan(start, end - start))
+        var order = _order.AsSpan(start, end - start);
+        foreach (ref readonly var item in order)
         {
             ref readonly var entry = ref _entries[item.Value];
             SwitchTo(entry.KeyIndex);
@@ -146,10 +147,18 @@ public sealed partial class DrawList
                 WriteRectangles(entry);
             else
                 WriteTriangles(entry);
-            GetVertices(entry).CopyTo(_sortedVertices.AsSpan(_sortedVertexCount));
             _sortedVertexCount += entry.VertexCount;
         }
         SwitchTo(-1);
+
+        // In a loop of its own, which is short enough for the processor to wait for the memory of several meshes at the same time.
+        var target = _sortedVertices.AsSpan();
+        foreach (ref readonly var item in order)
+        {
+            var vertices = GetVertices(_entries[item.Value]);
+            vertices.CopyTo(target);
+            target = target[vertices.Length..];
+        }
     }
 
     private void BeginBatches()
