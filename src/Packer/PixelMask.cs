@@ -11,10 +11,14 @@ internal sealed class PixelMask
     // In world units: how far smaller copies blur the picture.
     private const float Blur = 3;
 
-    // As RGBA in a little-endian integer, alpha is the highest byte: these are the smallest colours with an alpha of 3, 32 and 255. Fainter
-    // pixels than the first can't be seen. Those between the first two can't be seen any more where smaller copies blend them with empty ones,
-    // so the wide edges of soft shadows needn't be drawn.
-    private const uint MinVisible = 0x03000000, MinBlurred = 0x20000000, Opaque = 0xFF000000;
+    // Colours are RGBA in a little-endian integer, so alpha is the highest byte. The smallest visible colour has an alpha of 3: the wide edges
+    // of soft shadows are fainter.
+    private const uint MinVisible = 0x03000000;
+
+    // Smaller copies blend each pixel with those around it. If its alpha is below 32, nothing can be seen there.
+    private const uint MinBlurred = 0x20000000;
+
+    private const uint Opaque = 0xFF000000;
 
     private readonly AssetMetadata _asset;
     private readonly int _height, _frames;
@@ -40,10 +44,10 @@ internal sealed class PixelMask
     public bool[] Pixels { get; }
 
     /// <summary>Finds the pixels that can be seen.</summary>
-    public static PixelMask FindSeen(AssetMetadata asset, SKCodec codec) => new(asset, codec, MinVisible, uint.MaxValue, MinBlurred);
+    public static PixelMask FindSeen(AssetMetadata asset, SKCodec codec) => new(asset, codec, MinVisible, uint.MaxValue, leastBlurred: MinBlurred);
 
     /// <summary>Finds the pixels that aren't fully opaque, so that things behind them are visible.</summary>
-    public static PixelMask FindOpen(AssetMetadata asset, SKCodec codec) => new(asset, codec, 0, Opaque - 1, 0);
+    public static PixelMask FindOpen(AssetMetadata asset, SKCodec codec) => new(asset, codec, 0, Opaque - 1, leastBlurred: 0);
 
     /// <summary>
     /// Finds the pixels that stay visible when another picture is drawn over this one with its pivot at the same position.
@@ -71,6 +75,7 @@ internal sealed class PixelMask
         return false;
     }
 
+    // Adds the pixels whose colour is in a range in any frame.
     private void Add(ReadOnlySpan<uint> colours, uint least, uint most)
     {
         for (var line = 0; line < _frames * _height; line++)
