@@ -41,4 +41,7 @@ public static class Afloat
         var place = t < 0.5f ? hull.Waterline(t * 2, 1) : hull.Waterline(2 - t * 2, -1);
         return new Vector2(place.X, place.Y);
     }, width);
+
+    /// <summary>Removes all foam, for boats that are shown on land.</summary>
+    public static void RemoveFoam(this Mesh mesh) => mesh.Triangles.RemoveAll(face => face.Material == White);
 }

@@ -45,6 +45,8 @@ public sealed class EventDioramas : ICatalogue
                 var middle = solid.Pivot * (thing.Scale / 2);
                 scene.Merge(solid.Build()[0].Scaled(thing.Scale, Vector3.Zero), new Vector3(thing.U, thing.V, 0.005f) - middle);
             }
+            if (ground != Paint.Water)
+                scene.RemoveFoam();
             return [scene];
         });
 }
