@@ -99,6 +99,18 @@ public sealed class BuildingViewTests : IDisposable
     }
 
     [Fact]
+    public void Dust_of_a_building_site_returns_when_hidden_buildings_are_shown_again()
+    {
+        var dust = ViewOf(_driver.Build("villa", 36, 39, instant: false)).Object.GetInChildren<ParticleSystem>().Single(system => system.IsPlaying);
+        IsometricGridView.TilesHidden = true;
+        _driver.Frames(2);
+        Assert.False(dust.IsPlaying);
+        IsometricGridView.TilesHidden = false;
+        _driver.Frames(2);
+        Assert.True(dust.IsPlaying);
+    }
+
+    [Fact]
     public void Only_footprints_are_visible_while_buildings_are_hidden()
     {
         var view = ViewOf(_driver.Open("lighthouse", 41, 39));

@@ -59,12 +59,14 @@ public sealed class ConstructionYardAnimationView : Component
         _collider.Paths = buildingView.Collider.Paths;
     }
 
+    // Also when hidden buildings are shown again.
+    protected override void OnEnabled() => _smoke.Play();
+
     protected override void OnDestroyed() => _scaffoldingRoutine?.Stop();
 
     private IEnumerator ScaffoldingRoutine()
     {
         var buildDuration = Math.Min(MaxBuildDurationSeconds, _building.BuildingProperties.ConstructionDurationSeconds * 0.5);
-        _smoke.Play();
         ShowPicture(false);
         yield return ScaffoldingAnimationRoutine(ShowRisingStep, () => TimePassed, buildDuration - ShakeDuration);
 
