@@ -199,7 +199,7 @@ public sealed class IslandCameraTests : IDisposable
             Assert.InRange(_driver.Camera.CameraPosition.Y - position, -0.1f, 60);
             position = _driver.Camera.CameraPosition.Y;
         }
-        Assert.InRange(position - start, 250, 400);
+        Assert.InRange(position - start, 150, 220);
     }
 
     [Fact]

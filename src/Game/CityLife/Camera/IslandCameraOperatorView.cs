@@ -20,7 +20,7 @@ public sealed class IslandCameraOperatorView : TouchCameraOperatorView
     private const float OpeningDuration = 1.2f, FollowDuration = 8;
 
     // The share of the lower half of the screen that the bars for building cover.
-    private const float ShareCoveredWhileBuilding = 0.8f;
+    private const float ShareCoveredWhileBuilding = 0.5f;
 
     private readonly IsometricGridView _isometricGridView;
     private readonly IExpansionManager<IExpansionBlock>? _expansionManager;
