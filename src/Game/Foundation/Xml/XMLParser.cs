@@ -108,7 +108,7 @@ public class XMLParser(string text = "")
     {
     }
 
-    /// <param name="text">A comment, or anything else that begins with an exclamation mark.</param>
+    /// <param name="text">A comment, anything else that begins with an exclamation mark, or the name of an entity that a tag interrupts.</param>
     protected virtual void EntityHandler(string text)
     {
     }
@@ -142,6 +142,8 @@ public class XMLParser(string text = "")
     {
         if (_state == State.Text)
             TextHandler(_token.ToString());
+        else if (_state == State.Entity)
+            EntityHandler(TakeEntity());
         _token.Clear();
         _state = next switch
         {
@@ -179,10 +181,16 @@ public class XMLParser(string text = "")
 
     private void EndEntity()
     {
-        var name = _token.ToString(_entityStart, _token.Length - _entityStart);
-        _token.Length = _entityStart;
+        var name = TakeEntity();
         _token.Append(ParseEntityReference(name));
         _state = _stateBeforeEntity;
+    }
+
+    private string TakeEntity()
+    {
+        var name = _token.ToString(_entityStart, _token.Length - _entityStart);
+        _token.Length = _entityStart;
+        return name;
     }
 
     private string TakeToken()
