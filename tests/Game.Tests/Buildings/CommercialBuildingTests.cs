@@ -136,6 +136,22 @@ public sealed class CommercialBuildingTests : IDisposable
         Assert.Equal((1, true), (_cafe.CurrentLevel, _cafe.ProfitCollectBehaviour is { CanCollect: true }));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Shop_earns_nothing_during_its_upgrade(bool isRoadReplaced)
+    {
+        _city.Pass(_properties.ProfitDurationSeconds - 5);
+        _cafe.StartUpgrade(_cafe.TimedUpgradePrice, instant: false);
+        if (isRoadReplaced)
+        {
+            _city.Island.Roads.ToList().ForEach(road => road.Destroy());
+            _city.PlaceStreet();
+        }
+        _city.Pass(10);
+        Assert.Equal((true, null), (_cafe.IsUpgrading, _cafe.ProfitCollectBehaviour));
+    }
+
     [Fact]
     public void Shop_earns_again_after_its_upgrade_was_cancelled()
     {

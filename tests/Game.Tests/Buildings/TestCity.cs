@@ -11,12 +11,7 @@ internal sealed class TestCity : IDisposable
 {
     public const int StreetRow = 5;
 
-    public TestCity()
-    {
-        var road = World.Properties.BuildingPropertiesList.RoadProperties;
-        for (var u = 0; u < 8; u++)
-            Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
-    }
+    public TestCity() => PlaceStreet();
 
     public TestWorld World { get; } = new();
 
@@ -29,6 +24,13 @@ internal sealed class TestCity : IDisposable
     public BuildingProperties this[string key] => World.Properties.BuildingPropertiesList.GetBuildingProperties(key)!;
 
     public void Dispose() => World.Dispose();
+
+    public void PlaceStreet()
+    {
+        var road = World.Properties.BuildingPropertiesList.RoadProperties;
+        for (var u = 0; u < 8; u++)
+            Island.PlaceRoad(road, new GridIndex(u, StreetRow), [new RoadLayer(RoadType.Road, Direction.All)]);
+    }
 
     /// <summary>Places a building without construction time and opens it with a click.</summary>
     public T Build<T>(string key, int u, int v)

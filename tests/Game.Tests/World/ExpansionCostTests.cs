@@ -33,6 +33,17 @@ public sealed class ExpansionCostTests
     }
 
     [Fact]
+    public void Second_purchase_with_gold_costs_more_even_after_many_expansions_without_gold()
+    {
+        var manager = Create("[1000]", 0);
+        for (var count = 0; count < 20; count++)
+            manager.DecrementGoldCostCounter();
+        manager.IncrementGoldCostCounter();
+        manager.IncrementGoldCostCounter();
+        Assert.Equal(15, manager.CalculateCost(64, Block).Gold.Value);
+    }
+
+    [Fact]
     public void Each_expansion_takes_the_next_price_of_the_list_and_the_last_price_repeats()
     {
         var manager = Create("[1000,2000]", 0);
