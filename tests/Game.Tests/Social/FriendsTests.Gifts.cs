@@ -100,6 +100,21 @@ public sealed partial class FriendsTests
         Assert.False(MultiDevicePlayers.Model.Game.PopupManager.IsPopupRequested<GenericPopupRequest>());
     }
 
+    [Fact]
+    public void Gift_is_given_once_if_its_sender_links_their_account_to_another_one()
+    {
+        _players.StartOn("desktop");
+        _players.SignUp("Amelie");
+        _players.PlayUntil(() => Friends.GetFriends().Count > 0 && Friends.State is TavrinFriendsState.Ready);
+        Write("gifts", "letter", "neighbour-wilma", Friends.MyUserId!, $"{FriendGiftType.FriendBuildingInteraction}/stand", 0, long.MaxValue, 0);
+        AwaitRequest(() => Friends.RefreshFriends(forceRefresh: true));
+        _players.Host.Database.Write("UPDATE accounts SET joined = 'neighbour-theo' WHERE id = 'neighbour-wilma'");
+        var points = GetPoints();
+        AwaitRequest(() => Friends.RedeemGifts(Gifts, pointsEach: 1));
+        Assert.Equal(points + 1, GetPoints());
+        Assert.Empty(Gifts);
+    }
+
     /// <summary>With a new account, the player becomes a friend of Wilma again, who brings the same gift to everybody.</summary>
     [Fact]
     public void Welcome_gift_is_not_repeated_after_the_account_was_deleted()

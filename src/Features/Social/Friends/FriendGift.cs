@@ -27,7 +27,7 @@ public sealed class FriendGift
 
     public FriendGift(TavrinGameGift gift)
     {
-        _gift = gift;
+        (_gift, Redeemed) = (gift, gift.Redeemed);
         var parts = gift.GiftType.Split(GiftSubTypeSeparator);
         GiftSubType = parts.Length > 1 ? parts[1] : null;
         GiftType = Enum.TryParse<FriendGiftType>(parts[0], out var type) && Enum.IsDefined(type) ? type : FriendGiftType.Unknown;
@@ -47,7 +47,7 @@ public sealed class FriendGift
 
     public DateTime CreationTimestampLocal => _gift.CreationDateTime.ToLocalTime();
 
-    public bool Redeemed => _gift.Redeemed;
+    public bool Redeemed { get; internal set; }
 
     /// <summary>Returns the text that stands for type and sub type on the server.</summary>
     public static string GetText(FriendGiftType type, string? subType) => subType == null ? $"{type}" : $"{type}{GiftSubTypeSeparator}{subType}";

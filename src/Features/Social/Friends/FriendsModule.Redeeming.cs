@@ -64,6 +64,9 @@ public sealed partial class FriendsModule
     {
         _seenGifts.Remove(gift.GiftId);
 
+        // The response doesn't replace this gift if its sender has linked their account to another one.
+        gift.Redeemed = true;
+
         // A gift type of a newer version of the game has no reward here.
         if ((buildingPoints > 0 ? new Currencies(new Currency(CurrencyType.FriendPoint, buildingPoints)) : _gifts.GetGiftProperties(gift.GiftType)?.Reward)
             is not { } currencies)
