@@ -37,7 +37,7 @@ internal static class CrossPromoReport
                 sum += views.GetValueOrDefault(id) + clicks.GetValueOrDefault(id);
                 entries.Add(Write(entry));
             }
-            if (entries.Count > 0)
+            if (views.Count + clicks.Count > 0)
                 facts.Add((key, entries));
         }
     }
