@@ -48,6 +48,9 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
             return;
         var next = Request.LoggedInPopupRequest;
         _game.PopupManager.RequestInActiveSequence(next);
+
+        // If the player was signed in before, the next popup opens only after this one, and nothing is below it yet.
+        ClosePopup();
         _game.PopupManager.CloseAllPopupsBelow(next);
     }
 }
