@@ -42,10 +42,12 @@ public sealed class AccountSettings : Component
         var (account, hasOwnBackend) = (_server.IsAuthenticated ? _server.CachedMasterAccountUserData : null, ServerAddresses.Current.HasOwnBackend);
         _name.LocalizedString = account switch
         {
-            null when _server.AuthenticationController.HasConnectionFailure => Localization.Key("tessaro.general_error"),
-            null => Localization.Format(Localization.Key("login_text"), Localization.Key("your_account")),
-            _ when hasOwnBackend => Localization.Key("account_here"),
-            _ => Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(account.DisplayName)),
+            null when !_server.AuthenticationController.HasConnectionFailure =>
+                Localization.Format(Localization.Key("login_text"), Localization.Key("your_account")),
+            not null when hasOwnBackend => Localization.Key("account_here"),
+            { DisplayName: var name } when !string.IsNullOrWhiteSpace(name) =>
+                Localization.Format(Localization.Key("VEXA_LOGGED_IN_AS"), Localization.Literal(name)),
+            _ => Localization.Key("tessaro.general_error"),
         };
         _login.Object.IsActive = account == null || !hasOwnBackend;
         (Linking.Object.IsActive, _link.IsInteractable, _explanation.IsEnabled) = (!hasOwnBackend, account != null, account == null);
