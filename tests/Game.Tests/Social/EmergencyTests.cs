@@ -197,6 +197,14 @@ public sealed class EmergencyTests : IDisposable
         Assert.Equal(State.Cooldown, Emergencies.ManagerState);
     }
 
+    [Fact]
+    public void Call_that_the_player_does_not_answer_expires()
+    {
+        ReachFirstCall();
+        _players.Pass((Emergencies.EngagementTimerEndTime - AntiCheatDateTime.UtcNow).TotalSeconds + 1);
+        Assert.Equal((State.Cooldown, null), (Emergencies.ManagerState, Emergencies.PreparedVisitingData));
+    }
+
     /// <summary>The game has already loaded everything that the visit needs.</summary>
     [Fact]
     public void Emergency_can_be_finished_and_rewarded_after_the_server_has_stopped()
