@@ -6,7 +6,6 @@ namespace Harborside.Game.Tests.Core;
 internal sealed class AnalyticsCapture : IDisposable
 {
     private readonly List<string> _events = [];
-    private readonly int _thread = Environment.CurrentManagedThreadId;
 
     public AnalyticsCapture() => Analytics.EventLogged += Add;
 
@@ -20,9 +19,6 @@ internal sealed class AnalyticsCapture : IDisposable
 
     public void Dispose() => Analytics.EventLogged -= Add;
 
-    private void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters)
-    {
-        if (Environment.CurrentManagedThreadId == _thread)
-            _events.Add(string.Join(' ', [name, .. parameters.Select(parameter => $"{parameter.Key}={parameter.Value}")]));
-    }
+    private void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>
+        _events.Add(string.Join(' ', [name, .. parameters.Select(parameter => $"{parameter.Key}={parameter.Value}")]));
 }

@@ -72,7 +72,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Result_of_the_first_contact_with_the_servers_is_reported_only_at_the_first_start()
     {
-        var (thread, reports) = (Environment.CurrentManagedThreadId, 0);
+        var reports = 0;
         Analytics.EventLogged += Count;
         try
         {
@@ -88,7 +88,7 @@ public sealed class StartTests : IDisposable
         }
 
         void Count(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>
-            reports += name == "session_1_server_sync" && Environment.CurrentManagedThreadId == thread ? 1 : 0;
+            reports += name == "session_1_server_sync" ? 1 : 0;
     }
 
     [Fact]

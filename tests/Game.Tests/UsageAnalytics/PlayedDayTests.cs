@@ -12,7 +12,6 @@ public sealed class PlayedDayTests
     public void All_listed_events_are_reported_with_their_parameters()
     {
         var folder = Directory.CreateTempSubdirectory("harborside-test-");
-        var thread = Environment.CurrentManagedThreadId;
         var reported = new SortedSet<string>(StringComparer.Ordinal);
         Analytics.EventLogged += Add;
         try
@@ -39,10 +38,7 @@ public sealed class PlayedDayTests
             File.WriteAllLines(file, reported);
         Assert.Empty(File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "PlayedDay.txt")).Except(reported));
 
-        void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters)
-        {
-            if (Environment.CurrentManagedThreadId == thread)
-                reported.Add(string.Join(' ', [name, .. parameters.Select(parameter => parameter.Key)]));
-        }
+        void Add(string name, IReadOnlyList<(string Key, object? Value)> parameters) =>
+            reported.Add(string.Join(' ', [name, .. parameters.Select(parameter => parameter.Key)]));
     }
 }

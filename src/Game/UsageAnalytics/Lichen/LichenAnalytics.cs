@@ -20,7 +20,6 @@ public sealed class LichenAnalytics : IStorageController
     private const string EventQueueKey = "EventQueue";
     private const string SpecialEventLoggerKey = "SpecialEventLogger";
 
-    private readonly int _thread = Environment.CurrentManagedThreadId;
     private readonly Application _application = Application.Current;
     private readonly SaveFile _file;
     private readonly string _id;
@@ -137,11 +136,8 @@ public sealed class LichenAnalytics : IStorageController
         _specialEvents.TrySendConsent(consent.Status is ConsentStatus.Given, consent.Timestamp.ToString("s", CultureInfo.InvariantCulture));
     }
 
-    // The event is static, but tests and the simulator run several games at once, each on its own thread.
     private void OnEventLogged(string name, IReadOnlyList<(string Key, object? Value)> parameters)
     {
-        if (Environment.CurrentManagedThreadId != _thread)
-            return;
         var values = new Dictionary<string, object>();
         foreach (var (key, value) in parameters)
         {
