@@ -7,7 +7,10 @@ public enum TavrinAuthenticationType
 {
     None = 0,
     UsernamePassword = 1,
+
+    /// <summary>With a secret from the computer, without asking the player. The embedded server needs this; nothing is sent to Google.</summary>
     GooglePlay = 2,
+
     GameCenter = 3,
     SignInWithApple = 4,
     Facebook = 5,
