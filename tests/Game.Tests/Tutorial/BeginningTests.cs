@@ -35,13 +35,16 @@ public sealed class BeginningTests : IDisposable
         Assert.All(_driver.Find<ShopPopup>().Contents.OfType<ShopPopupBuildingContent>(), content => Assert.True(content.Items.TakesPointers));
     }
 
-    [Fact]
-    public void Shop_opens_on_the_tab_to_which_the_tutorial_leads()
+    [Theory]
+    [InlineData(null, ShopMenuTabs.Residential)]
+    [InlineData(ShopMenuTabs.Chests, ShopMenuTabs.Chests)]
+    public void Shop_opens_on_the_tab_to_which_the_tutorial_leads_unless_the_player_wants_another(ShopMenuTabs? wanted, ShopMenuTabs expected)
     {
         while (Tutorials.ActiveTutorial is StartTutorial)
             _player.FollowHand();
-        _driver.Click(_driver.Find<HUDShopButton>());
-        Assert.Equal(ShopMenuTabs.Residential, _driver.Find<ShopPopup>().LastOpenedTab);
+        _driver.Game.PopupManager.RequestSinglePopup(new ShopPopupRequest(wanted));
+        _driver.Frames(60);
+        Assert.Equal(expected, _driver.Find<ShopPopup>().LastOpenedTab);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Harborside.Game.Core;
 using Harborside.Game.Economy;
 using Harborside.Game.Popups;
 using Harborside.Game.Quests;
+using Harborside.Game.Shop;
 using Harborside.Game.Tests.Buildings;
 using Harborside.Game.Tests.World;
 using Harborside.Game.Tutorial;
@@ -177,6 +178,17 @@ public sealed class FeatureTutorialTests : IDisposable
         while (tutorial.CurrentState < UpgradeBuildingTutorial.TutorialState.OpenBuilding)
             _player.FollowHand();
         Assert.False(IsometricGridView.TilesHidden);
+    }
+
+    [Fact]
+    public void Shop_shows_gold_to_a_player_who_wants_some_while_a_chest_can_be_opened()
+    {
+        _driver.Game.Balance.EarnCurrencies(new Currency(CurrencyType.SilverKey, 300), CurrenciesEarnedReason.UnitTest);
+        _driver.Frames(200);
+        Assert.IsType<PaidTreasureChestTutorial>(_player.Tutorials.ActiveTutorial);
+        _driver.Click(_driver.FindAll<CurrencyBarView>().First(bar => bar.CurrencyType is CurrencyType.Gold).PlusButton);
+        _driver.Frames(60);
+        Assert.Equal(ShopMenuTabs.Gold, _driver.Find<ShopPopup>().LastOpenedTab);
     }
 
     [Fact]

@@ -31,10 +31,10 @@ public abstract class BuildingTutorialView<TTutorial>(TutorialViewDependencies d
 
     protected override void OnUpdate()
     {
-        // The shop opens with the tab of the building, but the player can change tabs at any time.
+        // The shop opens with the tab of the building if no other is asked for, and the player can change tabs at any time.
         if (TopPopup is not ShopPopup shop)
             return;
-        if (!shop.IsOpened)
+        if (shop is { IsOpened: false, Request.Tab: null })
             shop.TabController.SelectTab(ShopMenuTab);
         else if (shop.LastOpenedTab != ShopMenuTab && Tutorial.CurrentState is not SelectTab)
             Tutorial.ShopPopupWrongTabOpened();

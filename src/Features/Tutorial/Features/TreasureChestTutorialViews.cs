@@ -19,7 +19,7 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
             return;
         if (shop.IsOpened)
             Tutorial.ShopPopupOpened(shop.LastOpenedTab is ShopMenuTabs.Chests);
-        else
+        else if (shop.Request is { Tab: null })
             shop.TabController.SelectTab(ShopMenuTabs.Chests);
     }
 
