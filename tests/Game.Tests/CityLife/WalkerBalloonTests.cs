@@ -137,7 +137,7 @@ public sealed class WalkerBalloonTests : IDisposable
     }
 
     [Fact]
-    public void Balloon_that_suggests_an_upgrade_expires_when_the_building_is_demolished()
+    public void Balloon_that_suggests_an_upgrade_expires_when_the_building_is_demolished_or_upgraded()
     {
         Assert.False(Create(WalkerBalloonType.Upgrade).IsAvailable);
         var home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
@@ -151,6 +151,12 @@ public sealed class WalkerBalloonTests : IDisposable
         balloon = Create(WalkerBalloonType.Upgrade);
         balloon.OnCarried();
         home.StartDemolishing(instant: true);
+        Assert.True(balloon.IsExpired);
+
+        home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
+        balloon = Create(WalkerBalloonType.Upgrade);
+        balloon.OnCarried();
+        home.StartUpgrade(home.TimedUpgradePrice, instant: false);
         Assert.True(balloon.IsExpired);
     }
 

@@ -3,7 +3,7 @@ using Harborside.Game.Buildings;
 namespace Harborside.Game.CityLife;
 
 /// <summary>
-/// Suggests the upgrade of a residential building that has none. The balloon disappears when that building is demolished.
+/// Suggests the upgrade of a residential building that has none. The balloon disappears when that building is demolished or upgraded.
 /// </summary>
 public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walkerType, WalkerBalloonDependencies dependencies)
     : MessageWalkerBalloon(data, walkerType, dependencies)
@@ -13,9 +13,17 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
 
     public override bool IsAvailable => base.IsAvailable && _building != null;
 
-    public override void OnCarried() => _building!.StateChangedEvent += OnStateChanged;
+    public override void OnCarried()
+    {
+        _building!.StateChangedEvent += OnStateChanged;
+        _building.UpgradeStartedEvent += OnUpgradeStarted;
+    }
 
-    protected override void OnExpired() => _building!.StateChangedEvent -= OnStateChanged;
+    protected override void OnExpired()
+    {
+        _building!.StateChangedEvent -= OnStateChanged;
+        _building.UpgradeStartedEvent -= OnUpgradeStarted;
+    }
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
         CreateMessage("upgrade_walker_balloon", "feedback_upgrade_home", ShowHome)
@@ -32,4 +40,6 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
         if (state is BuildingState.Demolishing or BuildingState.Destroyed)
             Expire();
     }
+
+    private void OnUpgradeStarted(IBuilding building) => Expire();
 }
