@@ -164,8 +164,10 @@ public sealed class TutorialManagerTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Warehouse_tutorial_continues_if_the_player_does_not_store_the_building()
+    [Theory]
+    [InlineData(3, 9)]
+    [InlineData(1, 8)]
+    public void Warehouse_tutorial_ends_in_the_warehouse_if_the_player_does_not_store_the_building(int textsRead, int lastStep)
     {
         TestTutorials.SkipBeginning(Game);
         Game.IslandsManager.OpenIsland(IslandId.IslandA);
@@ -180,10 +182,12 @@ public sealed class TutorialManagerTests : IDisposable
         Game.PopupManager.RequestSinglePopup(new UpgradeBuildingPopupRequest(building));
         Game.PopupManager.CloseAllPopups();
         Game.PopupManager.RequestSinglePopup(new BuildingWarehousePopupRequest());
-        for (var text = 0; text < 3; text++)
+        for (var text = 0; text < textsRead; text++)
             tutorial.TextDismissed();
+        Game.PopupManager.CloseAllPopups();
         Assert.True(tutorial.IsCompleted);
-        Assert.Equal([1, 2, 3, 4, 6, 7, 8, 9], states.Select(state => (int)state).Where(step => step > 0));
+        int[] steps = [1, 2, 3, 4, 6, 7, 8, 9];
+        Assert.Equal(steps.Where(step => step <= lastStep), states.Select(state => (int)state).Where(step => step > 0));
     }
 
     [Fact]

@@ -82,12 +82,10 @@ public sealed class BigWarehouseTutorial(TutorialDependencies dependencies)
     {
         switch (request, CurrentState)
         {
-            case (BuildingWarehousePopupRequest, TutorialState.FinishText):
+            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened2 or TutorialState.FinishText):
                 Finish();
                 break;
-
-            // Without the popup, neither of the texts about the warehouse could be shown.
-            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1 or TutorialState.WarehouseOpened2):
+            case (BuildingWarehousePopupRequest, TutorialState.WarehouseOpened1):
             case (UpgradeBuildingPopupRequest, TutorialState.BuildingOpened):
                 SetState(TutorialState.OpenWarehouse);
                 break;
