@@ -50,7 +50,7 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
 
     /// <summary>Gives the hand a fixed direction during the present movement.</summary>
     /// <param name="rotation">The counterclockwise angle of the arm in degrees. At 0 it comes from above.</param>
-    /// <param name="pointerOffset">The distance of the hand from its way.</param>
+    /// <param name="pointerOffset">The distance of the hand from its way, which turns with the arm.</param>
     public void SetDirection(float rotation, Vector2 pointerOffset = default) => _direction = (rotation, pointerOffset);
 
     protected override void Place(Rect area)
@@ -60,7 +60,7 @@ public sealed class TutorialSwipingPointer : TutorialTransformFollower
         var way = Ease.InOut(Math.Clamp((_time - (LoopDelay / 2)) / MoveSpeed, 0, 1));
         var place = Vector2.Lerp(area.Centre, Object.Parent!.Transform.ToLocal(end.Centre), way);
         if (_direction is var (rotation, offset))
-            _hand.Point(place + offset, rotation);
+            _hand.Point(place + Vector2.Transform(offset, Matrix3x2.CreateRotation(rotation * MathF.PI / 180)), rotation);
         else
             _hand.Point(place, Vector2.One);
         _time = (_time + Application.Current.Clock.Delta) % (MoveSpeed + LoopDelay);
