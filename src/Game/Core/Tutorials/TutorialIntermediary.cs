@@ -40,10 +40,13 @@ public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials
 
     public void SetTutorialManager(ITutorials tutorials)
     {
+        _tutorials?.TutorialStartedEvent -= OnStarted;
+        _tutorials?.TutorialStoppedEvent -= OnStopped;
+        _tutorials?.TutorialFinishedEvent -= OnFinished;
         _tutorials = tutorials;
-        tutorials.TutorialStartedEvent += tutorial => TutorialStartedEvent?.Invoke(tutorial);
-        tutorials.TutorialStoppedEvent += tutorial => TutorialStoppedEvent?.Invoke(tutorial);
-        tutorials.TutorialFinishedEvent += tutorial => TutorialFinishedEvent?.Invoke(tutorial);
+        tutorials.TutorialStartedEvent += OnStarted;
+        tutorials.TutorialStoppedEvent += OnStopped;
+        tutorials.TutorialFinishedEvent += OnFinished;
     }
 
     public StorageDictionary Serialize()
@@ -51,4 +54,10 @@ public sealed class TutorialIntermediary(StorageDictionary storage) : ITutorials
         storage.Set(InitialTutorialFinishedKey, InitialTutorialFinished);
         return storage;
     }
+
+    private void OnStarted(ITutorial tutorial) => TutorialStartedEvent?.Invoke(tutorial);
+
+    private void OnStopped(ITutorial tutorial) => TutorialStoppedEvent?.Invoke(tutorial);
+
+    private void OnFinished(ITutorial tutorial) => TutorialFinishedEvent?.Invoke(tutorial);
 }
