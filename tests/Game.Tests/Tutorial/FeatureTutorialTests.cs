@@ -192,6 +192,21 @@ public sealed class FeatureTutorialTests : IDisposable
     }
 
     [Fact]
+    public void Tutorial_about_upgrades_continues_with_another_building_while_the_player_demolishes_its_own()
+    {
+        _driver.Game.Place("postOffice");
+        _driver.Game.Place("postOffice");
+        var tutorial = _player.Tutorials.All.OfType<UpgradeBuildingTutorial>().Single();
+        _player.Tutorials.Start(tutorial);
+        var building = tutorial.Building!;
+        building.StartDemolishing(instant: false);
+        Assert.Equal(BuildingState.Demolishing, building.State);
+        Assert.Equal(BuildingState.Normal, tutorial.Building?.State);
+        tutorial.Building!.StartDemolishing(instant: false);
+        Assert.NotEqual(tutorial, _player.Tutorials.ActiveTutorial);
+    }
+
+    [Fact]
     public void Click_on_the_hand_opens_its_building_through_others_in_front_of_it()
     {
         var building = Build(39, 39, "cottage");

@@ -46,12 +46,14 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
 
     protected override void TakeBuilding(CommunityBuilding building)
     {
+        building.StateChangedEvent += OnBuildingStateChanged;
         building.UpgradeStartedEvent += OnUpgradeStarted;
         building.UpgradeFinishedEvent += OnUpgradeFinished;
     }
 
     protected override void ReleaseBuilding(CommunityBuilding building)
     {
+        building.StateChangedEvent -= OnBuildingStateChanged;
         building.UpgradeStartedEvent -= OnUpgradeStarted;
         building.UpgradeFinishedEvent -= OnUpgradeFinished;
     }
@@ -79,6 +81,13 @@ public sealed class UpgradeBuildingTutorial(TutorialDependencies dependencies)
     {
         base.Serialize(storage);
         storage.Set(HasProvidedCurrenciesKey, _hasProvidedCurrencies);
+    }
+
+    // Demolishing takes minutes, in which the building can't be upgraded.
+    private void OnBuildingStateChanged(BuildingState state)
+    {
+        if (state is BuildingState.Demolishing)
+            OnBuildingRemoved(Building!, Building!.IslandId);
     }
 
     private void OnUpgradeStarted(IBuilding building) => SetState(TutorialState.RewardText);
