@@ -1,6 +1,7 @@
 using Harborside.Game.Backend;
 using Harborside.Game.Core;
 using Harborside.Game.LiveOps;
+using Harborside.Game.Economy;
 using Harborside.Game.Quests;
 using Harborside.Game.Tests.Popups;
 using Harborside.Game.Tests.Tutorial;
@@ -48,6 +49,28 @@ public sealed class AnnouncementTests
             hasSeenEnd |= announcement.LoadedAsset == current.GetEndAnnouncementAsset(out _);
             announcement.CloseCallback?.Invoke();
         }
+    }
+
+    [Fact]
+    public void End_is_announced_again_if_the_announcement_was_dropped_while_it_waited()
+    {
+        using var stage = new PopupStage(hasServer: true);
+        EventStarter.Start(stage.Game, "WeeklyChallengesEvent", new DateTime(2027, 1, 13), days: 0.1);
+        EventStarter.Await(stage, stage.Game.WeeklyChallengesEventManager);
+        stage.Window.Frames(60);
+        stage.Popups.CloseAllPopups();
+        stage.Window.Frames(60);
+        stage.Popups.RequestSinglePopup(new ShopPopupRequest(ShopMenuTabs.Gold));
+        stage.Window.Frames(1, seconds: 9000);
+        Assert.True(stage.Popups.IsPopupRequested<EndOfEventPopupRequest>());
+
+        // As at the beginning of a visit.
+        stage.Popups.CloseAllPopups();
+        stage.Window.Frames(60);
+        stage.Popups.ClosePopup(Assert.IsType<EndOfEventPopupRequest>(Assert.Single(stage.Popups.OpenedPopupRequests)));
+        stage.Window.Frames(60);
+        Assert.Null(stage.Popups.TopPopupRequest);
+        Assert.Null(stage.Game.LiveOpsEventQueryManager.GetQuery(LiveOpsEventType.WeeklyChallenges).TrackedEvent);
     }
 
     [Fact]

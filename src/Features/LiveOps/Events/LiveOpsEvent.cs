@@ -260,7 +260,13 @@ public abstract partial class LiveOpsEvent : IStorable
                 case State.Expired:
                     Enter(State.Expired, LiveOpsEventExpiredEvent);
                     while (CurrentState is State.Expired)
+                    {
                         yield return null;
+
+                        // A visit to another town drops all popups that wait.
+                        if (_endAnnouncement.WasDropped)
+                            Application.Guard(Announce);
+                    }
                     break;
                 case State.Ended:
                     LiveOpsEventEndedEvent?.Invoke(this);
