@@ -58,7 +58,11 @@ public sealed class LiveOpsEventTests : IDisposable
         _time.Frames(2);
         Assert.Equal(1, LiveOps.GetXPMultiplier());
         Assert.Empty(Events);
-        Receive(Record(1, "MultipliedXPEvent", startDay: -3, endDay: -1, """, "multiplier": 1.5"""));
+
+        // The server prolongs it, but too late. The other one is over, too.
+        Receive(
+            Record(1, "MultipliedXPEvent", startDay: -3, endDay: 2, """, "multiplier": 1.5"""),
+            Record(2, "MultipliedXPEvent", startDay: -3, endDay: -1, """, "multiplier": 1.5"""));
         Assert.Empty(Events);
         AssertNoProblems();
     }

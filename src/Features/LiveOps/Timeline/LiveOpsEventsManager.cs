@@ -9,16 +9,23 @@ public sealed class LiveOpsEventsManager : IStorable
 {
     private const string LiveOpsEventKey = "LiveOpsEvent";
     private const string EndedLiveOpsEventsKey = "EndedLiveOpsEvents";
+    private const string EndDatesKey = "EndedLiveOpsEventDates";
 
     private readonly StorageDictionary _storage;
-    private readonly HashSet<long> _endedEvents;
+
+    // The ids of all events that have ended, with their planned ends, or the earliest date if they ended for another reason.
+    private readonly Dictionary<long, DateTime> _endedEvents = [];
 
     public LiveOpsEventsManager(StorageDictionary storage, LiveOpsEventDependencies dependencies)
     {
         _storage = storage;
         Timeline = new LiveOpsEventsTimeline(storage.GetModelsWithoutNulls<LiveOpsEvent>(
             LiveOpsEventKey, (node, [MaybeNullWhen(false)] out liveOpsEvent) => LiveOpsEventFactory.TryDeserialize(node, dependencies, out liveOpsEvent)));
-        _endedEvents = storage.GetHashSet<long>(EndedLiveOpsEventsKey);
+
+        // Older saves have no dates, because they only contain events that ended early.
+        var endDates = storage.GetDateTimes(EndDatesKey);
+        foreach (var (index, id) in storage.GetList<long>(EndedLiveOpsEventsKey).Index())
+            _endedEvents[id] = endDates.ElementAtOrDefault(index);
     }
 
     /// <summary>Raised after each response of a server, even if nothing has changed.</summary>
@@ -57,7 +64,7 @@ public sealed class LiveOpsEventsManager : IStorable
     /// <param name="forceAddIfEnded">Whether to add the event even if it has already ended once.</param>
     public void AddLiveOpsEvent(LiveOpsEvent liveOpsEvent, bool forceAddIfEnded)
     {
-        var isWanted = (forceAddIfEnded || !_endedEvents.Contains(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
+        var isWanted = (forceAddIfEnded || !HasEnded(liveOpsEvent.Id)) && liveOpsEvent.IsValid;
         if (!isWanted || !Timeline.TryAddLiveOpsEvent(liveOpsEvent, out var replacedEvent))
         {
             liveOpsEvent.Release();
@@ -83,9 +90,13 @@ public sealed class LiveOpsEventsManager : IStorable
     public StorageDictionary Serialize()
     {
         _storage.Set(LiveOpsEventKey, Timeline.LiveOpsEvents);
-        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.ToList());
+        _storage.Set(EndedLiveOpsEventsKey, _endedEvents.Keys);
+        _storage.SetDateTimes(EndDatesKey, [.. _endedEvents.Values]);
         return _storage;
     }
+
+    // If the planned end hasn't come yet, the event ended only because the clock was ahead. It runs again when the clock is right.
+    private bool HasEnded(long id) => _endedEvents.TryGetValue(id, out var end) && end <= AntiCheatDateTime.UtcNow;
 
     private void Follow(LiveOpsEvent liveOpsEvent)
     {
@@ -98,9 +109,7 @@ public sealed class LiveOpsEventsManager : IStorable
 
     private void OnLiveOpsEventEnded(LiveOpsEvent liveOpsEvent)
     {
-        // The others may have ended only because the clock was ahead. Then they run again when it is right.
-        if (liveOpsEvent.HasEndedEarly)
-            _endedEvents.Add(liveOpsEvent.Id);
+        _endedEvents[liveOpsEvent.Id] = liveOpsEvent.HasEndedEarly ? default : liveOpsEvent.EndDateTime;
         Remove(liveOpsEvent);
         UpdateUserProperty();
     }
