@@ -40,26 +40,29 @@ internal sealed class EventAnnouncement(
         AssetRequest = string.IsNullOrEmpty(key) ? null : dependencies.RequestableAssets.RequestAsset(key, fromDate, toDate, _ => retry());
     }
 
-    /// <summary>Opens the popup, unless the player has seen it. If the event has none, the announcement counts as shown.</summary>
+    /// <summary>Opens the popup, unless the player has seen it.</summary>
     public void TryShow(TryGetPopupRequest getPopupRequest, Action? onShown = null)
     {
-        if (HasBeenShown || dependencies.PopupManager.IsPopupRequested(_popupRequest))
-            return;
-        var hasPopup = getPopupRequest(() => OnClosed(onShown), out var request);
-        _waitingSince = hasPopup && request == null ? _waitingSince ?? Application.Current.Clock.RealTime : null;
-        if (request is { IsValid: true })
-            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
-        else if (!hasPopup || request != null)
-            OnClosed(onShown);
+        if (!HasBeenShown)
+            Show(getPopupRequest, onShown);
     }
 
-    /// <summary>Opens the popup because the player asks for it, even if they have seen it before.</summary>
-    public bool Show(TryGetPopupRequest getPopupRequest, Action? onShown, Action? closeCallback)
+    /// <summary>Opens the popup, even if the player has seen it before. If the event has none, it counts as closed at once.</summary>
+    /// <returns>Whether it opens.</returns>
+    public bool Show(TryGetPopupRequest getPopupRequest, Action? onShown, Action? closeCallback = null)
     {
-        if (dependencies.PopupManager.IsPopupRequested(_popupRequest) || !getPopupRequest(OnPopupClosed, out var request) || request is not { IsValid: true })
+        if (dependencies.PopupManager.IsPopupRequested(_popupRequest))
             return false;
-        dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
-        return true;
+        var hasPopup = getPopupRequest(OnPopupClosed, out var request);
+        _waitingSince = hasPopup && request == null ? _waitingSince ?? Application.Current.Clock.RealTime : null;
+        if (request is { IsValid: true })
+        {
+            dependencies.PopupManager.RequestSinglePopup(_popupRequest = request);
+            return true;
+        }
+        if (!hasPopup || request != null)
+            OnPopupClosed();
+        return false;
 
         void OnPopupClosed()
         {

@@ -36,7 +36,7 @@ public abstract partial class LiveOpsEvent
     /// <summary>Opens the start announcement because the player asks for it, even if they have seen it before.</summary>
     /// <returns>Whether it opens.</returns>
     public bool TryShowStartAnnouncementPopup(Action? closeCallback = null) =>
-        _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced, closeCallback);
+        IsValid && IsActive && _startAnnouncement.Show(TryGetStartAnnouncementPopupRequest, OnAnnounced, closeCallback);
 
     /// <summary>Opens the end announcement, unless the player has seen it or never learned of the event.</summary>
     /// <param name="ignoreState">Whether to open it although the event isn't over.</param>
