@@ -27,7 +27,7 @@ public sealed class IAPCatalog
         _products = storage.GetModels(StoreProductsKey, node => new KORV2StoreProduct(node));
         if (!PricePointsParser.TryParsePricePoints(ReadOwnList(), out var own, out var version))
             Log.Error("Invalid default pricepoints. - Not using them.");
-        else if (storage.Get(DefaultPricePointsVersionKey, int.MinValue) < version)
+        else if (storage.Get(DefaultPricePointsVersionKey, -1) is var last && (last < version || last == -1))
         {
             Update(own);
             storage.Set(DefaultPricePointsVersionKey, version);

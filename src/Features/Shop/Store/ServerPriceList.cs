@@ -22,14 +22,12 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
 
     public StorageDictionary Serialize() => _storage;
 
-    private void OnPulled(IReadOnlyDictionary<string, string> lines)
+    /// <summary>Requests the list, unless that was done less than a day ago.</summary>
+    /// <param name="forceReload">Whether to request it in any case.</param>
+    public IEnumerator UpdatePricePoints(bool forceReload)
     {
-        if (_game.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated)
-            _game.GameRoutineRunner.BeginRoutine(UpdatePricePoints());
-    }
-
-    private IEnumerator UpdatePricePoints()
-    {
+        if (!forceReload && !_game.Get<IAPStore>().Catalog.AreCachedPricePointsOutDated)
+            yield break;
         using var request = _game.GameServer.WebService.PricePoints();
         request.Timeout = TimeSpan.FromSeconds(5);
         yield return request.Send();
@@ -42,4 +40,6 @@ internal sealed class ServerPriceList : IGameFeature<ServerPriceList>
         else
             _game.Get<IAPStore>().UpdatePricePoints(request.Text);
     }
+
+    private void OnPulled(IReadOnlyDictionary<string, string> lines) => _game.GameRoutineRunner.BeginRoutine(UpdatePricePoints(forceReload: false));
 }
