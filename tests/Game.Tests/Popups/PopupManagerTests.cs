@@ -118,6 +118,7 @@ public sealed class PopupManagerTests
 
         var waiting = new Request("waiting");
         _popups.RequestSinglePopup(waiting);
+        _popups.RequestSinglePopup(waiting);
         _popups.RemovePopupRequest(waiting);
         _popups.CloseAllOpenPopups();
         Assert.False(_popups.IsShowingPopup);

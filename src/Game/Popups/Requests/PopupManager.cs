@@ -96,7 +96,8 @@ public sealed class PopupManager
             ClosePopup(request, instant);
             return;
         }
-        if (AnySequence(sequence => sequence.RemoveRequest(request)))
+        PopupSequence?[] sequences = [_activePopupSequence, .. _popupSequences];
+        if (sequences.Count(sequence => sequence?.RemoveRequest(request) == true) > 0)
             End(request);
     }
 
