@@ -21,4 +21,8 @@ public static class LiveOpsEventsUtility
     /// <summary>Shows the title of an event and the time until its end.</summary>
     public static void Show(this AnimatedBannerWithTimer banner, LiveOpsEvent liveOpsEvent, bool skipAnimation) =>
         banner.Show(GetEventTitle(liveOpsEvent), liveOpsEvent.EndDateTime, skipAnimation);
+
+    /// <inheritdoc cref="Show(AnimatedBannerWithTimer, LiveOpsEvent, bool)"/>
+    public static void Show(this AnimatedBannerWithTimer banner, IGameplayEvent gameplayEvent) =>
+        banner.Show(gameplayEvent.Title ?? Localization.Key("limited_time_offer"), gameplayEvent.EndTime, skipAnimation: false);
 }

@@ -19,7 +19,11 @@ public sealed class EventPopupHeader : Component
 
     /// <param name="endDateTime">When the event ends; null without an event.</param>
     /// <param name="normalStyle">The style of the header without an event.</param>
-    public void Show(DateTime? endDateTime, PopupHeaderStyleType normalStyle)
+    public void Show(DateTime? endDateTime, PopupHeaderStyleType normalStyle) =>
+        Show(endDateTime, PopupHeaderStyleSettingsAssetCollection.GetAsset(normalStyle));
+
+    /// <inheritdoc cref="Show(DateTime?, PopupHeaderStyleType)"/>
+    public void Show(DateTime? endDateTime, PopupHeaderStyleSettings normalStyle)
     {
         var isEvent = endDateTime != null;
         _eventTimerView.Object.IsActive = isEvent;
@@ -28,7 +32,7 @@ public sealed class EventPopupHeader : Component
         else
             Hide();
         _popupHeader.ToggleGlow(isEvent);
-        _popupHeader.ApplyStyle(isEvent ? PopupHeaderStyleType.Rounded_Event : normalStyle);
+        _popupHeader.ApplyStyle(isEvent ? PopupHeaderStyleSettingsAssetCollection.GetAsset(PopupHeaderStyleType.Rounded_Event) : normalStyle);
     }
 
     /// <summary>Stops the countdown.</summary>

@@ -16,6 +16,9 @@ public sealed class PopupHeader : Component
         SetSubtitle(null);
     }
 
+    /// <summary>The parts that keep their look whenever the header gets another style.</summary>
+    public StyleOptions StyleOptions { get; set; }
+
     public QVBText TitleText { get; }
 
     public QVBText SubtitleText { get; } = Build.Strong().Middle().Wrapped();
@@ -34,7 +37,9 @@ public sealed class PopupHeader : Component
 
     public void ApplyStyle(PopupHeaderStyleType type) => ApplyStyle(PopupHeaderStyleSettingsAssetCollection.GetAsset(type));
 
-    public void ApplyStyle(PopupHeaderStyleSettings settings, StyleOptions options = default)
+    public void ApplyStyle(PopupHeaderStyleSettings settings) => ApplyStyle(settings, StyleOptions);
+
+    public void ApplyStyle(PopupHeaderStyleSettings settings, StyleOptions options)
     {
         if (!options.IgnoreBackground)
             _ribbon.Tone = settings.Ribbon;

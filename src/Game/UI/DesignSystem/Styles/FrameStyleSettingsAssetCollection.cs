@@ -36,21 +36,23 @@ public sealed class FrameStyleSettingsAssetCollection : AssetCollection<FrameSty
     protected override FrameStyleSettings? FindAsset(FrameStyleType type) => Styles.GetValueOrDefault(type);
 
     /// <summary>Returns the style of a building: by rarity, or for common buildings by the surface that they need.</summary>
-    public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) => GetAsset(properties switch
+    public static FrameStyleSettings GetAsset(IGridTileProperties properties, bool isLocked) =>
+        properties is IBuildingProperties building
+        && BuildingRarityStyleSettingsAssetCollection.GetAsset(building) is { NormalFrameSettings: { } normal, LockedFrameSettings: var locked }
+            ? GetAsset(isLocked ? locked : normal)
+            : GetAsset(properties.SurfaceType, isLocked);
+
+    public static FrameStyleSettings GetAsset(SurfaceType surface, bool isLocked) => GetAsset(surface switch
     {
-        IBuildingProperties building when isLocked => BuildingRarityStyleSettingsAssetCollection.GetAsset(building).LockedFrameSettings,
-        IBuildingProperties building when BuildingRarityStyleSettingsAssetCollection.GetAsset(building).NormalFrameSettings is { } frame => frame,
-        _ => properties.SurfaceType switch
-        {
-            SurfaceType.Grass => FrameStyleType.Surface_Grass,
-            SurfaceType.Beach => FrameStyleType.Surface_Beach,
-            SurfaceType.Water => FrameStyleType.Surface_Water,
-            SurfaceType.Sand => FrameStyleType.Surface_Sand,
-            SurfaceType.Rock => FrameStyleType.Surface_Rock,
-            SurfaceType.Mud => FrameStyleType.Surface_Mud,
-            SurfaceType.Snow => FrameStyleType.Surface_Snow,
-            _ => FrameStyleType.Surface_Any,
-        },
+        _ when isLocked => FrameStyleType.Locked_Square,
+        SurfaceType.Grass => FrameStyleType.Surface_Grass,
+        SurfaceType.Beach => FrameStyleType.Surface_Beach,
+        SurfaceType.Water => FrameStyleType.Surface_Water,
+        SurfaceType.Sand => FrameStyleType.Surface_Sand,
+        SurfaceType.Rock => FrameStyleType.Surface_Rock,
+        SurfaceType.Mud => FrameStyleType.Surface_Mud,
+        SurfaceType.Snow => FrameStyleType.Surface_Snow,
+        _ => FrameStyleType.Surface_Any,
     });
 
     private static FrameStyleSettings Common(FrameGradientType frame) => new(frame, TextStyleType.Button_Gray, false, Background_Blue);
