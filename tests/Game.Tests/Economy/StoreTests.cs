@@ -45,8 +45,12 @@ public sealed class StoreTests
         game.Get<IAPStore>().Purchase(large);
         game.Get<IAPStore>().Purchase(small);
         game.Get<IAPStore>().Purchase(small);
+
+        // A gift with 15 gold, which doesn't have to arrive first.
+        game.Get<IAPStore>().Purchase(game.Get<IAPStore>().Catalog.FindProduct("starter_1")!);
+        game.Get<IAPStore>().Purchase(game.Get<IAPStore>().Catalog.FindProduct("starter_1")!);
         game.PopupManager.CloseAllPopups(instant: true);
-        Assert.Equal(gold + 10, game.Balance.GetValue(CurrencyType.Gold));
+        Assert.Equal(gold + 10 + 15, game.Balance.GetValue(CurrencyType.Gold));
 
         time.Restart(TimeSpan.FromHours(23));
         game = new Model().StartGame();

@@ -30,11 +30,12 @@ public sealed class EventDataTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The second of January 2031 is a Thursday, on which a sale would begin in other weeks.</summary>
+    /// <summary>The 28th of November 2030 and the second of January 2031 are Thursdays, on which a sale would begin in other weeks.</summary>
     [Fact]
     public void There_are_no_sales_around_the_turn_of_the_year() => Assert.Equal(
-        [203101092, 203101162],
-        EventCalendar.GetEvents(new DateTime(2030, 12, 20)).Select(record => (long)record!["id"]!).Where(id => id % 10 == 2));
+        [203011212, 203101092, 203101162],
+        new[] { new DateTime(2030, 11, 20), new DateTime(2030, 12, 20) }
+            .SelectMany(EventCalendar.GetEvents).Select(record => (long)record!["id"]!).Where(id => id % 10 == 2));
 
     [Fact]
     public void Unknown_keys_and_currencies_of_an_event_are_faults()
