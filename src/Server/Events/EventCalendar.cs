@@ -93,9 +93,9 @@ public static class EventCalendar
         // Returns null if the lane has no event in this week.
         private JsonObject? GetRecord(int week)
         {
-            var hours = data["hours"];
-            var variant = hours?[$"{(week % 12 == 0 ? 12 : week % 12)}"];
-            if (hours != null && variant == null)
+            var variants = data["everyTwelveWeeks"];
+            var variant = variants?[$"{(week % 12 == 0 ? 12 : week % 12)}"];
+            if (variants != null && variant == null)
                 return null;
             var record = _event.DeepClone().AsObject();
             Add(record, variant);
