@@ -96,6 +96,11 @@ public sealed partial class Application : IDisposable
     public void RunFrame()
     {
         ReadWindowEvents();
+        RunFrameAfterEvents();
+    }
+
+    internal void RunFrameAfterEvents()
+    {
         if (IsPaused || HasQuit)
             return;
 

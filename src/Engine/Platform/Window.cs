@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -57,6 +59,8 @@ public sealed unsafe class Window : IDisposable
             throw;
         }
         SessionEndHandler.Follow(_window);
+        if (OperatingSystem.IsWindows())
+            SDL_AddEventWatch(&RunFrameDuringMove, 0);
         SDL_DisableScreenSaver();
         _events = new WindowEvents(_window, screen, input);
         _events.Measure();
@@ -213,6 +217,22 @@ public sealed unsafe class Window : IDisposable
         return SDL_GetDisplayUsableBounds(display, &room)
             ? GetScale(options, new Vector2(room.w, room.h), SDL_GetDisplayContentScale(display))
             : 1;
+    }
+
+    // While the player moves the window, changes its size or opens its menu, Windows doesn't return from reading the events. SDL reports then
+    // when the next frame is due.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool RunFrameDuringMove(nint data, SDL_Event* happened)
+    {
+        const int isDuringMove = 1;
+        if (happened->Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && happened->window.data1 == isDuringMove
+            && Application.IsRunning && Application.Current is { IsPaused: false, Window: { } window } application)
+        {
+            window._events.Measure();
+            application.RunFrameAfterEvents();
+            window.Present(application.TargetFrameRate);
+        }
+        return true;
     }
 
     private static void SetIcon(SDL_Window* window, byte[]? file)
