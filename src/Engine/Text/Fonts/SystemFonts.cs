@@ -12,6 +12,7 @@ internal static class SystemFonts
     private static readonly string[] Letters =
     [
         "Noto Sans Arabic", "Noto Sans Thai", "Noto Sans Hebrew", "Noto Sans CJK SC", "Noto Sans Symbols2", "Noto Sans Symbols",
+        "Segoe UI Symbol",
     ];
 
     private static readonly string[] Pictures = ["Noto Color Emoji", "Segoe UI Emoji", "Apple Color Emoji"];
