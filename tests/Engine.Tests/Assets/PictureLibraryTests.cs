@@ -77,9 +77,12 @@ public sealed class PictureLibraryTests : IDisposable
             {
                 byte[] damaged = [.. whole];
                 damaged[place] ^= wrong;
-                File.WriteAllBytes(_file, damaged);
+
+                // The library keeps its file open, and Windows doesn't change such a file.
+                var file = $"{_file}-{place}-{wrong}";
+                File.WriteAllBytes(file, damaged);
                 var memory = GC.GetAllocatedBytesForCurrentThread();
-                Assert.True(new PictureLibrary(_file)["a"].Size.X > 0);
+                Assert.True(new PictureLibrary(file)["a"].Size.X > 0);
                 Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - memory, 0, 50_000_000);
             }
         }
@@ -88,6 +91,7 @@ public sealed class PictureLibraryTests : IDisposable
     [Fact]
     public void Replacing_the_pack_while_the_game_runs_keeps_the_old_pictures()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows doesn't replace a file that is open");
         var library = Pack((Square("a"), [1, 2, 3]), (Square("b"), [4, 5]));
 
         Pack((Square("new"), [6, 7, 8, 9]), (Square("b"), [10]));

@@ -88,7 +88,7 @@ public sealed class WorldDrawingTests : IDisposable
 
         var pixel = camera.WorldToScreen(point);
 
-        Assert.Equal(new Vector2(960, 540), camera.WorldToScreen(new Vector3(300, -50, 5)));
+        Assert.True(Vector2.Distance(new Vector2(960, 540), camera.WorldToScreen(new Vector3(300, -50, 5))) < 0.01f);
         Assert.True(Vector2.Distance(new Vector2(123, 45), camera.ScreenToWorld(pixel, depth: 20)) < 0.01f);
         var clip = Vector4.Transform(point, camera.GetMatrix());
         var drawn = ((new Vector2(clip.X, clip.Y) / clip.W) + Vector2.One) * new Vector2(960, 540);

@@ -11,6 +11,8 @@ public sealed class ReminderProgramTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("harborside-tëst-").FullName;
     private readonly string? _bus = Environment.GetEnvironmentVariable(BusVariable);
 
+    public ReminderProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "Needs a Linux desktop");
+
     [Fact]
     public async Task Notification_is_shown_and_starts_the_game_although_its_folder_was_deleted()
     {
