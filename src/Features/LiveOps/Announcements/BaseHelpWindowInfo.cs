@@ -46,7 +46,8 @@ public sealed class BaseHelpWindowInfo : Component
     private const float Width = 390, Height = 500, TextMargin = 14;
 
     private readonly UIText _number;
-    private readonly Image _image = Build.Picture(null, 330, 270), _arrow = Build.Icon("arrow", 72);
+    private readonly BuildingPicture _picture = Build.Building(330, 270);
+    private readonly Image _arrow = Build.Icon("arrow", 72);
     private readonly QVBText _footerText = Build.Strong().White().Middle().Wrapped(), _footerRewardText = Build.Body().White().Middle().Wrapped();
     private readonly BannerGradient _footer;
     private readonly Tweener _arrowTweener = new(Tween.Shift(new(-4, 0), new(4, 0)).Over(0.8f, Ease.ThereAndBack)) { Loop = true };
@@ -56,7 +57,7 @@ public sealed class BaseHelpWindowInfo : Component
     {
         _number = UIText.Literal($"{number}");
         _footer = Build.Band(Build.Column(2, _footerText, _footerRewardText), BannerGradientType.None, TextMargin).Wide(Width);
-        Card = Build.Card(_number, Tone.Blue, _image, _footer).Wide(Width).High(Height);
+        Card = Build.Card(_number, Tone.Blue, _picture, _footer).Wide(Width).High(Height);
         Card.With(_arrow, 0, 0.4f, -Build.Near / 2);
         _arrow.Object.Add(_arrowTweener);
         Card.Object.Add(this);
@@ -67,8 +68,11 @@ public sealed class BaseHelpWindowInfo : Component
     public void Initialize(HelpWindowInfoSettings settings)
     {
         var building = settings.BuildingReward;
-        _image.Sprite = building == null ? settings.Image : BuildingPicture.GetPicture(building, imageData: null);
-        Card.Style = CardStyle.Of(building == null ? Tone.Blue : Tone.Gold, hasLawn: false);
+        if (building == null)
+            _picture.Show(settings.Image!, shadow: null);
+        else
+            _picture.Show(building, imageData: null);
+        Card.Style = CardStyle.Of(building == null ? Tone.Blue : Tone.Gold, hasLawn: building != null);
         Card.Name.LocalizedString = building?.LocalizedName ?? _number.Value;
 
         _footer.Object.IsActive = settings.FooterType is not FooterTypes.None;

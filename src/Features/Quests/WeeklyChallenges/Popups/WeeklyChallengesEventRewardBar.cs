@@ -70,13 +70,13 @@ public sealed class WeeklyChallengesEventRewardBar : Component
     public Component Score { get; }
 
     /// <summary>Picture of the building that the player can win. A click opens its description.</summary>
-    public Image Reward { get; } = Build.Picture(null, 400, 360);
+    public BuildingPicture Reward { get; } = Build.Building(400, 360);
 
     /// <summary>Shows the progress that the player has last seen, and then moves the runner to the current one.</summary>
     public void Initialize(WeeklyChallengesEvent weeklyChallengesEvent)
     {
         _weeklyChallengesEvent = weeklyChallengesEvent;
-        Reward.Sprite = BuildingPicture.GetPicture(weeklyChallengesEvent.Properties.BuildingReward, imageData: null);
+        Reward.Show(weeklyChallengesEvent.Properties.BuildingReward, imageData: null);
         for (var quarter = 1; quarter < 4; quarter++)
             _marks[quarter - 1].LocalizedString = Localization.Integer(weeklyChallengesEvent.Target * quarter / 4);
         Show(weeklyChallengesEvent.LastShownProgress);

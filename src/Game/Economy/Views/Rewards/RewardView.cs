@@ -17,7 +17,7 @@ public sealed class RewardView : Component
     public RewardView(float size = 132)
     {
         (_buildingAmount, _roadName, var amount) = (Words(AmountSize), Words(NameSize), Words(AmountSize));
-        BuildingImage = Build.Icon("", size).With(_buildingAmount, 0.5f, 0.90f);
+        BuildingImage = Build.Building(size, size).With(_buildingAmount, 0.5f, 0.90f);
         RoadIcon = Build.Icon("", size).With(_roadName, 0.5f, 0.90f);
         var icon = Build.Icon("", size).With(amount, 0.5f, 0.90f);
         var picture = size > LargestIcon ? CurrencySpriteType.Special : CurrencySpriteType.Default;
@@ -36,7 +36,7 @@ public sealed class RewardView : Component
         Currency = 2,
     }
 
-    public Image BuildingImage { get; }
+    public BuildingPicture BuildingImage { get; }
 
     public Image RoadIcon { get; }
 
@@ -60,7 +60,7 @@ public sealed class RewardView : Component
     public void Initialize(IBuildingProperties properties, IBuildingImageData imageData, int amount)
     {
         ToggleContent(ContentType.Building);
-        BuildingImage.Sprite = BuildingPicture.GetPicture(properties, imageData);
+        BuildingImage.Show(properties, imageData);
         _buildingAmount.Object.IsActive = amount > 1;
         _buildingAmount.LocalizedString = Localization.Integer(amount, NumberFormatting.XTimes);
     }

@@ -23,4 +23,8 @@ public static partial class Build
             picture.Show(Resources.Pictures[name], Resources.Pictures[$"{name}-shadow"]);
         return picture;
     }
+
+    /// <summary>The picture of a building in the middle of the given size, for rewards.</summary>
+    public static BuildingPicture Building(float width, float height) =>
+        new BuildingPicture { MaxScale = float.MaxValue, IsCentred = true }.Wide(width).High(height);
 }

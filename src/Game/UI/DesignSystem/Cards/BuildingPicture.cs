@@ -25,6 +25,9 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
     /// <summary>The part of the height that a picture may fill. Less than 1 keeps tall buildings out of the upper corners of a card.</summary>
     public float HeightShare { get; set; } = 1;
 
+    /// <summary>Whether the picture is in the middle instead of at the bottom.</summary>
+    public bool IsCentred { get; init; }
+
     public Image Picture { get; } = Build.New("Picture").Add(new Image());
 
     /// <summary>The shadow. Give it the same rectangle as this view.</summary>
@@ -78,14 +81,14 @@ public sealed class BuildingPicture : Component, ILayoutController, ILayoutEleme
             return;
         var (room, size) = (Object.Rect.Size, sprite.Size);
         var scale = MathF.Min(MaxScale, MathF.Min(room.X / size.X, room.Y * HeightShare / size.Y));
-        var corner = new Vector2((room.X - (size.X * scale)) / 2, 0);
+        var corner = (room - (size * scale)) * new Vector2(0.5f, IsCentred ? 0.5f : 0);
         var origin = corner + (sprite.Pivot * size * scale);
 
         var rect = Picture.Object.Rect;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         (rect.Size, rect.AnchoredPosition) = (size * scale, corner);
         _animations?.Place(origin - corner, scale);
-        if (_shadow != null)
-            Shadow.Show(_shadow, Rect.Between(origin + (_shadow.Bounds.Min * scale), origin + (_shadow.Bounds.Max * scale)));
+        var shadow = _shadow?.Bounds ?? default;
+        Shadow.Show(_shadow, Rect.Between(origin + (shadow.Min * scale), origin + (shadow.Max * scale)));
     }
 }

@@ -99,11 +99,11 @@ public static class EventScreenParts
         ground.Put(Resources.Pictures[name], x, y, scale);
 
     /// <summary>Adds an info button to the picture of a building, and makes the picture clickable too.</summary>
-    public static Image Explained(this Image building, Action showInfo)
+    public static BuildingPicture Explained(this BuildingPicture building, Action showInfo)
     {
         var info = IconButton("info", size: 52);
         info.Clicked += showInfo;
-        building.CatchesPointer = true;
+        building.Picture.CatchesPointer = true;
         building.Object.Add(new Button { TakesFocus = false }).Clicked += showInfo;
         return building.With(info, 0.9f, 0.2f);
     }
@@ -116,7 +116,8 @@ public static class EventScreenParts
     {
         if (reward.Buildings.First() is { } building)
         {
-            var picture = Picture(UI.BuildingPicture.GetPicture(building.BuildingProperties, imageData: null), room.X, room.Y);
+            var picture = Building(room.X, room.Y);
+            picture.Show(building.BuildingProperties, imageData: null);
             return showInfo == null ? picture : picture.Explained(() => showInfo(building));
         }
         if (reward.Roads.Count > 0)
