@@ -8,6 +8,7 @@ using Harborside.Game.Quests;
 using Harborside.Game.Social;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
+using static Harborside.Game.UI.TownBuild;
 
 namespace Harborside.Benchmarks;
 

@@ -6,5 +6,9 @@ namespace Harborside.Game;
 /// </summary>
 public static class Features
 {
-    public static void Register() => TypeDiscovery.Include(typeof(Features).Assembly);
+    public static void Register()
+    {
+        TypeDiscovery.Include(typeof(Game).Assembly);
+        TypeDiscovery.Include(typeof(Features).Assembly);
+    }
 }

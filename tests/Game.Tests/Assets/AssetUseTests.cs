@@ -36,7 +36,7 @@ public sealed partial class AssetUseTests
             .Where(f => Path.GetExtension(f) is ".webp" or ".ogg").Select(f => Path.GetFileNameWithoutExtension(f));
 
     private static IEnumerable<string> ReadGameFiles() =>
-        new[] { "src/Game", "src/Features", "src/Desktop", "content" }
+        new[] { "src/Basics", "src/Game", "src/Features", "src/Desktop", "content" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(Repository, folder), "*", SearchOption.AllDirectories))
             .Where(f => !f.Contains("/obj/") && !f.Contains("/bin/") && Path.GetExtension(f) is ".cs" or ".properties" or ".txt" or ".json")
             .Select(File.ReadAllText);

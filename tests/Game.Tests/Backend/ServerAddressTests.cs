@@ -1,4 +1,5 @@
 using Harborside.Game.Backend;
+using Harborside.Game.Persistence;
 using Harborside.Server;
 
 namespace Harborside.Game.Tests.Backend;
@@ -49,6 +50,6 @@ public sealed class ServerAddressTests
 
         using var application = new Application { DataFolder = found };
         ServerAddresses.Current.Use(address);
-        Assert.Equal(suffix, ServerAddresses.Current.NameSuffix);
+        Assert.Equal(suffix, ChosenServer.Current.NameSuffix);
     }
 }

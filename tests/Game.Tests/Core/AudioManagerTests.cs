@@ -11,7 +11,7 @@ public sealed class AudioManagerTests : IDisposable
     private readonly TestTime _time = new();
     private readonly Settings _settings = new(new StorageDictionary());
 
-    public AudioManagerTests() => AudioManager.Initialize(_settings);
+    public AudioManagerTests() => AudioManager.Initialize(new SettingsAudioPlayerSettings(_settings));
 
     public void Dispose() => _time.Dispose();
 

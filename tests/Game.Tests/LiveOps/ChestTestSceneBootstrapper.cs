@@ -13,7 +13,7 @@ internal sealed class ChestTestSceneBootstrapper : Component
 
     protected override void OnFirstFrame()
     {
-        AudioManager.Initialize(new Settings(new StorageDictionary()));
+        AudioManager.Initialize(new SettingsAudioPlayerSettings(new Settings(new StorageDictionary())));
         this.Over(Chest, 0.5f, 1, 0, -270);
         Chest.Initialize(new TreasureChestRewards(TreasureChestType.Gold), new RewardDistributorView(null!, null!));
     }

@@ -1,5 +1,6 @@
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
+using static Harborside.Game.UI.TownBuild;
 
 namespace Harborside.Game.Tests.UI;
 

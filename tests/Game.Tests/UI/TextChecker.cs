@@ -122,7 +122,7 @@ internal sealed partial class TextChecker
         select match.Groups[1].Value;
 
     private IEnumerable<(string Name, string[] Lines)> ReadCode() =>
-        new[] { "src/Game", "src/Features", "src/Desktop" }.Where(folder => Directory.Exists(Path.Combine(_repository, folder)))
+        new[] { "src/Basics", "src/Game", "src/Features", "src/Desktop" }.Where(folder => Directory.Exists(Path.Combine(_repository, folder)))
             .SelectMany(folder => ReadFiles(folder, "*.cs"));
 
     private IEnumerable<(string Name, string[] Lines)> ReadFiles(string folder, string pattern) =>

@@ -163,7 +163,7 @@ public sealed class PresentsTrackView(Action<BuildingReward> showInfo) : Compone
             { Loop = true, PlayOnStart = true });
         if (isLastChance)
         {
-            var price = Price();
+            var price = Build.Price();
             price.Initialize(view.Event.LastChanceRewardPrice, view.Balance);
             price.Button.Clicked += () => RewardClickedEvent?.Invoke(milestone);
             stage.With(price.Button.Wide(210), 0, 0, x, top + 44);

@@ -115,7 +115,7 @@ public sealed partial class CloudStorage
             return;
 
         // After another player has signed in, or this one has signed out, the town may not continue the saves on other servers any more.
-        var (address, user) = (ServerAddresses.Current.NameSuffix, IsTownOfAccount ? UserId : "");
+        var (address, user) = (ChosenServer.Current.NameSuffix, IsTownOfAccount ? UserId : "");
         if (Accounts.Get(address, user) != user)
             Accounts.InternalDictionary.Clear();
         if (user != "")

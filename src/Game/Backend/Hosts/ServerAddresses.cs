@@ -13,8 +13,8 @@ public sealed partial class ServerAddresses
     private const string Program = "Harborside";
 
     private readonly Application _application = Application.Current;
+    private readonly ChosenServer _chosen = ChosenServer.Current;
     private EmbeddedServer? _embeddedServer;
-    private string? _onlyAddress;
 
     [GeneratedRegex($@"^{Program}(-.+-\d+)$")]
     private static partial Regex ServerFolder { get; }
@@ -33,23 +33,20 @@ public sealed partial class ServerAddresses
     /// <summary>The player's settings of the older game API.</summary>
     public string GamesApi => Choose(Settings.GamesApiUrl);
 
-    /// <summary>The server whose clock is trusted. The player can change that of this device.</summary>
-    public string Time => _onlyAddress ?? Settings.GamesApiUrl;
-
     /// <summary>The server for reports of errors. The embedded server isn't used for that, because nobody would read them.</summary>
-    public string Reports => _onlyAddress ?? Settings.GamesApiUrl;
+    public string Reports => _chosen.Address ?? Settings.GamesApiUrl;
 
     /// <summary>The server for analytics. The embedded server isn't used for that.</summary>
-    public string Analytics => _onlyAddress ?? Settings.AnalyticsUrl;
+    public string Analytics => _chosen.Address ?? Settings.AnalyticsUrl;
 
     /// <summary>Advertisements for other games.</summary>
-    public string Promotion => _onlyAddress is { Length: > 0 } ? $"{_onlyAddress}/promotion" : _onlyAddress ?? Settings.CrossPromotionUrl;
+    public string Promotion => _chosen.Address is { Length: > 0 } ? $"{_chosen.Address}/promotion" : _chosen.Address ?? Settings.CrossPromotionUrl;
 
     /// <summary>The address of the embedded server, even if the settings name another one; empty if there is none.</summary>
     public string EmbeddedServer => _embeddedServer?.Address ?? "";
 
     /// <summary>Whether the embedded server stores the account. Then the player needs no name and password.</summary>
-    public bool HasOwnBackend => _embeddedServer != null && _onlyAddress == null && Settings.BackendUrl == "";
+    public bool HasOwnBackend => _embeddedServer != null && _chosen.Address == null && Settings.BackendUrl == "";
 
     /// <summary>Whether the embedded server has all that the game requests before it starts.</summary>
     public bool HasOnlyEmbeddedServer =>
@@ -69,15 +66,6 @@ public sealed partial class ServerAddresses
     /// Whether the game may send passwords and saves to this address: it needs HTTPS, unless the server is in the player's own network.
     /// </summary>
     public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || OwnNetwork.Contains(address);
-
-    /// <summary>
-    /// The suffix of files and keys that belong to the current server, such as the login, which no other server may receive. The town has none, because it
-    /// belongs to no server.
-    /// </summary>
-    public string NameSuffix { get; private set; } = "";
-
-    /// <summary>The folder for what belongs to the current server.</summary>
-    public string DataFolder => NameSuffix == "" ? _application.DataFolder : Path.Combine(_application.DataFolder, $"Server{NameSuffix}");
 
     /// <summary>
     /// Finds the folder with the player's town, whichever server they use. Older versions had a folder for each server, with its address in the name: there
@@ -107,11 +95,11 @@ public sealed partial class ServerAddresses
         // "Harborside-copy".
         var owner = ServerFolder.Match(Path.GetFileName(_application.DataFolder)).Groups[1].Value;
         var suffix = GetSuffix(server);
-        NameSuffix = suffix == owner ? "" : suffix == "" ? "-own" : suffix;
+        _chosen.NameSuffix = suffix == owner ? "" : suffix == "" ? "-own" : suffix;
     }
 
     /// <summary>Uses one server for all services, regardless of the settings.</summary>
-    public void UseOnly(string address) => _onlyAddress = address;
+    public void UseOnly(string address) => _chosen.Address = address;
 
     /// <summary>Gives the game an embedded server. It starts on a worker thread when its address is first requested.</summary>
     public void UseEmbeddedServer() => _embeddedServer = new EmbeddedServer(Path.Combine(_application.DataFolder, "Server"));
@@ -126,5 +114,5 @@ public sealed partial class ServerAddresses
     private static string GetSuffix(Uri? server) =>
         server == null ? "" : string.Join('_', $"-{server.Host}-{server.Port}".Split(Path.GetInvalidFileNameChars()));
 
-    private string Choose(string address) => _onlyAddress ?? (address != "" ? address : EmbeddedServer);
+    private string Choose(string address) => _chosen.Address ?? (address != "" ? address : EmbeddedServer);
 }

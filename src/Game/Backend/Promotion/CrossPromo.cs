@@ -39,7 +39,7 @@ public sealed class CrossPromo : IStorageController
     public CrossPromo(string server, string deviceId, CrossPromoConfig config)
     {
         (_server, _deviceId, _config) = (server, deviceId, config);
-        var folder = Path.Combine(ServerAddresses.Current.DataFolder, "promocache");
+        var folder = Path.Combine(ChosenServer.Current.DataFolder, "promocache");
         _pictures = new PromotionPictures(Path.Combine(folder, "pictures"));
         var path = Path.Combine(folder, "promo");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)

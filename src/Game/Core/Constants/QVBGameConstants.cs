@@ -71,6 +71,13 @@ public static class QVBGameConstants
 
     public static GameConstantProjectProperties ProjectProperties => ProjectPropertiesManager.GetProperties<GameConstantProjectProperties>();
 
+    extension(QVBUtilities)
+    {
+        public static ILocalizedString GameVersionLocalization(bool includeBuild) => Localization.Format(
+            Localization.Key("your_game_version"),
+            Localization.Literal(includeBuild ? VersionString : $"{QVBGameVersion.GetCurrentVersion()}"));
+    }
+
     /// <summary>The name of a way to sign in, for texts such as "Sign in with …".</summary>
     public static ILocalizedString GetSocialName(TavrinAuthenticationType type) => type switch
     {

@@ -48,7 +48,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
             }
             if (isLast)
             {
-                AudioManager.Initialize(null);
+                AudioManager.Initialize(new FallbackAudioPlayerSettings());
                 yield break;
             }
             yield return null;
@@ -72,7 +72,7 @@ public abstract class LoadModelSceneRequest(Model? model, bool isSaved = false) 
         try
         {
             Model = new Model(skippedSaves);
-            AudioManager.Initialize(Model.Device.Settings);
+            AudioManager.Initialize(new SettingsAudioPlayerSettings(Model.Device.Settings));
             isLast = false;
             return true;
         }

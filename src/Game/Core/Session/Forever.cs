@@ -8,7 +8,7 @@ public sealed class Forever
 {
     private const string RequestableAssetsKey = "RequestableAssets";
 
-    private readonly string _gameServerKey = $"GameServer{ServerAddresses.Current.NameSuffix}";
+    private readonly string _gameServerKey = $"GameServer{ChosenServer.Current.NameSuffix}";
     private readonly StorageDictionary _storage;
 
     public Forever(StorageDictionary storage, Device.Device device, StorageController storageController)

@@ -1,4 +1,3 @@
-using Harborside.Game.Backend;
 using Harborside.Game.Economy;
 using Harborside.Game.Persistence;
 using Harborside.Game.UsageAnalytics;
@@ -15,7 +14,7 @@ public sealed class Trackers(StorageDictionary storage, RoutineRunner routineRun
 
     public NetworkStateTracker NetworkStateTracker { get; } = new(
         routineRunner,
-        ServerAddresses.Current.Time,
+        ChosenServer.Current.Time,
         gameState.TrackNetworkConnectionState);
 
     public EngagementTracker EngagementTracker { get; } = new(routineRunner);

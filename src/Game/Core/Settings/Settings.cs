@@ -8,7 +8,7 @@ namespace Harborside.Game.Core;
 /// <summary>The player's settings for this device. They stay when a new game begins.</summary>
 public sealed class Settings : IStorable
 {
-    private readonly string _authenticationKey = $"SocialAuthenticationAllowed{ServerAddresses.Current.NameSuffix}";
+    private readonly string _authenticationKey = $"SocialAuthenticationAllowed{ChosenServer.Current.NameSuffix}";
     private readonly StorageDictionary _storage;
     private bool _isAuthenticationChosen;
 

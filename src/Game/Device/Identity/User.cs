@@ -1,5 +1,4 @@
 using System.Globalization;
-using Harborside.Game.Backend;
 using Harborside.Game.Persistence;
 using Harborside.Game.UI;
 
@@ -10,9 +9,9 @@ public sealed class User(StorageDictionary storage, SecretStore secrets) : IStor
 {
     private const string UserKeyKey = "UserKey";
 
-    private static string UserIdKey => $"UserId{ServerAddresses.Current.NameSuffix}";
+    private static string UserIdKey => $"UserId{ChosenServer.Current.NameSuffix}";
 
-    private static string FriendCodeKey => $"FriendCode{ServerAddresses.Current.NameSuffix}";
+    private static string FriendCodeKey => $"FriendCode{ChosenServer.Current.NameSuffix}";
 
     private double _earlierSecondsPlayed = storage.Get("SecondsPlayed", 0.0);
     private DateTime _playingSince = AntiCheatDateTime.UtcNow;

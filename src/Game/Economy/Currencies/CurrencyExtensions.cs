@@ -1,3 +1,5 @@
+using Harborside.Game.UI;
+
 namespace Harborside.Game.Economy;
 
 public static class CurrencyExtensions
@@ -15,4 +17,16 @@ public static class CurrencyExtensions
         currencies.RemoveAll(currency => !balance.IsCurrencyRegistered(currency.Name));
         return currencies;
     }
+
+    /// <summary>Gives a button the colour of a currency.</summary>
+    /// <param name="small">Whether to use the style of small buttons.</param>
+    public static void SetInteractableStyle(this QVBButton button, Currency currency, bool small)
+    {
+        var settings = CurrencySpriteAssetCollection.GetAsset(currency);
+        button.SetInteractableStyle(small ? settings.SmallButtonStyleSettings : settings.LargeButtonStyleSettings);
+    }
+
+    /// <summary>Shows the discount of a sale, or hides the badge if there is none.</summary>
+    public static bool TryShowSalePercentage(this TextBadge badge, IDiscountEvent? sale, bool animated) =>
+        badge.TryShowSalePercentage(sale == null ? 1 : (float)(1 - sale.DiscountMultiplier), animated);
 }

@@ -23,7 +23,7 @@ public sealed class ConsentAPI
 
     public ConsentAPI()
     {
-        var path = Path.Combine(ServerAddresses.Current.DataFolder, "consent.dat");
+        var path = Path.Combine(ChosenServer.Current.DataFolder, "consent.dat");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         Data = new ConsentData(_file.Root.GetStorageDict(ConsentDataKey));

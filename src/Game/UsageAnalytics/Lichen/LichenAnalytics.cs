@@ -31,7 +31,7 @@ public sealed class LichenAnalytics : IStorageController
 
     private LichenAnalytics(string server)
     {
-        var path = Path.Combine(ServerAddresses.Current.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
+        var path = Path.Combine(ChosenServer.Current.DataFolder, "LichenAnalytics", "LichenAnalytics.dat");
         if (SaveFile.TryLoad(path, out _file) != SaveError.None)
             _file = SaveFile.New(path);
         _id = _file.Root.Get(IdKey, $"{Guid.NewGuid()}");

@@ -8,7 +8,7 @@ internal sealed class GameDataValidator
 {
     /// <summary>The classes whose rules the data of the whole game is checked against.</summary>
     public static readonly IReadOnlyList<Type> AllClasses =
-        [.. new[] { typeof(Properties).Assembly, typeof(Harborside.Game.LiveOps.LiveOps).Assembly }.SelectMany(assembly => assembly.GetTypes())];
+        [.. new[] { typeof(Properties), typeof(Game), typeof(Features) }.SelectMany(type => type.Assembly.GetTypes())];
 
     private readonly Dictionary<string, string> _lines = [];
     private readonly HashSet<string> _protectedKeys = [];

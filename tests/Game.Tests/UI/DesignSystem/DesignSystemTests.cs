@@ -1,6 +1,7 @@
 using System.Numerics;
 using Harborside.Game.UI;
 using static Harborside.Game.UI.Build;
+using static Harborside.Game.UI.TownBuild;
 
 namespace Harborside.Game.Tests.UI;
 

@@ -3,6 +3,7 @@ using Harborside.Game.UI;
 using static Harborside.Game.Tests.UI.BilingualText;
 using static Harborside.Game.Tests.UI.ExampleControls;
 using static Harborside.Game.UI.Build;
+using static Harborside.Game.UI.TownBuild;
 
 namespace Harborside.Game.Tests.UI;
 

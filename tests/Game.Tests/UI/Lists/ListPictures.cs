@@ -2,6 +2,7 @@ using System.Numerics;
 using Harborside.Game.UI;
 using static Harborside.Game.Tests.UI.BilingualText;
 using static Harborside.Game.UI.Build;
+using static Harborside.Game.UI.TownBuild;
 
 namespace Harborside.Game.Tests.UI;
 

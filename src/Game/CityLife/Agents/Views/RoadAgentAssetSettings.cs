@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using Harborside.Game.Buildings;
+using Harborside.Game.UI;
 
 namespace Harborside.Game.CityLife;
 
