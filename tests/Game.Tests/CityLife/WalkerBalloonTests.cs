@@ -153,11 +153,14 @@ public sealed class WalkerBalloonTests : IDisposable
         home.StartDemolishing(instant: true);
         Assert.True(balloon.IsExpired);
 
-        home = _city.Build<ResidentialBuilding>("cottage", 0, 4);
-        balloon = Create(WalkerBalloonType.Upgrade);
-        balloon.OnCarried();
-        home.StartUpgrade(home.TimedUpgradePrice, instant: false);
-        Assert.True(balloon.IsExpired);
+        foreach (var instant in (bool[])[true, false])
+        {
+            home = _city.Build<ResidentialBuilding>("cottage", instant ? 0 : 2, 4);
+            balloon = Create(WalkerBalloonType.Upgrade);
+            balloon.OnCarried();
+            home.StartUpgrade(instant ? home.InstantUpgradePrice : home.TimedUpgradePrice, instant);
+            Assert.True(balloon.IsExpired);
+        }
     }
 
     [Fact]

@@ -17,12 +17,14 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     {
         _building!.StateChangedEvent += OnStateChanged;
         _building.UpgradeStartedEvent += OnUpgradeStarted;
+        _building.UpgradeFinishedEvent += OnUpgradeFinished;
     }
 
     protected override void OnExpired()
     {
         _building!.StateChangedEvent -= OnStateChanged;
         _building.UpgradeStartedEvent -= OnUpgradeStarted;
+        _building.UpgradeFinishedEvent -= OnUpgradeFinished;
     }
 
     protected override void OnCollected() => Dependencies.PopupManager.RequestSinglePopup(
@@ -42,4 +44,7 @@ public sealed class UpgradeWalkerBalloon(WalkerBalloonData data, WalkerType walk
     }
 
     private void OnUpgradeStarted(IBuilding building) => Expire();
+
+    // Instant upgrades only finish.
+    private void OnUpgradeFinished(bool instant) => Expire();
 }
