@@ -24,10 +24,12 @@ public abstract class TreasureChestTutorialView<TTutorial>(TutorialViewDependenc
     }
 
     // The free chest is on the right, the most expensive one on the left.
-    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) =>
-        state is TutorialState.OpenChest && Tutorial.TreasureChest is not TreasureChestType.Diamond
-            ? AdvisorPositionType.Left
-            : AdvisorPositionType.Right;
+    protected override AdvisorPositionType GetAdvisorPositionForState(TutorialState state) => state switch
+    {
+        TutorialState.OpenChest when Tutorial.TreasureChest is not TreasureChestType.Diamond => AdvisorPositionType.Left,
+        TutorialState.OpenChestTab => AdvisorPositionType.BottomRight,
+        _ => AdvisorPositionType.Right,
+    };
 
     protected override bool CanShowState(TutorialState state) =>
         CanShowOnIsland && (TopPopup is ShopPopup || (state is TutorialState.Intro && TopPopup == null));
