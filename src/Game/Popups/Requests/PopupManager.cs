@@ -96,9 +96,12 @@ public sealed class PopupManager
             ClosePopup(request, instant);
             return;
         }
-        PopupSequence?[] sequences = [_activePopupSequence, .. _popupSequences];
-        if (sequences.Count(sequence => sequence?.RemoveRequest(request) == true) > 0)
-            End(request);
+        if (!IsPopupRequested(request))
+            return;
+        _activePopupSequence?.RemoveRequest(request);
+        foreach (var sequence in _popupSequences)
+            sequence.RemoveRequest(request);
+        End(request);
     }
 
     /// <summary>Closes all open popups and drops those that still wait.</summary>
