@@ -82,6 +82,21 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void List_of_a_server_is_requested_again_after_an_update_of_the_game_has_replaced_it()
+    {
+        using var time = new TestTime();
+        var model = new Model();
+        var store = model.StartGame().Get<IAPStore>();
+        store.UpdatePricePoints("a.name = a\na.available = true\na.game_category = Shop\na.dollar = 1\na.properties = currencies:Gold=5");
+        Assert.False(store.Catalog.AreCachedPricePointsOutDated);
+        model.Game!.PurchaseRoot.GetStorageDict("IAPCatalogStorage").Set("DefaultPricePointsVersionKey", 1);
+        model.StorageController.Save();
+        time.Restart(TimeSpan.FromHours(1));
+        var catalog = new Model().StartGame().Get<IAPStore>().Catalog;
+        Assert.Equal((false, true), (catalog.FindProduct("a")!.Available, catalog.AreCachedPricePointsOutDated));
+    }
+
+    [Fact]
     public void Buildings_of_a_pack_are_given_once_and_wait_until_the_player_has_seen_them()
     {
         using var time = new TestTime();

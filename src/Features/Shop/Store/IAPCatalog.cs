@@ -31,6 +31,9 @@ public sealed class IAPCatalog
         {
             Update(own);
             storage.Set(DefaultPricePointsVersionKey, version);
+
+            // The list of the server was replaced, so it is requested again.
+            storage.Remove(CacheDateTimeKey);
         }
     }
 
