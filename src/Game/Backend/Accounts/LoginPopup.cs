@@ -47,10 +47,7 @@ internal sealed class LoginPopup : Popup<LoginPopupRequest>
         if (Request == null || !_server.IsAuthenticated)
             return;
         var next = Request.LoggedInPopupRequest;
+        _game.PopupManager.CloseAllOpenPopups();
         _game.PopupManager.RequestInActiveSequence(next);
-
-        // If the player was signed in before, the next popup opens only after this one, and nothing is below it yet.
-        ClosePopup();
-        _game.PopupManager.CloseAllPopupsBelow(next);
     }
 }
